@@ -1,11 +1,11 @@
 import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import tseslint from 'typescript-eslint'
-import { borders } from './scripts/lint/borders.js'
-import { colours } from './scripts/lint/colours.js'
-import { plainAddresses } from './scripts/lint/plainAddresses.js'
+import { areaBoundaries } from './scripts/lint/areaBoundaries.js'
+import { noEarlyTranslations } from './scripts/lint/noEarlyTranslations.js'
+import { noPersonalQueries } from './scripts/lint/noPersonalQueries.js'
 import { safeSaves } from './scripts/lint/safeSaves.js'
-import { textsWhenDrawn } from './scripts/lint/textsWhenDrawn.js'
+import { tokenColours } from './scripts/lint/tokenColours.js'
 
 const outsidePlatform = {
   globals: [
@@ -114,22 +114,24 @@ export default tseslint.config(
   // Two pages may give their own things the same name.
   {
     files: ['src/areas/**/*.vue'],
-    rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }], 'app/colours': 'error' },
+    rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }], 'app/tokenColours': 'error' },
   },
   {
     files: ['src/**'],
-    plugins: { app: { rules: { borders, colours, plainAddresses, safeSaves, textsWhenDrawn } } },
+    plugins: {
+      app: { rules: { areaBoundaries, tokenColours, noPersonalQueries, safeSaves, noEarlyTranslations } },
+    },
     rules: {
-      'app/borders': 'error',
-      'app/plainAddresses': 'error',
-      'app/textsWhenDrawn': 'error',
+      'app/areaBoundaries': 'error',
+      'app/noPersonalQueries': 'error',
+      'app/noEarlyTranslations': 'error',
       'app/safeSaves': 'error',
     },
   },
   // The start-up begins the shell's work and brings its first pages; the board shows the parts of its workbench.
   {
     files: ['src/main.ts', 'src/areas/index.ts', 'src/components/gallery/**'],
-    rules: { 'app/borders': ['error', { whole: ['shell'] }] },
+    rules: { 'app/areaBoundaries': ['error', { whole: ['shell'] }] },
   },
   {
     files: ['src/platform/log.ts', '**/*.test.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'],
@@ -143,7 +145,7 @@ export default tseslint.config(
         {
           name: 'vitest',
           importNames: ['expect'],
-          message: 'That of tests/phone.ts also waits for what a page shows.',
+          message: 'That of tests/browser.ts also waits for what a page shows.',
         },
       ],
       'no-restricted-syntax': [

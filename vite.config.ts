@@ -3,9 +3,9 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
-import { sandbox } from './sandbox/plugin.ts'
-import { quietUploads } from './scripts/quietUploads.ts'
-import { readSettings, sampleSettingsWarning, settingsBlock } from './scripts/settingsPlugin.ts'
+import { sandboxPlugin } from './sandbox/plugin.ts'
+import { removeUploadLogs } from './scripts/removeUploadLogs.ts'
+import { readSettings, sampleSettingsWarning, settingsPlugin } from './scripts/settingsPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
@@ -16,10 +16,10 @@ export default defineConfig({
     vue(),
     // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
-    settingsBlock(),
+    settingsPlugin(),
     sampleSettingsWarning(),
-    quietUploads(),
-    sandbox(readSettings()),
+    removeUploadLogs(),
+    sandboxPlugin(readSettings()),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
@@ -27,7 +27,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 750,
     rolldownOptions: {
       // What follows once the first page stands comes with the start, too: all of it takes one file.
-      input: ['index.html', 'src/areas/shell/afterLaunch.ts'],
+      input: ['index.html', 'src/areas/shell/checkNoticesAndUpdate.ts'],
       // The code reader doesn't say that what it draws codes with can be left out.
       treeshake: { moduleSideEffects: [{ test: /@zxing[\\/]library/, sideEffects: false }] },
       output: {

@@ -2,9 +2,9 @@ import { fileURLToPath } from 'node:url'
 import { gzipSync } from 'node:zlib'
 import { chromium } from 'playwright-core'
 import type { Browser } from 'playwright-core'
-import { findChromium } from '../scripts/ready.js'
-import { fixture, serve } from '../tests/serve'
-import { storedLogin } from '../tests/storedLogin'
+import { findChromium } from '../scripts/prerequisites.js'
+import { createLoginStorage } from '../tests/createLoginStorage'
+import { fixture, buildAndServe } from '../tests/serve'
 
 const bare = {
   configFile: false as const,
@@ -33,7 +33,7 @@ async function openPhone(browser: Browser, slower = 1, storage = stored) {
 }
 
 /** Milliseconds until something is painted, and until a button can be pressed. */
-async function firstScreen(browser: Browser, address: string, storage = stored) {
+async function measureFirstScreen(browser: Browser, address: string, storage = stored) {
   const { page, close } = await openPhone(browser, 4, storage)
   await page.addInitScript(() => {
     const look = () =>
@@ -53,7 +53,7 @@ async function firstScreen(browser: Browser, address: string, storage = stored) 
   return times
 }
 
-async function firstLoad(browser: Browser, address: string) {
+async function measureFirstLoad(browser: Browser, address: string) {
   const { page, close } = await openPhone(browser)
   const answers: Promise<Buffer>[] = []
   page.on('response', (answer) => answer.url().startsWith('http') && answers.push(answer.body()))
@@ -64,7 +64,7 @@ async function firstLoad(browser: Browser, address: string) {
 }
 
 /** From the tap to the first frame with the page's rows, its code not loaded before. */
-async function firstOpening(browser: Browser, address: string) {
+async function measureFirstOpening(browser: Browser, address: string) {
   const { page, close } = await openPhone(browser)
   await page.goto(address, { waitUntil: 'networkidle' })
   const time = await page.evaluate(async () => {
@@ -80,7 +80,7 @@ async function firstOpening(browser: Browser, address: string) {
 }
 
 /** Share of frames that came late while a finger throws the list about. */
-async function scrolling(browser: Browser, address: string) {
+async function measureScrolling(browser: Browser, address: string) {
   const { page, devtools, close } = await openPhone(browser)
   await page.goto(`${address}/#/adminPackage/pages/mall/goodsspu/list`)
   await page.locator('.list-part > li').first().waitFor()
@@ -102,7 +102,7 @@ async function scrolling(browser: Browser, address: string) {
   return { frames: gaps.length, late: gaps.filter((gap) => gap > 25).length }
 }
 
-async function memory(browser: Browser, address: string) {
+async function measureMemory(browser: Browser, address: string) {
   const { page, devtools, close } = await openPhone(browser)
   await page.goto(address, { waitUntil: 'networkidle' })
   const used = async () => {
@@ -132,15 +132,19 @@ async function repeat<Value>(times: number, measure: () => Promise<Value>): Prom
   return values
 }
 
-export async function run() {
-  const [app, tryout, floor] = [await serve(), await serve(fixture), await serve(bare)]
-  stored = await storedLogin(app.address, 'owner')
+export async function runBenchmarks() {
+  const [app, tryout, floor] = [
+    await buildAndServe(),
+    await buildAndServe(fixture),
+    await buildAndServe(bare),
+  ]
+  stored = await createLoginStorage(app.address, 'owner')
   const browser = await chromium.launch({ executablePath: findChromium() })
 
   const starts = await repeat(9, async () => ({
-    workbench: await firstScreen(browser, app.address),
-    login: await firstScreen(browser, app.address, {}),
-    bare: await firstScreen(browser, floor.address),
+    workbench: await measureFirstScreen(browser, app.address),
+    login: await measureFirstScreen(browser, app.address, {}),
+    bare: await measureFirstScreen(browser, floor.address),
   }))
   const compare = (page: 'workbench' | 'login', what: 'painted' | 'usable') => {
     const [own, least] = [
@@ -149,14 +153,14 @@ export async function run() {
     ]
     return `${(own / least).toFixed(2)} x a bare page (${own.toFixed(0)} ms to ${least.toFixed(0)} ms)`
   }
-  const list = await scrolling(browser, tryout.address)
-  const heap = await memory(browser, tryout.address)
+  const list = await measureScrolling(browser, tryout.address)
+  const heap = await measureMemory(browser, tryout.address)
   console.table({
     'first paint, processor 4 x slower': compare('workbench', 'painted'),
     'usable, processor 4 x slower': compare('workbench', 'usable'),
     'login page usable, processor 4 x slower': compare('login', 'usable'),
-    'first load, compressed': `${((await firstLoad(browser, app.address)) / 1000).toFixed(0)} kB`,
-    'from tap to drawn, first time': `${median(await repeat(7, () => firstOpening(browser, tryout.address))).toFixed(0)} ms`,
+    'first load, compressed': `${((await measureFirstLoad(browser, app.address)) / 1000).toFixed(0)} kB`,
+    'from tap to drawn, first time': `${median(await repeat(7, () => measureFirstOpening(browser, tryout.address))).toFixed(0)} ms`,
     'late frames in a list of 5,000 rows': `${list.late} of ${list.frames}`,
     'memory after 50 pages': `${heap.grown.toFixed(0)} kB more than ${heap.before.toFixed(0)} kB`,
   })

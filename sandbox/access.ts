@@ -1,17 +1,17 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import type { HonoRequest } from 'hono'
 import type { User } from './areas/shared/session.ts'
-import { bodyOf } from './frame/endpoints.ts'
-import type { Sent } from './frame/methods.ts'
-import { refuse } from './frame/refusal.ts'
-import type { Fields, Table } from './frame/rows.ts'
+import type { Fields, Table } from './framework/createTable.ts'
+import { parseBody } from './framework/endpoints.ts'
+import type { MethodRequest } from './framework/methods.ts'
+import { refuse } from './framework/refusal.ts'
 import type { Settings } from './settings.ts'
-import { beforeSign, recordsAsJson, sortedSignature, utilitySignature } from './signatures.ts'
+import { fieldsBeforeSignature, toSignedText, sortedSignature, utilitySignature } from './signatures.ts'
 
 /** Seconds that each kind of token lives. */
 const lifetimes = { access: 12 * 60 * 60, refresh: 30 * 24 * 60 * 60 }
 
-interface Claims {
+interface TokenClaims {
   kind: keyof typeof lifetimes
   user: string
   /** The sign-in behind the token, the same through all renewals. */
@@ -21,11 +21,11 @@ interface Claims {
 }
 
 /** The course pages name the method in the address, outside of what they sign. */
-const packaged = ({ path }: HonoRequest, fields: Fields): Fields =>
+const withoutCourseMethod = ({ path }: HonoRequest, fields: Fields): Fields =>
   path === '/php/router/service' ? { ...fields, method: undefined } : fields
 
 /** A record travels in an address as JSON text, though it was signed as a record. */
-const withRecords = (fields: Fields): Fields =>
+const emptyRecords = (fields: Fields): Fields =>
   Object.fromEntries(
     Object.entries(fields).map(([name, value]) => [name, String(value).startsWith('{') ? {} : value]),
   )
@@ -34,12 +34,12 @@ const withRecords = (fields: Fields): Fields =>
  * Who may ask. Each kind of access is a function that lets a request in or refuses it, and tells who asks.
  * Tokens carry their claims under a seal, so that a restart of the server signs nobody out.
  */
-export function createAccess(settings: Settings, users: Table<User>) {
+export function createAccessControl(settings: Settings, users: Table<User>) {
   const { tenant_id, securityKey, clientCredential, signingKey, packageSigningKey, utilityKey } = settings
   const ended = new Set<string>()
   const seal = (text: string) => createHmac('sha256', securityKey).update(text).digest('base64url')
 
-  function issue(kind: Claims['kind'], user: string, login: string): string {
+  function issue(kind: TokenClaims['kind'], user: string, login: string): string {
     const claims = { kind, user, login, until: Date.now() + 1000 * lifetimes[kind], id: randomUUID() }
     const text = Buffer.from(JSON.stringify(claims)).toString('base64url')
     return `${text}.${seal(text)}`
@@ -50,10 +50,10 @@ export function createAccess(settings: Settings, users: Table<User>) {
     return mark === seal(text)
   }
 
-  function find(kind: Claims['kind'], token = ''): { user: User; login: string } | undefined {
+  function find(kind: TokenClaims['kind'], token = ''): { user: User; login: string } | undefined {
     if (!isOurs(token)) return undefined
     const [text = ''] = token.split('.')
-    const claims = JSON.parse(Buffer.from(text, 'base64url').toString()) as Claims
+    const claims = JSON.parse(Buffer.from(text, 'base64url').toString()) as TokenClaims
     const { login } = claims
     const user = users.rows.find((one) => one.id === claims.user)
     const over = claims.until < Date.now() || ended.has(token) || ended.has(login)
@@ -61,7 +61,7 @@ export function createAccess(settings: Settings, users: Table<User>) {
   }
 
   const expired = '证书过期请重新登录'
-  const read = (kind: Claims['kind'], token?: string) => find(kind, token) ?? refuse(expired, 401)
+  const read = (kind: TokenClaims['kind'], token?: string) => find(kind, token) ?? refuse(expired, 401)
 
   const bearerOf = (request: HonoRequest) => request.header('authorization')?.match(/^Bearer (.+)$/)?.[1]
   const bearer = (request: HonoRequest) => read('access', bearerOf(request))
@@ -111,7 +111,7 @@ export function createAccess(settings: Settings, users: Table<User>) {
     public(): void {},
 
     /** A script-service request in the name of a user, if it names one. */
-    script({ request, fields, signed }: Sent): User | undefined {
+    script({ request, fields, signed }: MethodRequest): User | undefined {
       checkTenant(request, 200)
       needTenant(fields.tenant_id)
       const { sign, user_token } = fields
@@ -119,22 +119,23 @@ export function createAccess(settings: Settings, users: Table<User>) {
       const holder = find('access', token)?.user
       const isSigned = (part: Fields) =>
         (holder && sign === sortedSignature(part, signingKey)) ||
-        sign === sortedSignature(packaged(request, part), packageSigningKey) ||
-        sign === utilitySignature(beforeSign(part), tenant_id, utilityKey)
-      const accepted = sign ? isSigned(signed) || isSigned(withRecords(signed)) : holder || isApp(request)
+        sign === sortedSignature(withoutCourseMethod(request, part), packageSigningKey) ||
+        sign === utilitySignature(fieldsBeforeSignature(part), tenant_id, utilityKey)
+      const accepted = sign ? isSigned(signed) || isSigned(emptyRecords(signed)) : holder || isApp(request)
       if (!accepted) refuse(isOurs(token) && !holder ? expired : '签名错误')
       return holder ?? userNamed(user_token, fields.user_id, request.header('authorization'))
     },
     /** The legacy back end signs like the utility objects and names the tenant in a header. */
-    legacy({ request, fields, signed }: Sent): User | undefined {
+    legacy({ request, fields, signed }: MethodRequest): User | undefined {
       needTenant(request.header('storeid'))
-      if (fields.sign !== utilitySignature(beforeSign(signed), tenant_id, utilityKey)) refuse('签名错误')
+      if (fields.sign !== utilitySignature(fieldsBeforeSignature(signed), tenant_id, utilityKey))
+        refuse('签名错误')
       return userNamed(fields.user_id)
     },
     async node(request: HonoRequest): Promise<User | undefined> {
-      const fields = await bodyOf(request)
+      const fields = await parseBody(request)
       needTenant(fields.tenant_id)
-      if (fields.sign !== sortedSignature(fields, signingKey, recordsAsJson)) refuse('签名错误')
+      if (fields.sign !== sortedSignature(fields, signingKey, toSignedText)) refuse('签名错误')
       return userNamed(fields.user_id)
     },
     /** The distribution service: the headers name tenant and user. */
@@ -156,4 +157,4 @@ export function createAccess(settings: Settings, users: Table<User>) {
   }
 }
 
-export type Access = ReturnType<typeof createAccess>
+export type Access = ReturnType<typeof createAccessControl>

@@ -27,7 +27,7 @@ const account = (
   shops,
 })
 
-export const founders = [
+export const initialAccounts = [
   account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3, 4, 5, 6]),
   account('2', '店主', 'owner', '沈国强', [0]),
   account('3', '店员', 'clerk', '陈思思', [1]),
@@ -47,12 +47,12 @@ export const founders = [
 ]
 
 /** Join when everybody else has his records: samples go by the users' places in their list. */
-export const newcomers = [
+export const lateAccounts = [
   account('2', '店主', 'caterer', '秦素芬', [2]),
   account('2', '店主', 'principal', '乔文远', [3]),
 ]
 
-export const accounts = [...founders, ...newcomers]
+export const accounts = [...initialAccounts, ...lateAccounts]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */
 export const smsCode = '1234'

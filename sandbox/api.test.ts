@@ -2,9 +2,9 @@ import { Hono } from 'hono'
 import { expect, test } from 'vitest'
 import { createApi } from './api.ts'
 import { createSandbox } from './app.ts'
-import type { Fields } from './frame/rows.ts'
+import type { Fields } from './framework/createTable.ts'
 import { defaultSettings, type Settings } from './settings.ts'
-import { recordsAsJson, sortedSignature, utilitySignature } from './signatures.ts'
+import { toSignedText, sortedSignature, utilitySignature } from './signatures.ts'
 import { createStore } from './store.ts'
 
 const settings = defaultSettings() as unknown as Settings
@@ -104,7 +104,7 @@ const ask = async (path: string, init?: RequestInit) => (await sandbox.request(p
 test('the node service counts prints down and takes a write-off code once', async () => {
   const node = (action: string, fields: Fields) => {
     const all = { tenant_id, shop: { name: '城南鲜果' }, ...fields }
-    const sign = sortedSignature(all, signingKey, recordsAsJson)
+    const sign = sortedSignature(all, signingKey, toSignedText)
     return ask(`/node/rest/zuka/storePrint/${action}`, json({ ...all, sign }))
   }
   const shop = { store_id: shops.rows[0]!.id }

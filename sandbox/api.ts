@@ -1,9 +1,9 @@
 import type { Hono } from 'hono'
 import type { Access } from './access.ts'
-import { endpoints } from './frame/endpoints.ts'
-import { type Sent, methods } from './frame/methods.ts'
-import { refuse } from './frame/refusal.ts'
-import { distributionReply, nodeReply, scriptReply, wrappedReply } from './frame/replies.ts'
+import { createEndpoints } from './framework/endpoints.ts'
+import { type MethodRequest, createMethodEndpoints } from './framework/methods.ts'
+import { refuse } from './framework/refusal.ts'
+import { distributionReply, nodeReply, scriptReply, wrappedReply } from './framework/replies.ts'
 
 const scriptRouters =
   '/:service{php|work|ship|vexno|signing|trade|service}/router/:router{rest|admin|service}'
@@ -11,7 +11,7 @@ const scriptRouters =
 /** Some groups of script methods stand at a service of their own, the others at every one. */
 const services: Record<string, string> = { ordermatching: 'work', wagonplan: 'ship', inventory: 'ship' }
 
-function scriptMethod({ request, fields }: Sent): string {
+function scriptMethod({ request, fields }: MethodRequest): string {
   const method = String(fields.method)
   const service = services[method.toLowerCase().split('.')[0]!]
   return service && !request.path.startsWith(`/${service}/`)
@@ -22,25 +22,25 @@ function scriptMethod({ request, fields }: Sent): string {
 /** The ways to the back ends, each with its own check of who asks and its own form of reply. */
 export const createApi = (app: Hono, access: Access) => ({
   /** For a signed-in user. */
-  ...endpoints(app, access.user),
+  ...createEndpoints(app, access.user),
   /** For the app itself, before anybody has signed in. */
-  open: endpoints(app, access.open),
+  open: createEndpoints(app, access.open),
   /** For everybody. */
-  public: endpoints(app, access.public),
+  public: createEndpoints(app, access.public),
   /** Methods of the script service. As in the next ones, `user` is known only if the request names one. */
-  script: methods(app, scriptRouters, scriptMethod, access.script, scriptReply),
+  script: createMethodEndpoints(app, scriptRouters, scriptMethod, access.script, scriptReply),
   /** Actions of the legacy back end, as "module.action". */
-  legacy: methods(
+  legacy: createMethodEndpoints(
     app,
     '/newapi/index.php',
     ({ fields: { app, act } }) => `${app}.${act}`,
     access.legacy,
     wrappedReply,
   ),
-  node: endpoints(app, access.node, nodeReply),
-  distribution: endpoints(app, access.distribution, distributionReply),
+  node: createEndpoints(app, access.node, nodeReply),
+  distribution: createEndpoints(app, access.distribution, distributionReply),
   /** The consumer mall, which knows the tenant but not the user. */
-  mall: endpoints(app, access.mall),
+  mall: createEndpoints(app, access.mall),
 })
 
 export type Api = ReturnType<typeof createApi>

@@ -3,7 +3,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { type Api, createApi } from './api.ts'
 import * as areas from './areas/index.ts'
-import { withWholeAddresses } from './frame/replies.ts'
+import { withFullFileUrls } from './framework/replies.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 
@@ -18,7 +18,7 @@ import { createStore, type Store } from './store.ts'
  *
  * What else `api` offers, and what each client checks, stands in `api.ts`.
  */
-export type Part = (api: Api, store: Store) => void
+export type EndpointGroup = (api: Api, store: Store) => void
 
 /** A back end of its own with fresh sample data. It takes the settings that the app is served with. */
 export function createSandbox(settings: Readonly<Record<string, unknown>> = defaultSettings()): Hono {
@@ -28,7 +28,7 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
   app.use(async (context, next) => {
     await next()
     if (!context.res.headers.get('content-type')?.includes('json')) return
-    context.res = new Response(withWholeAddresses(await context.res.text(), context.req.url), context.res)
+    context.res = new Response(withFullFileUrls(await context.res.text(), context.req.url), context.res)
   })
 
   app.use(
@@ -38,7 +38,7 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
 
   const api = createApi(app, store.access)
   for (const area of Object.values(areas)) {
-    for (const part of Object.values<Part>(area)) part(api, store)
+    for (const part of Object.values<EndpointGroup>(area)) part(api, store)
   }
 
   app.notFound(({ req }) => {

@@ -22,7 +22,7 @@ export interface Settings {
 }
 
 /** Whoever sends this cookie has a local back end to himself, one for each of its values. */
-export const ownBackEnd = 'own-back-end'
+export const backEndCookie = 'own-back-end'
 
 export const defaultSettings = (): Record<string, unknown> =>
   JSON.parse(readFileSync(new URL('settings.json', import.meta.url), 'utf8'))

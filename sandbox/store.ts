@@ -1,4 +1,4 @@
-import { type Access, createAccess } from './access.ts'
+import { type Access, createAccessControl } from './access.ts'
 import * as tables from './areas/tables.ts'
 import type { Settings } from './settings.ts'
 
@@ -21,5 +21,5 @@ export function createStore(settings: Settings): Store {
     let made: unknown
     Object.defineProperty(store, recordsName(name), { enumerable: true, get: () => (made ??= make(store)) })
   }
-  return { ...store, access: createAccess(settings, store.users) }
+  return { ...store, access: createAccessControl(settings, store.users) }
 }

@@ -1,8 +1,8 @@
 import process from 'node:process'
-import { readyBrowser, readyPackages } from './ready.js'
+import { installBrowser, installPackages } from './prerequisites.js'
 
-readyPackages()
-process.env.CHROMIUM = readyBrowser()
+installPackages()
+process.env.CHROMIUM = installBrowser()
 const { runnerImport } = await import('vite')
-const { run } = (await runnerImport('./bench/run.ts')).module
-await run()
+const { runBenchmarks } = (await runnerImport('./bench/run.ts')).module
+await runBenchmarks()

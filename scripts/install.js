@@ -1,3 +1,3 @@
-import { readyPackages } from './ready.js'
+import { installPackages } from './prerequisites.js'
 
-readyPackages()
+installPackages()

@@ -29,7 +29,7 @@ const fillSettings = (html: string, settings: Settings) =>
   )
 
 /** Fills the settings block of the page: at build time, and again whenever the page is served. */
-export function settingsBlock(): Plugin {
+export function settingsPlugin(): Plugin {
   return {
     name: 'settings-block',
     transformIndexHtml: (html) => fillSettings(html, readSettings()),

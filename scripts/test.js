@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { readdirSync } from 'node:fs'
 import process from 'node:process'
-import { readyBrowser, readyPackages } from './ready.js'
+import { installBrowser, installPackages } from './prerequisites.js'
 
 /** The checks run side by side. Each prints what it has to say when it ends. */
 let checks = {
@@ -28,8 +28,8 @@ if (area) {
   }
 }
 
-readyPackages()
-process.env.CHROMIUM = readyBrowser()
+installPackages()
+process.env.CHROMIUM = installBrowser()
 
 const start = Date.now()
 

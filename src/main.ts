@@ -5,13 +5,13 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
-import { closeUpPhoneNumbers, dropBlanks, keepFieldInSight } from './platform/keyboard'
-import { launched } from './platform/launch'
-import { log, logFault } from './platform/log'
-import { watchParts } from './platform/missingParts'
-import { enterPackage } from './platform/packages'
+import { removeSpacesFromPhoneNumbers, clearBlankFields, keepFocusedFieldVisible } from './platform/keyboard'
+import { firstPageShown } from './platform/launchScreen'
+import { log, logError } from './platform/log'
+import { offerRestartOnMissingChunks } from './platform/missingChunks'
+import { switchToStoredUpdate } from './platform/updatePackages'
 import { startRouter } from './platform/router'
-import { holdSecondTaps } from './platform/secondTaps'
+import { ignoreAccidentalTaps } from './platform/accidentalTaps'
 import { restoreStorage } from './platform/storage'
 import { isNativeApp } from './platform/system'
 
@@ -20,30 +20,32 @@ import { isNativeApp } from './platform/system'
  * This must not wait at the top level of the module: what it loads may need this module to have ended.
  */
 async function start() {
-  if (isNativeApp && (await enterPackage())) return
-  watchParts()
+  if (isNativeApp && (await switchToStoredUpdate())) return
+  offerRestartOnMissingChunks()
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
   const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
   startRouter(isSignedIn ? undefined : 'pages/login/login')
   const app = createApp(App)
   // Pages hear of their own faults, but not of those that come after they have gone.
-  app.config.errorHandler = (error) => takeNote(error)
+  app.config.errorHandler = (error) => logUncaught(error)
   app.mount('#app')
-  keepFieldInSight()
-  closeUpPhoneNumbers()
-  dropBlanks()
-  holdSecondTaps()
+  keepFocusedFieldVisible()
+  removeSpacesFromPhoneNumbers()
+  clearBlankFields()
+  ignoreAccidentalTaps()
   if (isSignedIn) void getUserInfo()
-  void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())
-  if (isNativeApp) (await import('./platform/shell')).startShell()
+  void firstPageShown.then(async () =>
+    (await import('./areas/shell/checkNoticesAndUpdate')).checkNoticesAndUpdate(),
+  )
+  if (isNativeApp) (await import('./platform/nativeShell')).startNativeShell()
 }
 
-function takeNote(uncaught: unknown, event?: Event) {
+function logUncaught(uncaught: unknown, event?: Event) {
   event?.preventDefault()
   // A caller that has nothing to put right after a failed request leaves it uncaught: the user has been told.
-  if (!(uncaught instanceof Failure)) logFault('The app has failed.', uncaught)
+  if (!(uncaught instanceof Failure)) logError('The app has failed.', uncaught)
 }
-addEventListener('unhandledrejection', (event) => takeNote(event.reason, event))
-addEventListener('error', (event) => event.error && takeNote(event.error, event))
+addEventListener('unhandledrejection', (event) => logUncaught(event.reason, event))
+addEventListener('error', (event) => event.error && logUncaught(event.error, event))
 
 void start()

@@ -17,7 +17,7 @@ interface Seen {
  * The local back end over real HTTP, for tests of the app's modules outside a browser. They read the settings when they
  * are first loaded, so a test imports them by `await import()`.
  */
-export function backEnd() {
+export function startBackEnd() {
   const settings = defaultSettings()
   const sandbox = createSandbox(settings)
   const storage = new Map<string, string>()
@@ -69,10 +69,10 @@ async function signIn(username = 'admin') {
   const { loginByPhone, sendCode } = await import('@/api/login')
   const { getUserInfo } = await import('@/api/account')
   const { saveCurrentShop, saveUserInfoId } = await import('@/store/records')
-  const { beginLogin, saveUserInfo, saveUserPermissions } = await import('@/store/service')
+  const { storeNewLogin, saveUserInfo, saveUserPermissions } = await import('@/store/service')
   const { phone } = accounts.find((account) => account.username === username)!
   await sendCode({ phone, type: 1 })
-  beginLogin(await loginByPhone(phone, smsCode))
+  storeNewLogin(await loginByPhone(phone, smsCode))
   const { sysUser, permissions } = (await getUserInfo()).data
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)
@@ -82,12 +82,12 @@ async function signIn(username = 'admin') {
 }
 
 /** The records of a list, for tests that begin with one of the samples. */
-export async function listOf<Row>(url: string, params: object): Promise<Row[]> {
+export async function loadRecords<Row>(url: string, params: object): Promise<Row[]> {
   const { restRequest } = await import('@/api/clients/rest')
   return (await restRequest<{ records: Row[] }>({ url, params })).data.records
 }
 
-export async function goodsNamed(name: string) {
-  const [goods] = await listOf<{ id: string; skus: { id: string }[] }>('/mall/goodsspu/page', { name })
+export async function findGoods(name: string) {
+  const [goods] = await loadRecords<{ id: string; skus: { id: string }[] }>('/mall/goodsspu/page', { name })
   return goods!
 }

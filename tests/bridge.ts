@@ -11,7 +11,7 @@ export interface PhoneWindow {
   pressBack: () => void
 }
 
-export function layBridge(kept: Record<string, string>) {
+export function installPhoneBridge(kept: Record<string, string>) {
   const phone = window as unknown as PhoneWindow & { Capacitor: object }
   const methods = {
     Preferences: ['keys', 'get', 'set', 'remove'],

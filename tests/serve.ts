@@ -26,7 +26,7 @@ async function start(config: InlineConfig) {
 }
 
 /** Builds and serves with the local back end, on a free port. */
-export async function serve(config = whole) {
+export async function buildAndServe(config = whole) {
   await productionBuild(config)
   return start(config)
 }
@@ -35,7 +35,7 @@ export async function serve(config = whole) {
 const lateBy = Number(process.env.LATE ?? 0)
 
 /** Serves at once, and builds while the first request waits. */
-export function serveWhenAsked(config = whole) {
+export function serveAndBuildOnRequest(config = whole) {
   let built: Promise<unknown> | undefined
   const builder: Plugin = {
     name: 'build-when-asked',

@@ -1,7 +1,7 @@
 import { inject } from 'vitest'
 import type { Route } from '@/pages'
-import { idGenerator } from '../sandbox/frame/values.ts'
-import { openApp } from './phone'
+import { idGenerator } from '../sandbox/framework/values.ts'
+import { openApp } from './browser'
 
 /** What every request is answered with: status and body. Null stands for no connection. */
 export type Answer = readonly [status: number, body: object | ''] | null
@@ -22,7 +22,7 @@ interface Visitor {
 }
 
 /** Runs in the page: opens an address as the user does who types it, and looks when all has loaded. */
-function layVisitor() {
+function installVisitor() {
   const ask = window.fetch
   let given: Answer | undefined
   let underWay = 0
@@ -146,9 +146,9 @@ const queries: Partial<Record<Route, string>> = {
 }
 
 /** A phone on which pages are opened one after the other, while the back ends answer like this, or as they are. */
-export async function openVisitor(stored: Record<string, string>) {
+export async function createPageVisitor(stored: Record<string, string>) {
   const page = await openApp('about:blank', { stored, expected: /./ })
-  await page.addInitScript(layVisitor)
+  await page.addInitScript(installVisitor)
   await page.goto(inject('app'))
   await page.locator('.tabbar').waitFor()
   // The workbench learns what the shop is called, and forms say it: it must not end before that.

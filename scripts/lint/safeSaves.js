@@ -25,8 +25,8 @@ export const safeSaves = {
     schema: [],
     messages: {
       twice:
-        'After a lost answer the next try would add it once more. Send it by `createAddOnce`, or by `createOnce`.',
-      row: 'A row may be old, and would undo what has changed since. Save what `latestOf` makes of it.',
+        'After a lost answer the next try would add it once more. Send it by `createAddOnce`, or by `createSendOnce`.',
+      row: 'A row may be old, and would undo what has changed since. Save what `mergeLatest` makes of it.',
     },
   },
   create: ({ report, sourceCode }) => ({

@@ -32,7 +32,7 @@ const iosReasons = {
 export type Change = [from: string | RegExp, to: string | ((found: string) => string)]
 
 /** A file of ours joins the Xcode project like one of the template's: by the same lines, with ids of its own. */
-export const besides = (templateFile: string, newFile: string, id: string): Change => [
+export const addFileBeside = (templateFile: string, newFile: string, id: string): Change => [
   new RegExp(`.*${templateFile}.*\n`, 'g'),
   (line) =>
     line +
@@ -90,10 +90,10 @@ export const changes: Record<string, Change[]> = {
       'CODE_SIGN_STYLE = Automatic;',
       `CODE_SIGN_STYLE = Automatic;\n\t\t\t\tDEVELOPMENT_TEAM = "${process.env.APPLE_TEAM ?? ''}";`,
     ],
-    besides('AppDelegate.swift', 'TextHttp.swift', 'A'),
-    besides('AppDelegate.swift', 'LoginKeychain.swift', 'D'),
-    besides('AppDelegate.swift', 'PictureAlbum.swift', 'E'),
-    besides('config.xml', 'PrivacyInfo.xcprivacy', 'B'),
+    addFileBeside('AppDelegate.swift', 'TextHttp.swift', 'A'),
+    addFileBeside('AppDelegate.swift', 'LoginKeychain.swift', 'D'),
+    addFileBeside('AppDelegate.swift', 'PictureAlbum.swift', 'E'),
+    addFileBeside('config.xml', 'PrivacyInfo.xcprivacy', 'B'),
   ],
   'ios/App/App/Info.plist': [
     ['My App', appName],

@@ -40,7 +40,7 @@ function permissionsInCode(language, pattern) {
 }
 
 /** Makes the projects. Returns whether Android gets the push service, and the permission to install updates. */
-function make(html) {
+function makeAndInspect(html) {
   writeFileSync('dist/index.html', html)
   makeProjects(['ignore', 'ignore', 'inherit'])
   const has = (file, text) => readFileSync(`android/app/${file}`, 'utf8').includes(text)
@@ -55,7 +55,7 @@ export function checkProjects() {
   const home = process.cwd()
   const copy = enterCopy()
   try {
-    const [withSettings, plain] = [make(pageWithSettings), make(page)]
+    const [withSettings, plain] = [makeAndInspect(pageWithSettings), makeAndInspect(page)]
     if (!withSettings.push || plain.push)
       throw new Error('The push service must come with an account of it, and only then')
     if (withSettings.updates || !plain.updates)

@@ -44,7 +44,7 @@ function dropSamples() {
   rmSync('ios/App/App/Assets.xcassets/Splash.imageset', { recursive: true })
 }
 
-function change(file, replacements) {
+function replaceInFile(file, replacements) {
   let text = readFileSync(file, 'utf8')
   for (const [from, to] of replacements) {
     if (text.split(from).length === 1)
@@ -55,10 +55,10 @@ function change(file, replacements) {
 }
 
 /** Adds the code of the push service. `pushKey` is the account there. */
-function addPush(pushKey) {
+function addPushService(pushKey) {
   cpSync('phone/push/android', 'android/app/src/main', { recursive: true })
   cpSync('phone/push/ios', 'ios/App', { recursive: true })
-  for (const [file, replacements] of Object.entries(pushChanges(pushKey))) change(file, replacements)
+  for (const [file, replacements] of Object.entries(pushChanges(pushKey))) replaceInFile(file, replacements)
 }
 
 /** Makes android/ and ios/ in the working folder from Capacitor's templates, phone/ and the web build in dist/. */
@@ -66,13 +66,13 @@ export function makeProjects(stdio = 'inherit') {
   unpack('android', 'android', 'app/src')
   unpack('ios', 'ios-spm', 'App/App')
   dropSamples()
-  for (const [file, replacements] of Object.entries(changes)) change(file, replacements)
+  for (const [file, replacements] of Object.entries(changes)) replaceInFile(file, replacements)
   cpSync('phone/androidApp', 'android/app/src/main', { recursive: true })
   cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
   const { pushKey, appId } = readBuiltSettings()
-  if (pushKey) addPush(pushKey)
+  if (pushKey) addPushService(pushKey)
   // Without `appId` the app doesn't install updates. Google Play refuses the permission that installing them needs.
   if (appId === '')
-    change('android/app/src/main/AndroidManifest.xml', [[/.*REQUEST_INSTALL_PACKAGES.*\n/g, '']])
+    replaceInFile('android/app/src/main/AndroidManifest.xml', [[/.*REQUEST_INSTALL_PACKAGES.*\n/g, '']])
   execFileSync(node, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
 }

@@ -1,4 +1,4 @@
-import { besides } from './changes'
+import { addFileBeside } from './changes'
 import type { Change } from './changes'
 
 /** What the push service needs in both projects, for this account of it. */
@@ -40,7 +40,7 @@ export const pushChanges = (account: string): Record<string, Change[]> => ({
   ],
 
   'ios/App/App.xcodeproj/project.pbxproj': [
-    besides('AppDelegate.swift', 'PushService.swift', 'C'),
+    addFileBeside('AppDelegate.swift', 'PushService.swift', 'C'),
     [
       'INFOPLIST_FILE = App/Info.plist;',
       `INFOPLIST_FILE = App/Info.plist;

@@ -3,14 +3,14 @@ import type { AppointInfo } from '@/store/records'
 import type { SysUser } from '@/store/service'
 import { guestRequest } from './clients/guest'
 import { restRequest } from './clients/rest'
-import type { Call } from './clients/rest'
+import type { RestCall } from './clients/rest'
 import { scriptRequest } from './clients/signed'
 import type { ReplyEnvelope } from './reply'
 
 /** For whoever is bound to no consumer account. */
-export const noAccount = '暂无用户信息'
+export const noAccountMessage = '暂无用户信息'
 
-export const getUserInfo = (call: Pick<Call, 'header'> = {}) =>
+export const getUserInfo = (call: Pick<RestCall, 'header'> = {}) =>
   restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info', ...call })
 
 export const logout = () => restRequest({ url: '/auth/token/logout', method: 'DELETE' })

@@ -4,7 +4,7 @@ import { getUser } from '@/store/service'
 import { restRequest } from './clients/rest'
 import { unwrap } from './reply'
 
-const ask = <Data>(url: string, params?: object) => {
+const assetRequest = <Data>(url: string, params?: object) => {
   const tenant = getUser()?.tenantId
   return restRequest<Data>({
     url,
@@ -27,19 +27,21 @@ export interface DigitalAsset {
 
 /** The asset type 3 is points. */
 export const getDigitalAssetByShop = (shopId: string, type: 3, params: { utype: 3 }) =>
-  ask<DigitalAsset | null>(path`/das/admin/asset/shopId_${shopId}/summary/${type}`, params)
+  assetRequest<DigitalAsset | null>(path`/das/admin/asset/shopId_${shopId}/summary/${type}`, params)
 
 /** How much resellers get. */
-export interface DisRule {
+export interface DistributionRule {
   id: string
   name: string
 }
 
-type Rule = { gid?: Code; rid?: Code; name: string }
+type ListedRule = { gid?: Code; rid?: Code; name: string }
 
 /** Back ends answer with the list, or with a page of it, and name the rules by `gid` or `rid`. */
-export async function getDisRules(): Promise<DisRule[]> {
-  const data = await unwrap(ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2'))
+export async function getDisRules(): Promise<DistributionRule[]> {
+  const data = await unwrap(
+    assetRequest<ListedRule[] | { records?: ListedRule[] | null } | null>('/dis/admin/rule/groups/v2'),
+  )
   const rules = Array.isArray(data) ? data : (data?.records ?? [])
   return rules.map(({ gid, rid, name }) => ({ id: String(gid ?? rid), name }))
 }

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import type { CurrentShop } from '@/store/records'
 import {
   currentShopId,
-  currentShopIdIfAny,
+  currentShopIdOrEmpty,
   ownOrCurrentShopId,
-  isElsewhere,
+  isOtherShop,
   shopIdOf,
   shownShopId,
   shownShopIds,
@@ -31,9 +31,9 @@ test.each<[string, CurrentShop]>([
   expect(currentShopId).toThrow('请先选择门店')
   expect(() => shopIdOf({ shopId: '1' })).toThrow('请先选择门店')
   expect(shopIdOf({ id: '7', shopId: '3' })).toBe('3')
-  expect(isElsewhere('1')).toBe(true)
-  if (chosen.id) expect(currentShopIdIfAny).toThrow('请先选择门店')
-  else expect(currentShopIdIfAny()).toBe('')
+  expect(isOtherShop('1')).toBe(true)
+  if (chosen.id) expect(currentShopIdOrEmpty).toThrow('请先选择门店')
+  else expect(currentShopIdOrEmpty()).toBe('')
 })
 
 test.each([
@@ -49,7 +49,7 @@ test.each([
 
 test('an agent of a single shop works in it', () => {
   shop = { id: '1', ids: '1' }
-  expect([currentShopId(), shownShopId(), isElsewhere('1'), isElsewhere('2')]).toEqual([
+  expect([currentShopId(), shownShopId(), isOtherShop('1'), isOtherShop('2')]).toEqual([
     '1',
     '1',
     false,

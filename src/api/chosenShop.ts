@@ -1,8 +1,8 @@
 import { is } from '@/common/codes'
 import { currentShop, saveCurrentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
-import { getUser, isKind } from '@/store/service'
-import { Refused } from './reply'
+import { getUser, isUserOfKind } from '@/store/service'
+import { ReplyError } from './reply'
 
 /*
  * Which shop a request is for. A dashboard stands for several: that of a tenant has the id "-1", that of an agent the ids of
@@ -14,12 +14,12 @@ export const noShopMessage = '请先选择门店'
 
 /** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
 export function requireShopId(id: string | undefined): string {
-  if (!id || id === '-1') throw new Refused(noShopMessage)
+  if (!id || id === '-1') throw new ReplyError(noShopMessage)
   return id
 }
 
 /** Stands for all shops that are an agent's own. */
-export const agencyOf = (shops: readonly { id: string }[]): CurrentShop => ({
+export const toAgentDashboard = (shops: readonly { id: string }[]): CurrentShop => ({
   name: '代理商',
   id: shops[0]!.id,
   ids: shops.map(({ id }) => id).join(),
@@ -29,7 +29,7 @@ export const agencyOf = (shops: readonly { id: string }[]): CurrentShop => ({
 export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-1' || ids !== id
 
 /** These users may work on several shops. */
-export const mayChooseShop = (user = getUser()): boolean => isKind(user, 'administrator', 'driver')
+export const canChooseShop = (user = getUser()): boolean => isUserOfKind(user, 'administrator', 'driver')
 
 /** The one shop that the user works in, if it is one: a dashboard of several is none. */
 export function singleShopId(): string | undefined {
@@ -41,7 +41,7 @@ export function singleShopId(): string | undefined {
 export const currentShopId = (): string => requireShopId(singleShopId())
 
 /** The same for services that can do without: whoever works in no shop has records of his own all the same. */
-export const currentShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
+export const currentShopIdOrEmpty = (): string => (currentShop().id ? currentShopId() : '')
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
 export const shopIdOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
@@ -59,11 +59,11 @@ export function shownShopId(): string | undefined {
  */
 export function shownShopIds(): string {
   const { id, ids = id } = currentShop()
-  return ids || (isKind(getUser(), 'administrator') ? '-1' : '')
+  return ids || (isUserOfKind(getUser(), 'administrator') ? '-1' : '')
 }
 
 /** The answers for each of an agent's shops, in their order, to be added up: for services that know one at a time. */
-export const ofEachShop = <Answer>(load: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
+export const loadForEachShop = <Answer>(load: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
   Promise.all(shownShopIds().split(',').map(load))
 
 /** The shop that the user belongs to, whichever is worked in. */
@@ -79,13 +79,14 @@ export function ownOrCurrentShopId(): string {
  * Whoever follows a figure of several shops works in one of them until he is back where the figure stands. The dashboard is
  * kept with the shop, for the app may be started anew meanwhile.
  */
-export const visitShop = (shop: CurrentShop): void => saveCurrentShop({ ...shop, board: currentShop() })
+export const switchToShopTemporarily = (shop: CurrentShop): void =>
+  saveCurrentShop({ ...shop, board: currentShop() })
 
-export function endVisit(): void {
+export function returnToDashboard(): void {
   const { board } = currentShop()
   if (board) saveCurrentShop(board)
 }
 
 /** Whether a record has to name its shop: that is another one than is worked in, or one that is only visited. */
-export const isElsewhere = (shopId: string | undefined): boolean =>
+export const isOtherShop = (shopId: string | undefined): boolean =>
   Boolean(currentShop().board) || !is(singleShopId(), shopId ?? '')

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { encryption } from '@/common/encryption'
 import { base64decode, randomLenNum } from '@/common/texts'
-import { backEnd } from '../../tests/backend'
+import { startBackEnd } from '../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('a password is sent encrypted, with the code from the picture', async () => {
   const { loginByUsername, randomStr } = await import('./login')

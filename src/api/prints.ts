@@ -1,13 +1,13 @@
 import { getRealTime } from '@/common/dates'
 import { config } from '@/config'
-import { send } from '@/platform/http'
-import type { Answer } from '@/platform/http'
+import { sendHttpRequest } from '@/platform/http'
+import type { HttpResponse } from '@/platform/http'
 import { getUser } from '@/store/service'
 import { createClient } from './clients/createClient'
-import type { Waiting } from './clients/createClient'
-import { signFields, unsigned } from './clients/signature'
+import type { RequestFeedback } from './clients/createClient'
+import { signFields, withoutSignature } from './clients/signature'
 import type { Fields } from './clients/signature'
-import { replyIn } from './reply'
+import { readReply } from './reply'
 
 interface PrintReply<Data = unknown> {
   /** 0 is success; with -1 `message` says why not. */
@@ -17,10 +17,10 @@ interface PrintReply<Data = unknown> {
 }
 
 /** This service signs the records inside a request by their text. */
-const textOf = (value: unknown) =>
+const toSignedText = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
-interface Call extends Waiting {
+interface Call extends RequestFeedback {
   path: string
   /** `store_id` is the shop whose prints it is about. */
   own: Fields & { store_id: string }
@@ -29,24 +29,28 @@ interface Call extends Waiting {
 const client = createClient<Call>({
   send({ path, own }) {
     const user = getUser()
-    const fields = unsigned({
+    const fields = withoutSignature({
       ...own,
       tenant_id: config.tenant_id,
       timestamp: getRealTime(Date.now(), false),
       ...(user && { user_id: user.id, nickName: user.nickName }),
     })
-    return send({
+    return sendHttpRequest({
       url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
       method: 'POST',
-      data: { ...fields, sign: signFields(fields, config.signingKey, textOf) },
+      data: { ...fields, sign: signFields(fields, config.signingKey, toSignedText) },
       headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
     })
   },
-  judge: (answer) => replyIn(answer as Answer<PrintReply>, ({ status }) => status === 0 || status === -1),
+  parse: (answer) =>
+    readReply(answer as HttpResponse<PrintReply>, ({ status }) => status === 0 || status === -1),
 })
 
-const printRequest = <Data>(path: string, own: Call['own'], { writes = true, loadingText }: Waiting = {}) =>
-  client<PrintReply<Data>>({ writes, loadingText, path, own })
+const printRequest = <Data>(
+  path: string,
+  own: Call['own'],
+  { writes = true, loadingText }: RequestFeedback = {},
+) => client<PrintReply<Data>>({ writes, loadingText, path, own })
 
 /** Writes off a scanned code. */
 export const verificationCode = (fields: { code: string; store_id: string }) =>

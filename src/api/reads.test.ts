@@ -1,25 +1,25 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { beginAction, isHeld, shown } from '@/platform/dialogs'
-import { backEnd } from '../../tests/backend'
+import { blockPageDuringAction, isPageBlocked, dialogState } from '@/platform/dialogs'
+import { startBackEnd } from '../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 beforeEach(async () => {
   await back.signIn('owner')
   back.isDown = true
 })
 afterEach(() => {
   back.isDown = false
-  shown.modals.splice(0)
+  dialogState.modals.splice(0)
 })
 
 /** What a tap asks for while there is no connection: how it shows, and whether it may have been done. */
 async function lose(ask: () => Promise<unknown>) {
-  const end = beginAction()
+  const end = blockPageDuringAction()
   const answer = ask()
-  const holds = isHeld()
-  const { isLost } = (await answer.catch((failure) => failure)) as { isLost?: boolean }
+  const holds = isPageBlocked()
+  const { mayHaveSucceeded } = (await answer.catch((failure) => failure)) as { mayHaveSucceeded?: boolean }
   end()
-  return { holds, isLost }
+  return { holds, mayHaveSucceeded }
 }
 
 test('what only reads is never said to be done, on whatever road and by whatever method', async () => {
@@ -28,24 +28,24 @@ test('what only reads is never said to be done, on whatever road and by whatever
   const { showCardDetail } = await import('@/areas/community/api/cards')
   const { phpLessonIsFavorite } = await import('@/areas/courses/api/learning')
   const { getSignInfo } = await import('@/areas/courses/api/schedule')
-  const { getQuestions } = await import('@/areas/orders/api/consultations')
+  const { getConsultationQuestions } = await import('@/areas/orders/api/consultations')
   const { getInventoryInfo } = await import('@/areas/orders/api/deliveryNotes')
   const { getCTerminalSunCode } = await import('@/areas/shell/api/app')
-  const { getTopUps, workOrderCmd } = await import('@/areas/workOrders/api/workOrders')
+  const { getTopUps, sendWorkOrderCommand } = await import('@/areas/workOrders/api/workOrders')
   const reads = {
     getPrintInfo: () => getPrintInfo({ store_id: '1' }),
     changeConfig: () => changeConfig({}),
     showCardDetail: () => showCardDetail({ shop_id: '1' }),
     phpLessonIsFavorite: () => phpLessonIsFavorite({ lesson_id: '1' }),
     getSignInfo: () => getSignInfo({ course_list_id: '1' }),
-    getQuestions: () => getQuestions('1', '1'),
+    getQuestions: () => getConsultationQuestions('1', '1'),
     getInventoryInfo: () => getInventoryInfo('1'),
     getCTerminalSunCode: () => getCTerminalSunCode({ scene: '1', page: 'a' }),
     getTopUps: () => getTopUps('1'),
-    SeeWork: () => workOrderCmd('SeeWork', { order_no: '1' }),
+    SeeWork: () => sendWorkOrderCommand('SeeWork', { order_no: '1' }),
   }
   for (const [name, read] of Object.entries(reads))
-    expect(await lose(read), name).toEqual({ holds: false, isLost: false })
+    expect(await lose(read), name).toEqual({ holds: false, mayHaveSucceeded: false })
 })
 
 test('what changes something may have been done, also by GET', async () => {
@@ -62,5 +62,5 @@ test('what changes something may have been done, also by GET', async () => {
     updateBusinessStatus: () => updateBusinessStatus({ shopId: '1', status: 0 }),
   }
   for (const [name, change] of Object.entries(changes))
-    expect(await lose(change), name).toEqual({ holds: true, isLost: true })
+    expect(await lose(change), name).toEqual({ holds: true, mayHaveSucceeded: true })
 })

@@ -1,35 +1,35 @@
-import { isActing } from '@/platform/dialogs'
-import { channel } from '@/platform/events'
+import { isActionRunning } from '@/platform/dialogs'
+import { createEventChannel } from '@/platform/events'
 import { topPage } from '@/platform/router'
-import { currentLogin } from '@/store/service'
+import { currentLoginNumber } from '@/store/service'
 
 /** The login has ended and its pages with it: neither their success nor their failure may run. */
-export const unanswered = () => new Promise<never>(() => undefined)
+export const neverResolve = () => new Promise<never>(() => undefined)
 
 /** Tells later whether the user is still on the page of now: on another he would not know what a dialog is about. */
-export function stillHere(): () => boolean {
+export function createSamePageCheck(): () => boolean {
   const page = topPage.value
   return () => topPage.value === page
 }
 
 /** For whom a request is made that begins now, if it isn't for somebody who has tapped a button. */
-let asker: 'page' | 'nobody' | undefined
+let requestOrigin: 'page' | 'nobody' | undefined
 
-function asking<Result>(who: typeof asker, run: () => Result): Result {
-  const before = asker
-  asker = before === 'nobody' ? before : who
+function runAs<Result>(who: typeof requestOrigin, run: () => Result): Result {
+  const before = requestOrigin
+  requestOrigin = before === 'nobody' ? before : who
   try {
     return run()
   } finally {
-    asker = before
+    requestOrigin = before
   }
 }
 
 /** Asks behind the user's back: he knows already what has failed, and it is tried again. */
-export const quietly = <Result>(run: () => Result): Result => asking('nobody', run)
+export const runQuietly = <Result>(run: () => Result): Result => runAs('nobody', run)
 
 /** Whether a request that begins now is asked so. */
-export const isQuiet = () => asker === 'nobody'
+export const isQuiet = () => requestOrigin === 'nobody'
 
 /** How many pages are reading, by login: what one waits for when its login ends never comes. */
 const pagesReading: Record<number, number> = {}
@@ -39,9 +39,9 @@ const pagesReading: Record<number, number> = {}
  * nothing has come.
  */
 export function asPageLoad<Result>(run: () => Result): Result {
-  const result = asking('page', run)
+  const result = runAs('page', run)
   if (result instanceof Promise) {
-    const login = currentLogin()
+    const login = currentLoginNumber()
     pagesReading[login] = (pagesReading[login] ?? 0) + 1
     const end = () => void pagesReading[login]!--
     result.then(end, end)
@@ -51,18 +51,19 @@ export function asPageLoad<Result>(run: () => Result): Result {
 
 /** Whether a request that begins now is asked so, or follows from one that was. */
 export const isPageLoad = () =>
-  asker === 'page' || (!asker && Boolean(pagesReading[currentLogin()]) && !isActing())
+  requestOrigin === 'page' ||
+  (!requestOrigin && Boolean(pagesReading[currentLoginNumber()]) && !isActionRunning())
 
-let changes = 0
+let changeCount = 0
 
 /** A client has changed something. */
-export const noteChange = () => void changes++
+export const countDataChange = () => void changeCount++
 
 /** What it returns tells whether this phone has changed anything at the back ends from now on. */
-export function watchChanges(): () => boolean {
-  const before = changes
-  return () => changes !== before
+export function createDataChangeCheck(): () => boolean {
+  const before = changeCount
+  return () => changeCount !== before
 }
 
 /** Emitted when a change has been answered after its page was left: the page that is shown now was read without it. */
-export const changedLate = channel()
+export const savedAfterPageLeft = createEventChannel()

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { backEnd } from '../../tests/backend'
+import { startBackEnd } from '../../tests/backend'
 import type { ReplyEnvelope } from './reply'
 
-const back = backEnd()
+const back = startBackEnd()
 
 const load = async () => ({ ...(await import('./shopInfo')), ...(await import('./statistics')) })
 type Api = Awaited<ReturnType<typeof load>>

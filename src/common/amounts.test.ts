@@ -31,8 +31,8 @@ test.each([
   ['isMoneyOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
   ['isMoney', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
   ['isPositiveMoney', ['15', 3, '1.5', '12.34', ' 7.00 ']],
-  ['isWhole', ['15', 3, ' 7.00 ', '0']],
-  ['isCount', ['15', 3, ' 7.00 ']],
+  ['isWholeNumber', ['15', 3, ' 7.00 ', '0']],
+  ['isPositiveWholeNumber', ['15', 3, ' 7.00 ']],
 ] as const)('%s takes what people write for it, and nothing else', (rule, taken) => {
   const odd = ['-1', -1, '1e3', '0x10', '1,000', 'Infinity', NaN, '1.5.2', '.', '3.', '二', '￥5']
   const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', ...odd]

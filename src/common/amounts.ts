@@ -3,16 +3,16 @@ import { isEmpty } from './codes'
 import type { Code } from './codes'
 
 /** The number that a value begins with ("3元" is 3); 0 when it begins with none. */
-function amount(value: unknown): Big {
+function toBig(value: unknown): Big {
   const number = Number.parseFloat(String(value))
   return new Big(Number.isFinite(number) ? number : 0)
 }
 
 /** Amounts, as numbers or texts, reckoned in decimals: 0.1 and 0.2 are 0.3. */
-export const accAdd = (a: unknown, b: unknown): number => amount(a).plus(amount(b)).toNumber()
+export const accAdd = (a: unknown, b: unknown): number => toBig(a).plus(toBig(b)).toNumber()
 
 /** The figures of several records as those of one. */
-export const addUp = <Figures extends object>(records: readonly (Figures | null)[]): Partial<Figures> =>
+export const sumFields = <Figures extends object>(records: readonly (Figures | null)[]): Partial<Figures> =>
   records.reduce<Partial<Figures>>((sums, record) => {
     const fields = Object.entries(record ?? {}).map(([name, value]) => [
       name,
@@ -21,19 +21,19 @@ export const addUp = <Figures extends object>(records: readonly (Figures | null)
     return { ...sums, ...Object.fromEntries(fields) }
   }, {})
 
-export const accSub = (a: unknown, b: unknown): number => amount(a).minus(amount(b)).toNumber()
+export const accSub = (a: unknown, b: unknown): number => toBig(a).minus(toBig(b)).toNumber()
 
-export const accMul = (a: unknown, b: unknown): number => amount(a).times(amount(b)).toNumber()
+export const accMul = (a: unknown, b: unknown): number => toBig(a).times(toBig(b)).toNumber()
 
 /** Nothing divided is 0, whatever it is divided by. */
 export function accDiv(a: unknown, b: unknown): number {
-  const [dividend, divisor] = [amount(a), amount(b)]
+  const [dividend, divisor] = [toBig(a), toBig(b)]
   if (dividend.eq(0)) return 0
   return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
 }
 
 /** With two decimals: 1.005, which is a little less in binary, is "1.01". */
-export const withCents = (value: unknown): string => amount(value).toFixed(2)
+export const toTwoDecimals = (value: unknown): string => toBig(value).toFixed(2)
 
 /** With two decimals and a comma between groups of three digits; what is no number counts as 0. */
 export function moneyFormat(value: unknown): string {
@@ -54,24 +54,24 @@ export function isMoneyOrEmpty(value: unknown): boolean {
 }
 
 /** Blanks are as good as nothing. */
-const isSaid = (value: unknown) => !isEmpty(value) && String(value).trim() !== ''
+const hasText = (value: unknown) => !isEmpty(value) && String(value).trim() !== ''
 
 /** The same for what must be said, also that it is free. */
-export const isMoney = (value: unknown): boolean => isSaid(value) && isMoneyOrEmpty(value)
+export const isMoney = (value: unknown): boolean => hasText(value) && isMoneyOrEmpty(value)
 
 /** Whether it is an amount of money and not nothing. */
 export const isPositiveMoney = (value: unknown) => isMoneyOrEmpty(value) && Number(value) > 0
 
 /** What a form says to an amount that it needs: that it is none, or that it is missing. */
-export const amountProblem = (value: unknown, missingText: string | false = false, isValid = isMoney) =>
+export const validateAmount = (value: unknown, missingText: string | false = false, isValid = isMoney) =>
   isMoneyOrEmpty(value) ? !isValid(value) && missingText : '请输入正确的金额'
 
 /** Whether it is a whole number, which some back ends write with decimals: "3.00". */
-export const isWhole = (value: unknown): boolean =>
-  isSaid(value) && isNumericOrEmpty(value) && Number.isInteger(Number(value))
+export const isWholeNumber = (value: unknown): boolean =>
+  hasText(value) && isNumericOrEmpty(value) && Number.isInteger(Number(value))
 
 /** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
-export const isCount = (value: unknown): boolean => isWhole(value) && Number(value) > 0
+export const isPositiveWholeNumber = (value: unknown): boolean => isWholeNumber(value) && Number(value) > 0
 
 /** Commissions are reckoned on a part of the price, or on all of it: a base of more than twice as much may be a slip. */
 export const commissionDoubt = (base: Code | null | undefined, price: Code | null | undefined) =>

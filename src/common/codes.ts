@@ -15,11 +15,11 @@ export const isEmpty = (value: unknown): value is undefined | null | '' =>
   value === undefined || value === null || value === ''
 
 /** What a table of codes and their words has for one: nothing for a code that it doesn't know. */
-export const wordFor = (code: Switch, textsByCode: Readonly<Record<number, string>>): string =>
+export const codeText = (code: Switch, textsByCode: Readonly<Record<number, string>>): string =>
   textsByCode[String(code) as unknown as number] ?? ''
 
 /** What a picker offers of such a table. */
-export const choicesIn = (textsByCode: Readonly<Record<number, string>>) =>
+export const toCodeOptions = (textsByCode: Readonly<Record<number, string>>) =>
   Object.entries(textsByCode).map(([id, name]) => ({ id: Number(id), name }))
 
 export const sexes = [

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { backDate, dayOf, getRealTime, withoutSeconds, today } from './dates'
+import { backDate, dayOfTime, getRealTime, withoutSeconds, today } from './dates'
 
 beforeAll(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -18,7 +18,7 @@ test('texts and numbers of local time', () => {
 })
 
 test('the day of a stored time, which can be missing', () => {
-  expect(['2027-03-05 09:07:02', '2027-3-5 9:7:2', null, undefined].map(dayOf)).toEqual([
+  expect(['2027-03-05 09:07:02', '2027-3-5 9:7:2', null, undefined].map(dayOfTime)).toEqual([
     '2027-03-05',
     '2027-3-5',
     '',

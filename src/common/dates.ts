@@ -13,17 +13,17 @@ export function getRealTime(time: number, inSeconds = true, withSlashes = false)
 export const timestampOf = (text: string) => Date.parse(text.replace(' ', 'T'))
 
 /** The beginning of a day, as pickers have it. */
-export const dateOf = (day: string) => new Date(timestampOf(`${day} 00:00:00`))
+export const parseDay = (day: string) => new Date(timestampOf(`${day} 00:00:00`))
 
 /** The day of such a text; none without one. */
-export const dayOf = (time: string | null | undefined) => time?.split(' ')[0] ?? ''
+export const dayOfTime = (time: string | null | undefined) => time?.split(' ')[0] ?? ''
 
 /** Such a text without its seconds, for what people arrange. */
 export const withoutSeconds = (time: string | null | undefined) =>
   time?.replace(/(\d:\d\d):\d\d$/, '$1') ?? ''
 
 /** The same in a sentence: its year goes without saying, and no line ends within it. As in "12-23 09:05". */
-export const shortTime = (time: string | null | undefined) =>
+export const shortTimeText = (time: string | null | undefined) =>
   withoutSeconds(time).slice(5).replace('-', '-\u2060').replace(' ', '\u00a0')
 
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)

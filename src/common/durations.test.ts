@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { durationText, secondsOf } from './durations'
+import { durationText, parseDuration } from './durations'
 
 test.each([
   [0, '00:00:00'],
@@ -9,7 +9,7 @@ test.each([
   [90_000, '25:00:00'],
 ])('%d seconds are %s', (seconds, text) => {
   expect(durationText(seconds)).toBe(text)
-  expect(secondsOf(text)).toBe(Math.floor(seconds))
+  expect(parseDuration(text)).toBe(Math.floor(seconds))
 })
 
 test.each([
@@ -18,4 +18,4 @@ test.each([
   [90, 90],
   ['', 0],
   [null, 0],
-])('%j lasts %d seconds', (duration, seconds) => expect(secondsOf(duration)).toBe(seconds))
+])('%j lasts %d seconds', (duration, seconds) => expect(parseDuration(duration)).toBe(seconds))

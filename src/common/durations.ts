@@ -8,7 +8,7 @@ export function durationText(seconds: number): string {
 }
 
 /** Of such a text, or of seconds that came as digits; 0 without one. */
-export const secondsOf = (duration: Code | null | undefined): number =>
+export const parseDuration = (duration: Code | null | undefined): number =>
   String(duration ?? '')
     .split(':')
     .reduce((sum, part) => 60 * sum + (Number(part) || 0), 0)

@@ -2,7 +2,7 @@
  * Reads JSON without harming long numbers: an identifier of 19 digits that comes as a number would lose its last ones,
  * so it becomes a text. So does every member value of 15 and more digits, for callers expect such a one as a text.
  */
-export function readJson(text: string): unknown {
+export function parseJson(text: string): unknown {
   // Most identifiers come as texts already, and nothing is to be done.
   if (!/(^|[:[,\s])\d{15}/.test(text)) return JSON.parse(text)
   // The closing quote is optional: a text that breaks off would be tried again from each of its quotes.
@@ -16,10 +16,10 @@ export function readJson(text: string): unknown {
 }
 
 /** A record to change while the one that was handed over stays as it is. */
-export const copyOf = <Data>(data: Data): Data => JSON.parse(JSON.stringify(data)) as Data
+export const deepCopy = <Data>(data: Data): Data => JSON.parse(JSON.stringify(data)) as Data
 
 /** A stored record with all fields of `defaults`: back ends leave some out, and have null for an empty list. */
-export function fillGaps<Full extends object>(
+export function fillMissingFields<Full extends object>(
   record: Partial<Full> | null | undefined,
   defaults: Full,
 ): Full {
@@ -32,4 +32,4 @@ export function fillGaps<Full extends object>(
 }
 
 /** Whether two records or lists say the same. */
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isDeepEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)

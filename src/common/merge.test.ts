@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { lastKnown, mergeChanges } from './merge'
-import type { Clash } from './merge'
+import type { EditConflict } from './merge'
 
 const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
 
@@ -153,7 +153,7 @@ test.each<[string, object, object, object, string[]]>([
     ['type'],
   ],
 ])('a clash is %s', (_, read, made, now, fields) => {
-  const clashes: Clash[] = []
+  const clashes: EditConflict[] = []
   mergeChanges(read, made, now, { together: [['type', 'value']] }, clashes)
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
@@ -167,7 +167,7 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   const typed = { unit: '箱', sort: '0' }
   const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
   const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === now ? 2 : 1 })
-  const clashes: Clash[] = []
+  const clashes: EditConflict[] = []
   const known = lastKnown(inList(read), inList(sent), inList(now))
   expect(mergeChanges(known, inList(made), inList(now), {}, clashes)).toEqual({
     rows: [{ id: '1', ...merged, sort: '0' }],
@@ -179,7 +179,7 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
 test('a description that holds its pictures as text is compared in no time', { timeout: 5000 }, () => {
   const text = (word: string) =>
     `<p>${word}</p><img src="data:image/png;base64,${'iVBORw0K/'.repeat(100_000)}">`
-  const clashes: Clash[] = []
+  const clashes: EditConflict[] = []
   mergeChanges({ text: text('a') }, { text: text('b') }, { text: text('c') }, {}, clashes)
   expect(clashes).toHaveLength(1)
 })

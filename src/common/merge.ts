@@ -1,4 +1,4 @@
-import { isSame } from './json'
+import { isDeepEqual } from './json'
 
 type Fields = Record<string, unknown>
 
@@ -10,24 +10,25 @@ export interface MergeRules {
 }
 
 /** A field that both sides have changed, each to something else. */
-export interface Clash {
+export interface EditConflict {
   field: string
   /** The record with the field, and what it holds, as they stand by now. */
   record: Fields
   now: unknown
 }
 
-const idOf = ({ id }: Fields) => id
+const readId = ({ id }: Fields) => id
 
 const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
 
 /** Numbers come back as texts from where they are typed, and switches as booleans. */
-function plain(value: unknown): unknown {
+function normalize(value: unknown): unknown {
   if (typeof value === 'object') return value ?? ''
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
 }
 
-export const isUnchanged = (before: unknown, after: unknown) => isSame(plain(before), plain(after))
+export const isUnchanged = (before: unknown, after: unknown) =>
+  isDeepEqual(normalize(before), normalize(after))
 
 /**
  * Those of a form's records in which it has entered a field: they are new, or had another value `before`. A check of the app's own
@@ -43,35 +44,36 @@ export const changedRows = <Row extends { id?: string }>(
     return !stored || !isUnchanged(stored[field], row[field])
   })
 
-function inSense(value: unknown): string {
-  const text = String(plain(value)).trim()
+function toComparableText(value: unknown): string {
+  const text = String(normalize(value)).trim()
   // The last digits of a long identifier would be lost.
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
 
 /** Behind the address of a picture, a film, a sound or a PDF. Elsewhere what follows a "?" says what is meant. */
-const signature =
+const urlSignature =
   /(?<=\.(jpe?g|png|gif|webp|bmp|svg|hei[cf]|avif|tiff?|mp4|m4v|mov|webm|avi|3gp|mp3|m4a|aac|wav|amr|ogg|pdf))\?[^\s"',<>]*/gi
 
 /** Many back ends keep 0 where nothing was entered, or leave it out. Some sign the addresses of files anew each time. */
-const orNothing = (value: unknown) => inSense(value).replace(/^0$/, '').replace(signature, '')
+const toComparableValue = (value: unknown) =>
+  toComparableText(value).replace(/^0$/, '').replace(urlSignature, '')
 
 /** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
-function isAlike(one: unknown, other: unknown): boolean {
+function isEquivalent(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
-    return one.length === other.length && one.every((value) => other.some((now) => isAlike(value, now)))
+    return one.length === other.length && one.every((value) => other.some((now) => isEquivalent(value, now)))
   if (isRecord(one) && isRecord(other))
-    return Object.keys(one).every((field) => !(field in other) || isAlike(one[field], other[field]))
-  return orNothing(one) === orNothing(other)
+    return Object.keys(one).every((field) => !(field in other) || isEquivalent(one[field], other[field]))
+  return toComparableValue(one) === toComparableValue(other)
 }
 
 /** Whether everything that was sent stands there by now: what is missing there may have been refused. */
-function isStored(sent: unknown, now: unknown): boolean {
+function isSavedAs(sent: unknown, now: unknown): boolean {
   if (Array.isArray(sent) && Array.isArray(now))
-    return sent.length === now.length && sent.every((value, at) => isStored(value, now[at]))
+    return sent.length === now.length && sent.every((value, at) => isSavedAs(value, now[at]))
   if (isRecord(sent) && isRecord(now))
-    return Object.keys(sent).every((field) => isStored(sent[field], now[field]))
-  return inSense(sent) === inSense(now)
+    return Object.keys(sent).every((field) => isSavedAs(sent[field], now[field]))
+  return toComparableText(sent) === toComparableText(now)
 }
 
 /**
@@ -82,15 +84,19 @@ export function lastKnown<Data>(
   original: Data,
   sent: Data,
   current: Data,
-  { keyOf = idOf }: MergeRules = {},
+  { keyOf = readId }: MergeRules = {},
 ): Data {
   const rowIn = (list: unknown[], row: unknown) =>
     list.find(
-      (one) => isRecord(one) && isRecord(row) && keyOf(row) && inSense(keyOf(one)) === inSense(keyOf(row)),
+      (one) =>
+        isRecord(one) &&
+        isRecord(row) &&
+        keyOf(row) &&
+        toComparableText(keyOf(one)) === toComparableText(keyOf(row)),
     )
 
   function known(read: unknown, sent: unknown, now: unknown): unknown {
-    if (isStored(sent, now)) return sent
+    if (isSavedAs(sent, now)) return sent
     if (isRecord(read) && isRecord(sent) && isRecord(now)) {
       const fields = Object.keys({ ...read, ...sent })
       return Object.fromEntries(fields.map((field) => [field, known(read[field], sent[field], now[field])]))
@@ -116,9 +122,9 @@ export function mergeChanges<Data>(
   edited: Data,
   latest: Data,
   rules: MergeRules = {},
-  conflicts: Clash[] = [],
+  conflicts: EditConflict[] = [],
 ): Data {
-  const { keyOf = idOf, together = [] } = rules
+  const { keyOf = readId, together = [] } = rules
 
   function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
     if (isRecord(made) && isRecord(now)) return mergeFields(isRecord(read) ? read : {}, made, now)
@@ -128,7 +134,7 @@ export function mergeChanges<Data>(
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isAlike(read, now) && !isAlike(made, now)) conflicts.push({ field, record, now })
+    if (!isEquivalent(read, now) && !isEquivalent(made, now)) conflicts.push({ field, record, now })
     return made
   }
 
@@ -158,7 +164,7 @@ export function mergeChanges<Data>(
     const [before, mine, current] = [read ?? [], made.filter((row) => !added.includes(row)), now].map(byKey)
     if (!before || !mine || !current) return
 
-    const isRearranged = !isSame([...before.keys()], [...mine.keys()])
+    const isRearranged = !isDeepEqual([...before.keys()], [...mine.keys()])
     const keys = new Set([...(isRearranged ? mine.keys() : []), ...current.keys()])
     // What one side has taken out stays out.
     const stays = (key: string) => !before.has(key) || (mine.has(key) && current.has(key))
@@ -171,7 +177,7 @@ export function mergeChanges<Data>(
     /** Where the answer to a save was lost, what was added stands there by now, with ids. */
     const wasAdded = (row: Fields) =>
       since.some((one) =>
-        Object.keys(row).every((field) => !plain(row[field]) || isUnchanged(one[field], row[field])),
+        Object.keys(row).every((field) => !normalize(row[field]) || isUnchanged(one[field], row[field])),
       )
     return [...rows, ...added.filter((row) => !wasAdded(row))]
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cellsOf, monthBeside } from './months'
+import { calendarCells, adjacentMonth } from './months'
 
 test.each([
   ['202606', 0, '30'],
@@ -8,12 +8,12 @@ test.each([
   ['202802', 1, '29'],
   ['202612', 1, '31'],
 ])('%s begins after %i empty cells and ends on the %sth', (month, blanks, last) => {
-  const cells = cellsOf(month)
+  const cells = calendarCells(month)
   expect(cells.filter((cell) => !cell)).toHaveLength(blanks)
   expect([cells[blanks], cells.at(-1)]).toEqual(['01', last])
 })
 
 test('months go on beyond the end of a year', () => {
-  expect([monthBeside('202601', -1), monthBeside('202612', 1)]).toEqual(['202512', '202701'])
-  expect([monthBeside('202603', 1), monthBeside('202603', -1)]).toEqual(['202604', '202602'])
+  expect([adjacentMonth('202601', -1), adjacentMonth('202612', 1)]).toEqual(['202512', '202701'])
+  expect([adjacentMonth('202603', 1), adjacentMonth('202603', -1)]).toEqual(['202604', '202602'])
 })

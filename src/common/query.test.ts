@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { jsonParam, pageQueryText, parseQuery, queryText } from './query'
+import { parseJsonParam, pageQueryText, parseQuery, queryText } from './query'
 
 test('what goes into a query comes out of it', () => {
   const values = {
@@ -39,4 +39,4 @@ test.each([
   [encodeURIComponent('{"remark":"50% off"}'), { remark: '50% off' }],
   ['{broken', undefined],
   [undefined, undefined],
-])('reads the record %j', (text, record) => expect(jsonParam(text)).toEqual(record))
+])('reads the record %j', (text, record) => expect(parseJsonParam(text)).toEqual(record))

@@ -1,4 +1,4 @@
-import { readJson } from './json'
+import { parseJson } from './json'
 
 export type Query = Readonly<Record<string, string>>
 
@@ -16,11 +16,11 @@ export type QueryValues = Readonly<Record<string, string | number | boolean | ob
 export const queryText = (values: QueryValues): string =>
   Object.entries(values)
     .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encode(asText(value))}`)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeUrlText(toText(value))}`)
     .join('&')
 
 /** The same for a back end, which takes a list as its comma-joined text; signatures cover it so. */
-export const formText = (values: object): string =>
+export const formQueryText = (values: object): string =>
   queryText(
     Object.fromEntries(
       Object.entries(values).map(([name, value]) => [name, Array.isArray(value) ? String(value) : value]),
@@ -29,12 +29,12 @@ export const formText = (values: object): string =>
 
 /** path`/mall/shopinfo/${id}`: each value encoded once. One of dots alone would lead out of its place, encoded or not. */
 export const path = (texts: TemplateStringsArray, ...values: (string | number)[]): string =>
-  String.raw({ raw: texts }, ...values.map((value) => encode(String(value)).replace(/^\.+$/, '')))
+  String.raw({ raw: texts }, ...values.map((value) => encodeUrlText(String(value)).replace(/^\.+$/, '')))
 
 /** A field with a limit may cut an emoji in half, which cannot be encoded. */
-const encode = (text: string) => encodeURIComponent(text.toWellFormed())
+const encodeUrlText = (text: string) => encodeURIComponent(text.toWellFormed())
 
-const asText = (value: QueryValues[string]) =>
+const toText = (value: QueryValues[string]) =>
   typeof value === 'object' && value ? JSON.stringify(value) : String(value)
 
 /** Decodes each value once; "+" stays "+", and a broken "%" stays as it came. */
@@ -45,15 +45,17 @@ export const parseQuery = (text: string): Query =>
       .filter(Boolean)
       .map((pair) => {
         const at = pair.indexOf('=')
-        return at < 0 ? [decode(pair), ''] : [decode(pair.slice(0, at)), decode(pair.slice(at + 1))]
+        return at < 0
+          ? [decodeUrlText(pair), '']
+          : [decodeUrlText(pair.slice(0, at)), decodeUrlText(pair.slice(at + 1))]
       }),
   )
 
 /** A record handed over in a query. Some senders encode it twice. */
-export function jsonParam<T>(text: string | undefined): T | undefined {
-  for (const form of [text ?? '', decode(text ?? '')]) {
+export function parseJsonParam<T>(text: string | undefined): T | undefined {
+  for (const form of [text ?? '', decodeUrlText(text ?? '')]) {
     try {
-      return readJson(form) as T
+      return parseJson(form) as T
     } catch {
       // Not this form.
     }
@@ -62,7 +64,7 @@ export function jsonParam<T>(text: string | undefined): T | undefined {
 }
 
 /** A broken "%" stays as it came. */
-export function decode(text: string): string {
+export function decodeUrlText(text: string): string {
   try {
     return decodeURIComponent(text)
   } catch {

@@ -17,10 +17,10 @@ export const CodeToText: Readonly<Record<string, string>> = {
   ...areaList.county_list,
 }
 
-export const regionData: readonly Region[] = treeOf(CodeToText)
+export const regionData: readonly Region[] = buildTree(CodeToText)
 
 /** Such keys come in rising order: each region right after the one that it lies in. */
-function treeOf(names: Readonly<Record<string, string>>) {
+function buildTree(names: Readonly<Record<string, string>>) {
   const provinces: Region[] = []
   for (const [value, label] of Object.entries(names)) {
     const cities = provinces.at(-1)?.children

@@ -1,7 +1,7 @@
 import { createHash, generateKeyPairSync, sign } from 'node:crypto'
 import { zipSync } from 'fflate'
 import { expect, test } from 'vitest'
-import { openSigned } from './signedPackage'
+import { unpackSignedPackage } from './signedPackage'
 
 const newKeys = () => {
   const { privateKey, publicKey } = generateKeyPairSync('ed25519')
@@ -21,6 +21,6 @@ test.each([
   ['where no key is set', build, 1054, signature, '', false],
   ['without a signature', build, 1054, '<html>', ours.publicKey, false],
 ])('a package %s', (_, bytes, version, text, key, opens) => {
-  const files = openSigned(bytes, version, text, key)
+  const files = unpackSignedPackage(bytes, version, text, key)
   expect(files && Object.keys(files)).toEqual(opens ? ['index.html'] : undefined)
 })

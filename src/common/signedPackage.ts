@@ -9,7 +9,7 @@ hashes.sha512 = sha512
  * The files of a package, if the key's owner has signed it as this version. The signature is one of "<version> <SHA-256>",
  * so that no old package passes for a new one. Key and signature are Base64.
  */
-export function openSigned(
+export function unpackSignedPackage(
   bytes: Uint8Array,
   version: number,
   signature: string,
@@ -17,11 +17,11 @@ export function openSigned(
 ): Record<string, Uint8Array> | undefined {
   try {
     const signed = utf8ToBytes(`${version} ${bytesToHex(sha256(bytes))}`)
-    if (!verify(fromBase64(signature), signed, fromBase64(key))) return undefined
+    if (!verify(decodeBase64(signature), signed, decodeBase64(key))) return undefined
   } catch {
     return undefined
   }
   return unzipSync(bytes, { filter: ({ name }) => !name.endsWith('/') })
 }
 
-const fromBase64 = (text: string) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))
+const decodeBase64 = (text: string) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))

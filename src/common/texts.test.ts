@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { isIdentityNumber, isPayeeNumber, wordsOf } from './texts'
+import { isIdentityNumber, hasValidIdentityChecksum, splitIntoWords } from './texts'
 
 test.each([
   ['最低消费金额：', ['最低', '消费', '金额：']],
   ['营业执照（副本）:', ['营业', '执照', '（副本）:']],
   ['移动端账号角色', ['移动端', '账号', '角色']],
   ['Maximum purchases:', ['Maximum ', 'purchases:']],
-])('"%s" breaks between its words', (text, words) => expect(wordsOf(text)).toEqual(words))
+])('"%s" breaks between its words', (text, words) => expect(splitIntoWords(text)).toEqual(words))
 
 test.each([
   ['320501198001010011', true, true],
@@ -15,5 +15,5 @@ test.each([
   ['320501198013010011', false, false],
   ['32050119800101001', false, false],
 ])('%s can be on an identity card: %s, and names somebody to pay: %s', (text, hasForm, isRight) =>
-  expect([isIdentityNumber(text), isPayeeNumber(text)]).toEqual([hasForm, isRight]),
+  expect([isIdentityNumber(text), hasValidIdentityChecksum(text)]).toEqual([hasForm, isRight]),
 )

@@ -2,10 +2,10 @@
 export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, '')
 
 /** What is known of something, in a line: "陈思思，“热石理疗”，12-24 09:00". */
-export const inOneLine = (...parts: unknown[]) => parts.filter(Boolean).join('，')
+export const joinWithCommas = (...parts: unknown[]) => parts.filter(Boolean).join('，')
 
 /** The words of a Chinese text, with their punctuation: lines break between them. */
-export function wordsOf(text: string): string[] {
+export function splitIntoWords(text: string): string[] {
   // Older web views know none: there lines break anywhere.
   if (!Intl.Segmenter) return [...text]
   const words: string[] = []
@@ -27,25 +27,28 @@ export const isIdentityNumber = (text: string) =>
   /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text)
 
 /** The same for somebody who is paid. The last character follows from the others, so that no slip names somebody else. */
-export function isPayeeNumber(text: string): boolean {
+export function hasValidIdentityChecksum(text: string): boolean {
   const digits = [...text.toUpperCase()].map((sign) => (sign === 'X' ? 10 : Number(sign)))
   const sum = digits.reduce((all, digit, at) => all + digit * 2 ** (17 - at), 0)
   return isIdentityNumber(text) && sum % 11 === 1
 }
 
 /** People write long numbers in groups, and phones copy them between marks that can't be seen. */
-export const withoutGaps = (number?: string | number | null) =>
+export const withoutSpaces = (number?: string | number | null) =>
   String(number ?? '').replace(/[\s\p{Cf}]/gu, '')
 
 /** What a bank gives to a person, and what to a company. */
-export const isCardNumber = (text: string) => /^\d{12,19}$/.test(text)
-export const isAccountNumber = (text: string) => /^\d{8,30}$/.test(text)
+export const isBankCardNumber = (text: string) => /^\d{12,19}$/.test(text)
+export const isBankAccountNumber = (text: string) => /^\d{8,30}$/.test(text)
 
-const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
+const alphanumerics = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 
 /** A random text; with the time behind it, none comes twice. */
 export function randomLenNum(length: number, withTime = false): string {
-  const letters = Array.from({ length }, () => alphabet[Math.floor(Math.random() * alphabet.length)])
+  const letters = Array.from(
+    { length },
+    () => alphanumerics[Math.floor(Math.random() * alphanumerics.length)],
+  )
   return letters.join('') + (withTime ? Date.now() : '')
 }
 

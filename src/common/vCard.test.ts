@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { vCardOf } from './vCard'
+import { toVCard } from './vCard'
 
 test('a contact has a line for all that is known, and whoever wrote it adds none', () => {
-  const card = vCardOf({
+  const card = toVCard({
     name: '陈思思',
     phone: '13800000003',
     email: '',

@@ -14,12 +14,12 @@ export interface Contact {
 }
 
 /** Others write what stands in them: a line break would begin a field of theirs. */
-const escaped = (text: Code) =>
+const escapeText = (text: Code) =>
   String(text)
     .replace(/[\\,;]/g, '\\$&')
     .replace(/\r\n?|\n/g, '\\n')
 
-export function vCardOf({ name, phone, email, company, title, note, photo }: Contact): string {
+export function toVCard({ name, phone, email, company, title, note, photo }: Contact): string {
   const fields = {
     FN: name,
     NICKNAME: name,
@@ -29,9 +29,11 @@ export function vCardOf({ name, phone, email, company, title, note, photo }: Con
     TITLE: title,
     NOTE: note,
   }
-  const lines = Object.entries(fields).flatMap(([field, text]) => (text ? `${field}:${escaped(text)}` : []))
+  const lines = Object.entries(fields).flatMap(([field, text]) =>
+    text ? `${field}:${escapeText(text)}` : [],
+  )
   const picture = photo && `PHOTO;ENCODING=b;TYPE=${photo.kind.toUpperCase()}:${photo.data}`
-  return ['BEGIN:VCARD', 'VERSION:3.0', `N:;${escaped(name)};;;`, ...lines, picture, 'END:VCARD', '']
+  return ['BEGIN:VCARD', 'VERSION:3.0', `N:;${escapeText(name)};;;`, ...lines, picture, 'END:VCARD', '']
     .filter((line) => line !== undefined)
     .join('\r\n')
 }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { readText } from '@/platform/storage'
+import { storedText } from '@/platform/storage'
 import { messages as chinese } from './zh-cn'
 import type { MessageKey, Messages } from './zh-cn'
 
@@ -31,7 +31,7 @@ export async function setLocale(locale: Locale): Promise<void> {
 
 /** The language that the user chose on the settings page; Chinese when there is none or its texts do not arrive. */
 export async function restoreLocale(): Promise<void> {
-  const chosen = readText('langKey')
+  const chosen = storedText('langKey')
   if (isLocale(chosen)) await setLocale(chosen).catch(() => undefined)
 }
 

@@ -20,7 +20,7 @@ export interface RouteEntry {
 const tabPages: string[] = pageTable.tabBar.list.map((tab) => tab.pagePath)
 const nativePages: string[] = pageTable.nativePages
 
-const makeEntries = (): RouteEntry[] =>
+const createEntries = (): RouteEntry[] =>
   Object.entries({
     '': pageTable.pages,
     ...pageTable.subPackages,
@@ -43,14 +43,15 @@ const makeEntries = (): RouteEntry[] =>
 
 let entries: Map<string, RouteEntry> | undefined
 /** One entry per page, in the table's order. They are made when they are first asked for: the start can do without. */
-const table = () => (entries ??= new Map(makeEntries().map((entry) => [entry.path.slice(1), entry])))
+const entriesByRoute = () =>
+  (entries ??= new Map(createEntries().map((entry) => [entry.path.slice(1), entry])))
 
-export const routeEntries = (): RouteEntry[] => [...table().values()]
+export const routeEntries = (): RouteEntry[] => [...entriesByRoute().values()]
 
 /** The flat list of routes with the settings that hold before the first page runs. */
 export const appSettings = {
   get pages() {
-    return [...table().keys()] as Route[]
+    return [...entriesByRoute().keys()] as Route[]
   },
   entryPagePath: 'pages/home/index',
   appname: 'Tarvelox商家',
@@ -59,7 +60,7 @@ export const appSettings = {
   networkTimeout: { request: 60000, connectSocket: 60000, uploadFile: 60000, downloadFile: 60000 },
 } satisfies { pages: Route[]; entryPagePath: Route; [setting: string]: unknown }
 
-export const routeEntry = (route: Route) => table().get(route)!
+export const routeEntry = (route: Route) => entriesByRoute().get(route)!
 
 /** What somebody without an account can open by its address: the applications for one, and the web pages that they show. */
 const guestPages: readonly Route[] = [
@@ -73,9 +74,9 @@ const guestPages: readonly Route[] = [
   'pages/public/webview/webview',
 ]
 
-export const isForGuests = (route: Route) => guestPages.includes(route)
+export const isGuestPage = (route: Route) => guestPages.includes(route)
 
-export const isRoute = (text: string): text is Route => table().has(text)
+export const isRoute = (text: string): text is Route => entriesByRoute().has(text)
 
 export const windowOptions = (route: Route): WindowOptions => ({
   ...pageTable.globalStyle,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { resolve } from '@/platform/router/address'
+import { resolveRoute } from '@/platform/router/address'
 import { appSettings, routeEntries, routeEntry, windowOptions } from '.'
 import { pageTable } from './table'
 
@@ -50,7 +50,7 @@ test.each([
   ['explainPage?a=/b', 'adminPackage/pages/lianYInShop/explainPage', { a: '/b' }],
   ['../user/about', 'adminPackage/pages/user/about', {}],
 ])('the target %s names a page', (target, route, query) =>
-  expect(resolve(target, 'adminPackage/pages/lianYInShop/index')).toEqual({ route, query }),
+  expect(resolveRoute(target, 'adminPackage/pages/lianYInShop/index')).toEqual({ route, query }),
 )
 
 test.each([
@@ -61,5 +61,5 @@ test.each([
   '../../../../..',
   '/constructor',
 ])('the target %j names none', (target) =>
-  expect(resolve(target, 'adminPackage/pages/lianYInShop/index')).toBeUndefined(),
+  expect(resolveRoute(target, 'adminPackage/pages/lianYInShop/index')).toBeUndefined(),
 )

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { webAddress } from './addresses'
+import { parseWebUrl } from './addresses'
 
 test.each([
   ['https://shop.example/a?b=1#c', 'https://shop.example/a?b=1#c'],
@@ -10,4 +10,4 @@ test.each([
   ['intent://scan#Intent;end', undefined],
   ['//shop.example', undefined],
   ['', undefined],
-])('%j opens %j', (text, address) => expect(webAddress(text)).toBe(address))
+])('%j opens %j', (text, address) => expect(parseWebUrl(text)).toBe(address))

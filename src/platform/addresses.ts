@@ -2,7 +2,7 @@ import { log } from './log'
 import { isNativeApp, platform } from './system'
 
 /** The address when it leads to the web; nothing for scripts, files, other apps and what is no address. */
-export function webAddress(text: string): string | undefined {
+export function parseWebUrl(text: string): string | undefined {
   try {
     const { protocol, href } = new URL(text)
     return /^https?:$/.test(protocol) ? href : undefined
@@ -12,8 +12,8 @@ export function webAddress(text: string): string | undefined {
 }
 
 /** Opens a web address over the app. */
-export async function openAddress(address: string): Promise<void> {
-  const url = webAddress(address)
+export async function openInBrowser(address: string): Promise<void> {
+  const url = parseWebUrl(address)
   if (!url) return log('addresses', 'not a web address, left closed')
   if (!isNativeApp) return void window.open(url, '_blank', 'noopener')
   const { Browser } = await import('@capacitor/browser')
@@ -21,11 +21,11 @@ export async function openAddress(address: string): Promise<void> {
 }
 
 /** On an iPhone whatever stands in a frame can call the phone's plug-ins, as the app does. */
-export const canFrame = platform !== 'ios'
+export const canEmbedWebPages = platform !== 'ios'
 
 /** Leaves the app for a web address: the phone's own browser knows the pages of app stores. */
-export function leaveTo(address: string): void {
-  const url = webAddress(address)
+export function openOutsideApp(address: string): void {
+  const url = parseWebUrl(address)
   if (!url) log('addresses', 'not a web address, not followed')
   // The phone hands over whatever is not the app's own, which stays as it is.
   else if (isNativeApp) location.assign(url)

@@ -6,13 +6,13 @@ export async function copyText(text: string, successText = '复制成功'): Prom
     () => true,
     () => false,
   )
-  const isCopied = isWritten || copySelected(text)
+  const isCopied = isWritten || copyWithExecCommand(text)
   toast(isCopied ? successText : '复制失败')
   return isCopied
 }
 
 /** The way of pages that come by plain http, and of web views that refuse the other. */
-function copySelected(text: string): boolean {
+function copyWithExecCommand(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text
   // Without it the phone's keyboard would come up.

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
-import { beginAction, registerOverlay, isHeld, loading, toast } from './dialogs'
+import { blockPageDuringAction, registerOverlay, isPageBlocked, showLoading, toast } from './dialogs'
 
 async function isCovered() {
   await new Promise((done) => setTimeout(done))
-  return isHeld()
+  return isPageBlocked()
 }
 
 test('an action covers the page, except while the user has to do something', async () => {
-  const end = beginAction()
+  const end = blockPageDuringAction()
   expect(await isCovered()).toBe(true)
 
   const closePopup = registerOverlay(() => undefined)
@@ -15,7 +15,7 @@ test('an action covers the page, except while the user has to do something', asy
   closePopup()
   expect(await isCovered()).toBe(true)
 
-  const stopLocating = loading('获取位置中', { holds: false })
+  const stopLocating = showLoading('获取位置中', { blocksPage: false })
   expect(await isCovered()).toBe(false)
   stopLocating()
   // Some callers end their work twice.
@@ -27,8 +27,8 @@ test('an action covers the page, except while the user has to do something', asy
 })
 
 test('an action no longer covers the page once it has told its result', async () => {
-  const end = beginAction()
-  const stopSending = loading('正在发送', { holds: false })
+  const end = blockPageDuringAction()
+  const stopSending = showLoading('正在发送', { blocksPage: false })
   toast('保存成功')
   stopSending()
   expect(await isCovered()).toBe(false)

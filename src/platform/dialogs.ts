@@ -18,35 +18,35 @@ export interface Modal {
 export interface Sheet {
   title: string
   choices: readonly string[]
-  arePayments?: boolean
+  arePaymentMethods?: boolean
 }
 
-interface Work {
+interface LoadingIndicator {
   text: string
   /** Nobody leaves the page, nor changes anything on it, until it has ended. */
-  holds: boolean
+  blocksPage: boolean
 }
 
-interface Asked<Question, Answer> {
+interface OpenDialog<Question, Answer> {
   question: Question
   answer: (value: Answer) => void
   reply: Promise<Answer>
 }
 
 /** What lies over the pages; drawn once for the whole app. */
-export const shown = shallowReactive({
+export const dialogState = shallowReactive({
   toast: undefined as Toast | undefined,
   /** One at a time, in the order in which they came. */
-  modals: shallowReactive<Asked<Modal, boolean>[]>([]),
-  sheets: shallowReactive<Asked<Sheet, number | undefined>[]>([]),
+  modals: shallowReactive<OpenDialog<Modal, boolean>[]>([]),
+  sheets: shallowReactive<OpenDialog<Sheet, number | undefined>[]>([]),
   /** The work under way, the newest last. */
-  loading: shallowReactive<Work[]>([]),
+  loading: shallowReactive<LoadingIndicator[]>([]),
 })
 
-let toastEnds: ReturnType<typeof setTimeout> | undefined
+let toastTimer: ReturnType<typeof setTimeout> | undefined
 /** Starts the time of a word that came while the ring of some work hid it. */
-let startReading: (() => void) | undefined
-let aside = ''
+let startToastTimer: (() => void) | undefined
+let queuedToast = ''
 
 /** Long enough to be read. */
 const readingTime = (text: string) => Math.min(Math.max(1500, 80 * text.length), 6000)
@@ -59,37 +59,40 @@ export function toast(
   // A back end may refuse without a word.
   if (!text) return
   // Actions use toasts to tell their result.
-  endCovers()
+  unblockPageUntilNextAction()
   showToast({ text, icon, place }, time)
 }
 
 function showToast(next: Toast, time: number) {
-  clearTimeout(toastEnds)
-  shown.toast = next
+  clearTimeout(toastTimer)
+  dialogState.toast = next
   const start = () => {
-    toastEnds = setTimeout(() => {
-      shown.toast = undefined
-      if (aside) toastLater(aside)
-      aside = ''
+    toastTimer = setTimeout(() => {
+      dialogState.toast = undefined
+      if (queuedToast) toastLater(queuedToast)
+      queuedToast = ''
     }, time)
   }
-  startReading = shown.loading.length ? start : undefined
-  if (!startReading) start()
+  startToastTimer = dialogState.loading.length ? start : undefined
+  if (!startToastTimer) start()
 }
 
-function readNow() {
-  if (shown.loading.length) return
-  startReading?.()
-  startReading = undefined
+function startDelayedToastTimer() {
+  if (dialogState.loading.length) return
+  startToastTimer?.()
+  startToastTimer = undefined
 }
 
 /** The same for what no tap has asked for: the answer to the last one is read first. */
 export function toastLater(text: string): void {
-  if (shown.toast) aside = text
+  if (dialogState.toast) queuedToast = text
   else if (text) showToast({ text, icon: 'none', place: 'middle' }, readingTime(text))
 }
 
-function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Question): Promise<Answer> {
+function openDialog<Question, Answer>(
+  line: OpenDialog<Question, Answer>[],
+  question: Question,
+): Promise<Answer> {
   // Ten requests that fail for one reason ask one question.
   const same = line.find((asked) => JSON.stringify(asked.question) === JSON.stringify(question))
   if (same) return same.reply
@@ -106,7 +109,7 @@ function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Questi
 }
 
 /** Beside "取消订单" a "取消" would say the same. */
-const wayBack = (confirmText: string) =>
+const defaultCancelText = (confirmText: string) =>
   t(/^(取消|撤销|cancel)/i.test(confirmText) ? 'public.back' : 'public.cancel')
 
 /** Resolves with true when confirmed. The button that does it bears the deed's name: `confirm('确定要下架吗?', '下架')`. */
@@ -115,57 +118,57 @@ export const confirm = (
   confirmText: string,
   {
     title = t('public.hint'),
-    cancelText = wayBack(confirmText),
+    cancelText = defaultCancelText(confirmText),
   }: Partial<Omit<Modal, 'content' | 'confirmText'>> = {},
-): Promise<boolean> => ask(shown.modals, { title, content, confirmText, cancelText })
+): Promise<boolean> => openDialog(dialogState.modals, { title, content, confirmText, cancelText })
 
 /** A message with one button; resolves when it has been taken note of. */
-export const inform = (
+export const showAlert = (
   content: string,
   {
     title = t('public.hint'),
     confirmText = t('public.confirm'),
   }: Partial<Omit<Modal, 'content' | 'cancelText'>> = {},
-) => ask(shown.modals, { title, content, confirmText, cancelText: '' })
+) => openDialog(dialogState.modals, { title, content, confirmText, cancelText: '' })
 
 /** Resolves with the position of the choice, or with nothing when the sheet is left. */
-export const choose = (
+export const showActionSheet = (
   choices: readonly string[],
   title = '',
-  { arePayments }: Pick<Sheet, 'arePayments'> = {},
-): Promise<number | undefined> => ask(shown.sheets, { title, choices, arePayments })
+  { arePaymentMethods }: Pick<Sheet, 'arePaymentMethods'> = {},
+): Promise<number | undefined> => openDialog(dialogState.sheets, { title, choices, arePaymentMethods })
 
 /** Called when another page is shown: closes the choices of the last page, and ends the covers of its actions. */
-export function leaveChoices(): void {
-  endCovers()
-  for (const { answer } of [...shown.sheets]) answer(undefined)
+export function closeDialogsOfPage(): void {
+  unblockPageUntilNextAction()
+  for (const { answer } of [...dialogState.sheets]) answer(undefined)
 }
 
 /** After this time whoever waits reads that it is the network. */
-const PATIENCE = 8000
+const SLOW_AFTER = 8000
 
 /**
  * Says that work is under way; call what it returns when the work has ended. It covers the app, unless the user may go on
  * or leave meanwhile.
  */
-export function loading(text = '加载中', { holds = true } = {}): () => void {
-  const coverAgain = holds ? undefined : releasePage()
-  const work = shallowReactive({ text, holds })
-  shown.loading.push(work)
-  const slow = setTimeout(() => (work.text = `${text}，网络较慢，请稍候`), PATIENCE)
+export function showLoading(text = '加载中', { blocksPage = true } = {}): () => void {
+  const coverAgain = blocksPage ? undefined : unblockPage()
+  const work = shallowReactive({ text, blocksPage })
+  dialogState.loading.push(work)
+  const slow = setTimeout(() => (work.text = `${text}，网络较慢，请稍候`), SLOW_AFTER)
   return () => {
     clearTimeout(slow)
-    const at = shown.loading.indexOf(work)
-    if (at >= 0) shown.loading.splice(at, 1)
+    const at = dialogState.loading.indexOf(work)
+    if (at >= 0) dialogState.loading.splice(at, 1)
     coverAgain?.()
-    readNow()
+    startDelayedToastTimer()
   }
 }
 
 /** For when the pages that wait have ended: the answers of a login that is over never come. */
-export function stopWaiting(): void {
-  shown.loading.splice(0)
-  readNow()
+export function hideAllLoading(): void {
+  dialogState.loading.splice(0)
+  startDelayedToastTimer()
 }
 
 interface Action {
@@ -178,13 +181,13 @@ interface Action {
 const actions = new Set<Action>()
 
 /** Most actions end at once: only those that wait for something cover the page. */
-function coverFor(action: Action) {
+function blockPageFor(action: Action) {
   if (action.uncover || action.isOver || !actions.has(action)) return
   let done: (() => void) | undefined
   const start = setTimeout(() => {
-    done = loading()
+    done = showLoading()
     // The last text is shown. A request that the action has sent by now has a more exact one.
-    shown.loading.unshift(shown.loading.pop()!)
+    dialogState.loading.unshift(dialogState.loading.pop()!)
   })
   action.uncover = () => {
     clearTimeout(start)
@@ -197,10 +200,10 @@ function coverFor(action: Action) {
  * Covers the page while an action runs, so that nobody leaves or changes the page before the action has sent its changes. Call the
  * returned function when the action has ended. See `useAction`.
  */
-export function beginAction(): () => void {
+export function blockPageDuringAction(): () => void {
   const action: Action = {}
   actions.add(action)
-  coverFor(action)
+  blockPageFor(action)
   return () => {
     action.uncover?.()
     actions.delete(action)
@@ -211,59 +214,61 @@ export function beginAction(): () => void {
  * Uncovers the page while an action waits for the user, or for something that he may leave. The returned function covers the page
  * again.
  */
-export function releasePage(): () => void {
+export function unblockPage(): () => void {
   const released = [...actions].filter(({ uncover }) => uncover)
   for (const { uncover } of released) uncover!()
-  return () => released.forEach(coverFor)
+  return () => released.forEach(blockPageFor)
 }
 
 /** Uncovers the page until the next action. */
-function endCovers() {
-  releasePage()
+function unblockPageUntilNextAction() {
+  unblockPage()
   for (const action of actions) action.isOver = true
 }
 
 /** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
-export const isActing = () => actions.size > 0
+export const isActionRunning = () => actions.size > 0
 
 /** How what lies over a page closes, the highest last, and whether it is the page itself that must not simply close. */
-const covers = new Map<() => void, boolean>()
+const overlays = new Map<() => void, boolean>()
 
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
 export function registerOverlay(close: () => void, isPage = false): () => void {
-  covers.set(close, isPage)
+  overlays.set(close, isPage)
   // An action may have opened the popup, and wait for what the user does in it.
-  const coverAgain = isPage ? undefined : releasePage()
+  const coverAgain = isPage ? undefined : unblockPage()
   return () => {
-    covers.delete(close)
+    overlays.delete(close)
     coverAgain?.()
   }
 }
 
 /** How the page that is shown is left, if it must not simply close. */
-export const pageBackHandler = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
+export const pageBackHandler = () => [...overlays].filter(([, isPage]) => isPage).at(-1)?.[0]
 
 /** Whether the page is covered until some work, such as a save, has ended. An open question lies above the cover. */
-export const isHeld = () =>
-  !shown.modals.length && !shown.sheets.length && shown.loading.some(({ holds }) => holds)
+export const isPageBlocked = () =>
+  !dialogState.modals.length &&
+  !dialogState.sheets.length &&
+  dialogState.loading.some(({ blocksPage }) => blocksPage)
 
 /** What is open above the page, and has to be answered before anything below moves. */
 export function dialogBackHandler(): (() => void) | undefined {
-  const [sheet] = shown.sheets
+  const [sheet] = dialogState.sheets
   if (sheet) return () => sheet.answer(undefined)
-  const [modal] = shown.modals
+  const [modal] = dialogState.modals
   if (modal) return () => modal.answer(false)
   // What is being saved stays until its answer.
-  if (isHeld()) return () => undefined
+  if (isPageBlocked()) return () => undefined
   // Pages that come back take note of their own way out after the sheets that lie on them.
-  return [...covers].filter(([, isPage]) => !isPage).at(-1)?.[0]
+  return [...overlays].filter(([, isPage]) => !isPage).at(-1)?.[0]
 }
 
 /** What a way back has to answer before it leaves the page. */
 export const backHandler = () => dialogBackHandler() ?? pageBackHandler()
 
 /** The phone's back button answers what is open before it leaves a page. */
-export function dismiss(): boolean {
+export function runBackHandler(): boolean {
   const answer = backHandler()
   answer?.()
   return Boolean(answer)

@@ -1,9 +1,9 @@
-interface Place {
+interface Point {
   x: number
   y: number
 }
 
-export interface Area extends Place {
+export interface Area extends Point {
   width: number
   height: number
 }
@@ -13,7 +13,7 @@ export interface Box extends Area {
   border?: { color: string; width: number; radius: number }
 }
 
-export interface Text extends Place {
+export interface Text extends Point {
   text: string
   size: number
   color: string
@@ -25,10 +25,14 @@ export interface Text extends Place {
   end?: { text: string; size: number; gap: number }
 }
 
-type Pen = CanvasRenderingContext2D
+type Context = CanvasRenderingContext2D
 
 /** Fills the area: what stands out at its sides is left off. */
-export function drawPicture(context: Pen, picture: HTMLImageElement, { x, y, width, height }: Area): void {
+export function drawPicture(
+  context: Context,
+  picture: HTMLImageElement,
+  { x, y, width, height }: Area,
+): void {
   const scale = Math.max(width / picture.width, height / picture.height)
   const [fullWidth, fullHeight] = [picture.width * scale, picture.height * scale]
   context.save()
@@ -46,7 +50,7 @@ export function drawPicture(context: Pen, picture: HTMLImageElement, { x, y, wid
   context.restore()
 }
 
-export function drawBox(context: Pen, { x, y, width, height, fill, border }: Box): void {
+export function drawBox(context: Context, { x, y, width, height, fill, border }: Box): void {
   context.beginPath()
   context.roundRect(x, y, width, height, border?.radius)
   if (fill) {
@@ -61,7 +65,7 @@ export function drawBox(context: Pen, { x, y, width, height, fill, border }: Box
 }
 
 export function drawText(
-  context: Pen,
+  context: Context,
   { text, x, y, size, color, baseline, width = Infinity, end }: Text,
 ): void {
   const { fontFamily } = getComputedStyle(document.body)
@@ -72,7 +76,7 @@ export function drawText(
   context.fillStyle = color
   context.textBaseline = baseline ?? 'alphabetic'
   const room = end ? width - end.gap - measure(end.text, end.size) : width
-  const shown = cut(text, (part) => measure(part, size) <= room)
+  const shown = truncate(text, (part) => measure(part, size) <= room)
   context.fillText(shown, x, y)
   if (!end) return
   const start = x + measure(shown, size) + end.gap
@@ -80,7 +84,7 @@ export function drawText(
   context.fillText(end.text, start, y)
 }
 
-function cut(text: string, fits: (part: string) => boolean): string {
+function truncate(text: string, fits: (part: string) => boolean): string {
   if (fits(text)) return text
   const letters = [...text]
   while (letters.length && !fits(`${letters.join('')}…`)) letters.pop()
@@ -88,7 +92,7 @@ function cut(text: string, fits: (part: string) => boolean): string {
 }
 
 /** What has been drawn, as a file. */
-export async function pictureOf(canvas: HTMLCanvasElement, name: string): Promise<File | undefined> {
+export async function canvasToPngFile(canvas: HTMLCanvasElement, name: string): Promise<File | undefined> {
   const content = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
   return content ? new File([content], `${name}.png`, { type: content.type }) : undefined
 }

@@ -4,7 +4,7 @@ import { getCurrentScope, onScopeDispose } from 'vue'
  * An event between pages: a module exports the channel, one page emits, another listens.
  * A listener taken on while a page is set up ends with that page.
  */
-export function channel<Value = void>() {
+export function createEventChannel<Value = void>() {
   const listeners = new Set<(value: Value) => void>()
   return {
     emit(value: Value): void {

@@ -1,9 +1,9 @@
 /** A wish that the phone did not fulfil; `errMsg` begins with the wish, as in "request:fail timeout". */
 export class Failure extends Error {
   /** Whether the user has heard of it already. */
-  isTold = false
+  isShownToUser = false
   /** What was to be changed may have been changed all the same: only the answer is missing. */
-  isLost = false
+  mayHaveSucceeded = false
 
   constructor(
     readonly errMsg: string,
@@ -14,7 +14,7 @@ export class Failure extends Error {
 }
 
 /** The same failure, for whoever has told the user of it. */
-export function told<Told extends Failure>(failure: Told): Told {
-  failure.isTold = true
+export function markAsShown<Told extends Failure>(failure: Told): Told {
+  failure.isShownToUser = true
   return failure
 }

@@ -1,24 +1,24 @@
 import type { Directory } from '@capacitor/filesystem'
 import { toast } from './dialogs'
-import { outside } from './foreground'
+import { awaitSystemScreen } from './foreground'
 import { localFile } from './http'
 import { isNativeApp } from './system'
 
 /** The bridge takes texts, and one of a whole installer would need more memory than some phones have. */
-const PIECE = 3_000_000
+const CHUNK_SIZE = 3_000_000
 
 /** Writes a file into one of the phone's folders, over an older one, and tells where it lies. */
 export async function saveFile(folder: keyof typeof Directory, path: string, content: Blob): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const directory = Directory[folder]
-  const data = await base64(content.slice(0, PIECE))
+  const data = await toBase64(content.slice(0, CHUNK_SIZE))
   const { uri } = await Filesystem.writeFile({ directory, path, data, recursive: true })
-  for (let at = PIECE; at < content.size; at += PIECE)
-    await Filesystem.appendFile({ directory, path, data: await base64(content.slice(at, at + PIECE)) })
+  for (let at = CHUNK_SIZE; at < content.size; at += CHUNK_SIZE)
+    await Filesystem.appendFile({ directory, path, data: await toBase64(content.slice(at, at + CHUNK_SIZE)) })
   return uri
 }
 
-export const base64 = (blob: Blob) =>
+export const toBase64 = (blob: Blob) =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
@@ -26,7 +26,7 @@ export const base64 = (blob: Blob) =>
     reader.readAsDataURL(blob)
   })
 
-interface Wish {
+interface FileInputOptions {
   /** Without it files of any kind: phones don't know that of many which came in a chat, and would hide them. */
   accept?: string
   count?: number
@@ -35,7 +35,7 @@ interface Wish {
 }
 
 /** The choice that browsers and the phones' web views have by themselves; on a phone it offers camera and album, too. */
-export function filesFromInput({ accept = '', count = 1, isNew = false }: Wish): Promise<File[]> {
+export function openFileInput({ accept = '', count = 1, isNew = false }: FileInputOptions): Promise<File[]> {
   const chosen = new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
@@ -50,19 +50,22 @@ export function filesFromInput({ accept = '', count = 1, isNew = false }: Wish):
     document.body.append(input)
     input.click()
   })
-  return outside(chosen)
+  return awaitSystemScreen(chosen)
 }
 
 /** On its way to a back end the phone holds a file in memory, several times over: a larger one would end the app. */
-const MOST_MEGABYTES = 30
+const MAX_MEGABYTES = 30
 
 /**
  * Lets the user choose a file. Older web views never say that he has left the choice, so no button should be busy until this
  * resolves.
  */
-export async function chooseFile({ what = '文件', ...wish }: Omit<Wish, 'count'> & { what?: string } = {}) {
-  const [file] = await filesFromInput(wish)
-  if (!file || !isNativeApp || file.size <= MOST_MEGABYTES * 1e6) return file && localFile(file)
-  toast(`${what}太大，请选择 ${MOST_MEGABYTES} MB 以内的${what}`)
+export async function chooseFile({
+  fileKind = '文件',
+  ...wish
+}: Omit<FileInputOptions, 'count'> & { fileKind?: string } = {}) {
+  const [file] = await openFileInput(wish)
+  if (!file || !isNativeApp || file.size <= MAX_MEGABYTES * 1e6) return file && localFile(file)
+  toast(`${fileKind}太大，请选择 ${MAX_MEGABYTES} MB 以内的${fileKind}`)
   return undefined
 }

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
-import { releasePage } from './dialogs'
+import { unblockPage } from './dialogs'
 
-function listenTo(state: DocumentVisibilityState, run: () => void): () => void {
+function onVisibilityChange(state: DocumentVisibilityState, run: () => void): () => void {
   const listen = () => document.visibilityState === state && run()
   globalThis.document?.addEventListener('visibilitychange', listen)
   return () => globalThis.document?.removeEventListener('visibilitychange', listen)
@@ -11,20 +11,21 @@ function listenTo(state: DocumentVisibilityState, run: () => void): () => void {
 export const isInForeground = () => document.visibilityState === 'visible'
 
 /** Runs when the user comes back to the app, such as from the phone's settings. */
-export const onForeground = (run: () => void) => onScopeDispose(listenTo('visible', run))
+export const onForeground = (run: () => void) => onScopeDispose(onVisibilityChange('visible', run))
 
-let isSent = false
+let isOnSystemScreen = false
 
 /** Runs when the user leaves the app by himself. */
-export const onBackground = (run: () => void) => onScopeDispose(listenTo('hidden', () => isSent || run()))
+export const onBackground = (run: () => void) =>
+  onScopeDispose(onVisibilityChange('hidden', () => isOnSystemScreen || run()))
 
 /** For what leads to a screen of the phone and back, such as its camera: whoever goes there has not left the app. */
-export async function outside<Result>(result: Promise<Result>): Promise<Result> {
-  isSent = true
-  const coverAgain = releasePage()
-  const end = () => (isSent = false)
+export async function awaitSystemScreen<Result>(result: Promise<Result>): Promise<Result> {
+  isOnSystemScreen = true
+  const coverAgain = unblockPage()
+  const end = () => (isOnSystemScreen = false)
   // Older web views never say that a choice of files was left.
-  const forget = listenTo('visible', end)
+  const forget = onVisibilityChange('visible', end)
   try {
     return await result
   } finally {

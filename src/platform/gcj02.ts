@@ -1,4 +1,4 @@
-interface Place {
+interface Coordinates {
   latitude: number
   longitude: number
 }
@@ -8,7 +8,7 @@ const AXIS = 6378245
 const ECCENTRICITY = 0.00669342162296594323
 
 /** Maps of China are shifted by some hundred metres, unevenly; this shifts a satellite position as they are. */
-export function toGcj02({ latitude, longitude }: Place): Place {
+export function toGcj02({ latitude, longitude }: Coordinates): Coordinates {
   const inChina = longitude > 72.004 && longitude < 137.8347 && latitude > 0.8293 && latitude < 55.8271
   if (!inChina) return { latitude, longitude }
   const x = longitude - 105

@@ -2,7 +2,7 @@ import { createServer } from 'node:http'
 import type { IncomingHttpHeaders } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { send } from './http'
+import { sendHttpRequest } from './http'
 
 interface Seen {
   line: string
@@ -52,7 +52,7 @@ test.each([
   ],
   [{ url: '/a', method: 'delete' }, 'DELETE /a', ''],
 ])('sends %j', async (request, line, body) => {
-  const { data } = await send<Seen>({ ...request, url: host + request.url })
+  const { data } = await sendHttpRequest<Seen>({ ...request, url: host + request.url })
   expect(data).toMatchObject({ line, body })
 })
 
@@ -64,14 +64,16 @@ test('leaves out a header without a value and sends an empty one', async () => {
     'client-type': 'tenant-app',
     'Client-Type': 'APP',
   }
-  const { data } = await send<Seen>({ url: host, headers })
+  const { data } = await sendHttpRequest<Seen>({ url: host, headers })
   expect(data.headers).toMatchObject({ 'shop-id': '', istoken: 'false', 'client-type': 'APP' })
   expect(data.headers).not.toHaveProperty('tenant_id')
 })
 
 test('hands over every answer, also one that is not JSON', async () => {
-  expect(await send({ url: `${host}/words` })).toMatchObject({ statusCode: 418, data: 'not JSON' })
-  expect(await send({ url: host, parse: 'text' })).toMatchObject({ data: expect.stringMatching(/^{"line"/) })
+  expect(await sendHttpRequest({ url: `${host}/words` })).toMatchObject({ statusCode: 418, data: 'not JSON' })
+  expect(await sendHttpRequest({ url: host, parse: 'text' })).toMatchObject({
+    data: expect.stringMatching(/^{"line"/),
+  })
 })
 
 test.each([
@@ -79,6 +81,6 @@ test.each([
   ['request:fail abort', '/never', 1000, 20],
   ['request:fail', ':1/closed', 1000, 1000],
 ])('tells %j', async (errMsg, url, timeout, stopAfter) => {
-  const answer = send({ url: host + url, timeout, signal: AbortSignal.timeout(stopAfter) })
+  const answer = sendHttpRequest({ url: host + url, timeout, signal: AbortSignal.timeout(stopAfter) })
   await expect(answer).rejects.toMatchObject({ errMsg })
 })

@@ -1,31 +1,31 @@
-import { readJson } from '@/common/json'
-import { formText } from '@/common/query'
+import { parseJson } from '@/common/json'
+import { formQueryText } from '@/common/query'
 import { appSettings } from '@/pages'
-import { noteDate } from './clock'
 import { Failure } from './failure'
 import { log } from './log'
-import { noteAnswer } from './network'
+import { updateConnectionState } from './network'
+import { syncClock } from './serverTime'
 import { isNativeApp } from './system'
 
-type Value = string | number | boolean | null | undefined
+type HeaderValue = string | number | boolean | null | undefined
 
-interface Call {
+interface RequestOptions {
   url: string
   /** Tells requests to one address apart in the diagnostic lines. */
   topic?: string
   /** One without a value is left out; one with an empty text goes out empty. */
-  headers?: Readonly<Record<string, Value>>
+  headers?: Readonly<Record<string, HeaderValue>>
   /** Milliseconds. */
   timeout?: number
   signal?: AbortSignal
 }
 
-interface Transfer extends Call {
+interface TransferOptions extends RequestOptions {
   /** Hears how much has been transferred, in per cent. */
   onProgress?: (percent: number) => void
 }
 
-export interface Answer<Data = unknown> {
+export interface HttpResponse<Data = unknown> {
   statusCode: number
   /** Names in lower case. */
   header: Record<string, string>
@@ -53,42 +53,42 @@ export function localFile(content: File): LocalFile {
  * Resolves with every answer, whatever its status. For GET, `data` goes into the address, else into the body: a text
  * as it is, a record as JSON or, when the Content-Type header says so, as a form.
  */
-export function send<Data = unknown>(
-  request: Call & { method?: string; data?: object | string; parse?: 'json' | 'text' },
-): Promise<Answer<Data>> {
+export function sendHttpRequest<Data = unknown>(
+  request: RequestOptions & { method?: string; data?: object | string; parse?: 'json' | 'text' },
+): Promise<HttpResponse<Data>> {
   const { data, parse = 'json' } = request
-  return exchange('request', request, async (signal) => {
+  return runWithTimeout('request', request, async (signal) => {
     const method = (request.method ?? 'GET').toUpperCase()
-    const headers = headersOf(request)
+    const headers = buildHeaders(request)
     let { url } = request
     let body: string | undefined
-    if (method === 'GET') url = withQuery(url, asForm(data))
+    if (method === 'GET') url = withQuery(url, toFormText(data))
     else if (data !== undefined) {
       if (!headers.has('Content-Type')) headers.set('Content-Type', 'application/json')
       const isForm = headers.get('Content-Type')?.includes('form-urlencoded')
-      body = isForm || typeof data === 'string' ? asForm(data) : JSON.stringify(data)
+      body = isForm || typeof data === 'string' ? toFormText(data) : JSON.stringify(data)
     }
     // A kept answer may be that of another shop: only the headers tell them apart.
     const options = { credentials: 'include', cache: 'no-store' } as const
     const answer = await fetch(url, { method, headers, body, signal, ...options })
-    noteDate(answer.headers)
+    syncClock(answer.headers)
     const text = await answer.text()
     return {
       statusCode: answer.status,
       header: Object.fromEntries(answer.headers),
-      data: (parse === 'text' ? text : parsed(text)) as Data,
+      data: (parse === 'text' ? text : parseJsonOrText(text)) as Data,
     }
   })
 }
 
 /** Sends a file as a form's field "file". The answer's text is handed over unread. */
-export function upload(
-  request: Transfer & { file: LocalFile },
+export function uploadFile(
+  request: TransferOptions & { file: LocalFile },
 ): Promise<{ statusCode: number; data: string }> {
   const { content } = request.file
   // A video takes its time where the network is poor: 100 kB a second are enough.
   const timeout = appSettings.networkTimeout.uploadFile + content.size / 100
-  return exchange('uploadFile', { timeout, ...request }, async (signal) => {
+  return runWithTimeout('uploadFile', { timeout, ...request }, async (signal) => {
     const form = new FormData()
     // Android's bridge breaks a header with other characters.
     form.append('file', content, isNativeApp ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
@@ -97,8 +97,8 @@ export function upload(
   })
 }
 
-export function download(request: Transfer): Promise<{ statusCode: number; content: File }> {
-  return exchange('downloadFile', request, async (signal) => {
+export function downloadFile(request: TransferOptions): Promise<{ statusCode: number; content: File }> {
+  return runWithTimeout('downloadFile', request, async (signal) => {
     const { status, response } = await transfer(request, signal)
     const blob = response as Blob
     const name = request.url.replace(/[?#].*/s, '').replace(/.*\//s, '')
@@ -110,9 +110,9 @@ export function download(request: Transfer): Promise<{ statusCode: number; conte
  * Fails only without an answer: "request:fail", "request:fail timeout" or "request:fail abort", likewise for transfers.
  * The phone's HTTP bridge hears of no time-out and no abort, so both end the wait here.
  */
-function exchange<Result extends { statusCode: number }>(
+function runWithTimeout<Result extends { statusCode: number }>(
   kind: 'request' | 'uploadFile' | 'downloadFile',
-  { url, topic = '', timeout = appSettings.networkTimeout[kind], signal }: Call,
+  { url, topic = '', timeout = appSettings.networkTimeout[kind], signal }: RequestOptions,
   start: (stopped: AbortSignal) => Promise<Result>,
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
@@ -121,7 +121,7 @@ function exchange<Result extends { statusCode: number }>(
     const note = (outcome: unknown) => log('http', url.replace(/\?.*/s, ''), topic, outcome)
     const fail = (reason: string, cause?: unknown) => {
       if (!stop.signal.aborted) note(`fail${reason}`)
-      if (kind === 'request' && reason !== ' abort') noteAnswer(false)
+      if (kind === 'request' && reason !== ' abort') updateConnectionState(false)
       reject(new Failure(`${kind}:fail${reason}`, { cause }))
       stop.abort()
     }
@@ -139,7 +139,7 @@ function exchange<Result extends { statusCode: number }>(
       .then(
         (answer) => {
           if (!stop.signal.aborted) note(answer.statusCode)
-          if (kind === 'request') noteAnswer(true)
+          if (kind === 'request') updateConnectionState(true)
           resolve(answer)
         },
         (error) => fail('', error),
@@ -152,9 +152,9 @@ function exchange<Result extends { statusCode: number }>(
 }
 
 /** Of the two ways to a back end, only this one tells how far a transfer has come. */
-function transfer(call: Transfer, stopped: AbortSignal, form?: FormData) {
+function transfer(call: TransferOptions, stopped: AbortSignal, form?: FormData) {
   const { url, onProgress } = call
-  const headers = headersOf(call)
+  const headers = buildHeaders(call)
   // The type of a form names the border between its parts, which is drawn when it is sent.
   if (form) headers.delete('Content-Type')
   return new Promise<XMLHttpRequest>((resolve, reject) => {
@@ -175,18 +175,18 @@ function transfer(call: Transfer, stopped: AbortSignal, form?: FormData) {
   })
 }
 
-function headersOf({ headers }: Call): Headers {
+function buildHeaders({ headers }: RequestOptions): Headers {
   const all = new Headers()
-  for (const [name, value] of given(headers)) all.set(name, value)
+  for (const [name, value] of definedValues(headers)) all.set(name, value)
   return all
 }
 
-const given = (values: Readonly<Record<string, Value>> = {}): [string, string][] =>
+const definedValues = (values: Readonly<Record<string, HeaderValue>> = {}): [string, string][] =>
   Object.entries(values)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => [name, String(value)])
 
-const asForm = (data: object | string = {}) => (typeof data === 'string' ? data : formText(data))
+const toFormText = (data: object | string = {}) => (typeof data === 'string' ? data : formQueryText(data))
 
 function withQuery(url: string, query: string): string {
   if (!query) return url
@@ -194,9 +194,9 @@ function withQuery(url: string, query: string): string {
   return url + joint + query
 }
 
-function parsed(text: string): unknown {
+function parseJsonOrText(text: string): unknown {
   try {
-    return readJson(text)
+    return parseJson(text)
   } catch {
     return text
   }

@@ -1,26 +1,26 @@
-import { validateMobile, withoutGaps } from '@/common/texts'
+import { validateMobile, withoutSpaces } from '@/common/texts'
 
-const fields = 'input, textarea, [contenteditable]'
+const fieldSelector = 'input, textarea, [contenteditable]'
 
 /** The window gets lower when the phone's keyboard rises. What is being typed in comes back into sight then. */
-export const keepFieldInSight = () =>
+export const keepFocusedFieldVisible = () =>
   addEventListener('resize', () => {
     const field = document.activeElement
-    if (field?.matches(fields)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
+    if (field?.matches(fieldSelector)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
 
 /** Phones copy phone numbers in groups: "138 1245 0407". Before a page hears of one, in a form or a search, its gaps go. */
-export const closeUpPhoneNumbers = () =>
+export const removeSpacesFromPhoneNumbers = () =>
   addEventListener(
     'input',
     (event) => {
       const field = event.target
       if (!(field instanceof HTMLInputElement) || (event as InputEvent).isComposing) return
-      const number = withoutGaps(field.value)
+      const number = withoutSpaces(field.value)
       const takesPhones = field.matches('[inputmode=tel], [type=tel]')
       const isPhone = validateMobile(number) || (takesPhones && /^[\d+-]*$/.test(number))
       if (!isPhone || number === field.value) return
-      const cursor = withoutGaps(field.value.slice(0, field.selectionStart ?? undefined)).length
+      const cursor = withoutSpaces(field.value.slice(0, field.selectionStart ?? undefined)).length
       field.value = number
       field.setSelectionRange(cursor, cursor)
     },
@@ -28,7 +28,7 @@ export const closeUpPhoneNumbers = () =>
   )
 
 /** Blanks alone say nothing: in a form they would count as a name, and take the place of the stored one. */
-export const dropBlanks = () =>
+export const clearBlankFields = () =>
   addEventListener(
     'change',
     ({ target: field }) => {
@@ -41,6 +41,6 @@ export const dropBlanks = () =>
   )
 
 /** On some phones an editor keeps the cursor, and its last words, while a button is tapped. */
-export function leaveField(): void {
-  document.querySelector<HTMLElement>(`:is(${fields}):focus`)?.blur()
+export function blurActiveField(): void {
+  document.querySelector<HTMLElement>(`:is(${fieldSelector}):focus`)?.blur()
 }

@@ -26,27 +26,29 @@ const secretKeys = new Set([
 ])
 
 let plugin: KeychainPlugin | undefined
-let kept = new Map<string, string>()
+let storedEntries = new Map<string, string>()
 
 /** On an iPhone these lie in the keychain alone: whatever else an app keeps goes into the phone's backups. */
-export const isInKeychain = (key: string) => Boolean(plugin) && secretKeys.has(key)
+export const isKeychainKey = (key: string) => Boolean(plugin) && secretKeys.has(key)
 
 /** What lies there is read once, at the start of the app. */
 export const keychain = {
-  getItem: (key: string) => kept.get(key) ?? null,
+  getItem: (key: string) => storedEntries.get(key) ?? null,
   setItem(key: string, text: string) {
-    kept.set(key, text)
-    save()
+    storedEntries.set(key, text)
+    saveEntries()
   },
   removeItem(key: string) {
-    if (kept.delete(key)) save()
+    if (storedEntries.delete(key)) saveEntries()
   },
 }
 
-const asText = (entries: Iterable<[string, string]>) => JSON.stringify(Object.fromEntries(entries))
+const toJson = (entries: Iterable<[string, string]>) => JSON.stringify(Object.fromEntries(entries))
 
-function save(): void {
-  plugin?.set({ text: asText(kept) }).catch((error: Error) => log('keychain', 'not saved', error.message))
+function saveEntries(): void {
+  plugin
+    ?.set({ text: toJson(storedEntries) })
+    .catch((error: Error) => log('keychain', 'not saved', error.message))
 }
 
 /**
@@ -61,8 +63,8 @@ export async function openKeychain(readOldValue: (key: string) => string | undef
   const all = new Map(Object.entries<string>(JSON.parse(text || '{}')))
   const old = [...secretKeys].filter((key) => readOldValue(key) !== undefined)
   for (const key of old) all.set(key, readOldValue(key)!)
-  if (old.length) await opened.set({ text: asText(all) })
-  kept = all
+  if (old.length) await opened.set({ text: toJson(all) })
+  storedEntries = all
   plugin = opened
   return old
 }

@@ -11,7 +11,7 @@ export interface Position {
 }
 
 /** What keeps this app from the position; a browser tells it only with the reading. */
-export async function locationBarrier(): Promise<'service off' | 'denied' | undefined> {
+export async function findLocationProblem(): Promise<'service off' | 'denied' | undefined> {
   if (!isNativeApp) return undefined
   const { Geolocation } = await import('@capacitor/geolocation')
   try {
@@ -29,20 +29,20 @@ export async function locationBarrier(): Promise<'service off' | 'denied' | unde
 export async function readPosition({ gcj02 = false, highAccuracy = false } = {}): Promise<Position> {
   const options = { enableHighAccuracy: highAccuracy, timeout: 10_000 }
   try {
-    if (platform === 'android') await permission()
+    if (platform === 'android') await requestPermissionOnce()
     // On Android the plug-in needs Google's services, which many phones lack; the web view does without.
-    const read = platform === 'ios' ? fromPhone : fromWebView
+    const read = platform === 'ios' ? readFromPlugin : readFromWebView
     const { latitude, longitude, accuracy, altitude, speed } = (await read(options)).coords
     const place = gcj02 ? toGcj02({ latitude, longitude }) : { latitude, longitude }
     return { ...place, accuracy, altitude, speed }
   } catch (error) {
-    const reason = reasons[String((error as { code?: unknown }).code)] ?? ''
+    const reason = errorSuffixes[String((error as { code?: unknown }).code)] ?? ''
     throw new Failure(`getLocation:fail${reason}`, { cause: error })
   }
 }
 
 /** By the codes of the web view and of the plug-in, and by Android's answers. */
-const reasons: Partial<Record<string, string>> = {
+const errorSuffixes: Partial<Record<string, string>> = {
   1: ' auth deny',
   3: ' timeout',
   'prompt-with-rationale': ' auth deny',
@@ -52,24 +52,25 @@ const reasons: Partial<Record<string, string>> = {
   'OS-PLUG-GLOC-0010': ' timeout',
 }
 
-let asked: Promise<void> | undefined
+let permissionRequest: Promise<void> | undefined
 
 /** The web view would ask by itself, but not tell a last refusal. Android asks one question at a time. */
-const permission = () => (asked ??= askPermission().finally(() => (asked = undefined)))
+const requestPermissionOnce = () =>
+  (permissionRequest ??= requestPermission().finally(() => (permissionRequest = undefined)))
 
-async function askPermission(): Promise<void> {
+async function requestPermission(): Promise<void> {
   const { Geolocation } = await import('@capacitor/geolocation')
   let { coarseLocation } = await Geolocation.checkPermissions()
   if (coarseLocation !== 'granted') ({ coarseLocation } = await Geolocation.requestPermissions())
   if (coarseLocation !== 'granted') throw Object.assign(new Error('not allowed'), { code: coarseLocation })
 }
 
-const fromWebView = (options: PositionOptions) =>
+const readFromWebView = (options: PositionOptions) =>
   new Promise<GeolocationPosition>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(resolve, reject, options),
   )
 
-async function fromPhone(options: PositionOptions) {
+async function readFromPlugin(options: PositionOptions) {
   const { Geolocation } = await import('@capacitor/geolocation')
   return Geolocation.getCurrentPosition(options)
 }

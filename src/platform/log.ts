@@ -5,20 +5,23 @@ export function log(tag: string, ...details: unknown[]): void {
   console.info(`[${tag}]`, ...details)
 }
 
-interface Fault {
+interface LoggedError {
   /** In epoch milliseconds. */
   time: number
   text: string
 }
 
-const FAULTS = 50
+const MAX_ERRORS = 50
 
 /** What has gone wrong in the app itself since it was started, the newest first. */
-export const faults = shallowReactive<Fault[]>([])
+export const loggedErrors = shallowReactive<LoggedError[]>([])
 
 /** What an error says may quote what people write to each other: the list that they can look at has its name alone. */
-export function logFault(message: string, error: unknown): void {
+export function logError(message: string, error: unknown): void {
   console.error(message, error)
-  faults.unshift({ time: Date.now(), text: `${message} ${error instanceof Error ? error.name : ''}`.trim() })
-  faults.splice(FAULTS)
+  loggedErrors.unshift({
+    time: Date.now(),
+    text: `${message} ${error instanceof Error ? error.name : ''}`.trim(),
+  })
+  loggedErrors.splice(MAX_ERRORS)
 }

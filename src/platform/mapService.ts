@@ -1,7 +1,7 @@
 import { queryText } from '@/common/query'
 import { config } from '@/config'
 import { Failure } from './failure'
-import { send } from './http'
+import { sendHttpRequest } from './http'
 
 type Part = 'province' | 'city' | 'district' | 'street' | 'street_number'
 
@@ -11,7 +11,7 @@ export interface MapPoint {
   longitude: number | string
 }
 
-export interface MapAnswer {
+export interface ReverseGeocoderReply {
   /** 0 is success. */
   status: number
   result: {
@@ -20,11 +20,11 @@ export interface MapAnswer {
     formatted_addresses?: { rough?: string }
     address_component: Partial<Record<Part, string>>
     /** What lies around it, if that was asked for. */
-    pois?: Found[] | null
+    pois?: ApiPlace[] | null
   }
 }
 
-interface Found {
+interface ApiPlace {
   id: string
   title: string
   address?: string
@@ -43,14 +43,14 @@ export interface MapPlace {
   distance?: number
 }
 
-async function ask<Answer extends { status: number }>(
+async function requestMapService<Answer extends { status: number }>(
   wish: string,
   path: string,
   query: object,
 ): Promise<Answer> {
   const { mapPath, map_global_key: key } = config
   if (!key) throw new Failure(`${wish}:fail no key`)
-  const { data } = await send<Answer>({
+  const { data } = await sendHttpRequest<Answer>({
     url: `${mapPath}/ws/${path}`,
     data: { ...query, key },
     timeout: 10_000,
@@ -59,9 +59,9 @@ async function ask<Answer extends { status: number }>(
   return data
 }
 
-const textOf = ({ latitude, longitude }: MapPoint) => `${latitude},${longitude}`
+const toLatLngText = ({ latitude, longitude }: MapPoint) => `${latitude},${longitude}`
 
-const placeOf = ({ id, title, address, location, _distance }: Found): MapPlace => ({
+const toMapPlace = ({ id, title, address, location, _distance }: ApiPlace): MapPlace => ({
   id,
   name: title,
   address: address || title,
@@ -70,21 +70,24 @@ const placeOf = ({ id, title, address, location, _distance }: Found): MapPlace =
   distance: _distance,
 })
 
-const locate = (point: MapPoint, get_poi: 0 | 1) =>
-  ask<MapAnswer>('reverseGeocoder', 'geocoder/v1/', { location: textOf(point), get_poi })
+const requestAddress = (point: MapPoint, get_poi: 0 | 1) =>
+  requestMapService<ReverseGeocoderReply>('reverseGeocoder', 'geocoder/v1/', {
+    location: toLatLngText(point),
+    get_poi,
+  })
 
 /** The address of a place. */
-export const reverseGeocoder = (point: MapPoint) => locate(point, 0)
+export const reverseGeocoder = (point: MapPoint) => requestAddress(point, 0)
 
 /** Shops, houses and such around a point, the nearest first. */
-export const placesAround = async (point: MapPoint): Promise<MapPlace[]> =>
-  ((await locate(point, 1)).result.pois ?? []).map(placeOf)
+export const findPlacesNear = async (point: MapPoint): Promise<MapPlace[]> =>
+  ((await requestAddress(point, 1)).result.pois ?? []).map(toMapPlace)
 
 /** The address of a picture of a map with the point in its middle; nothing where the app has no key to the service. */
-export const mapPicture = (point: MapPoint): string | undefined =>
+export const staticMapUrl = (point: MapPoint): string | undefined =>
   config.map_global_key &&
   `${config.mapPath}/ws/staticmap/v2/?${queryText({
-    center: textOf(point),
+    center: toLatLngText(point),
     zoom: 16,
     size: '343*120',
     scale: 2,
@@ -96,11 +99,11 @@ export async function searchPlaces(
   keyword: string,
   { region, near }: { region?: string; near?: MapPoint } = {},
 ): Promise<MapPlace[]> {
-  const query = { keyword, region: region || undefined, location: near && textOf(near) }
-  const { data } = await ask<{ status: number; data?: Found[] | null }>(
+  const query = { keyword, region: region || undefined, location: near && toLatLngText(near) }
+  const { data } = await requestMapService<{ status: number; data?: ApiPlace[] | null }>(
     'searchPlaces',
     'place/v1/suggestion',
     query,
   )
-  return (data ?? []).map(placeOf)
+  return (data ?? []).map(toMapPlace)
 }

@@ -4,12 +4,12 @@ import { log } from './log'
 import { isNativeApp } from './system'
 
 /** Milliseconds after which an app that was asked for would have come. */
-const PATIENCE = 3000
+const TIMEOUT = 3000
 
 /** Tells whether another app has taken the user over: a phone that knows none for an address says nothing. */
-const isLeft = () =>
+const hasOtherAppOpened = () =>
   new Promise<boolean>((resolve) => {
-    const over = AbortSignal.timeout(PATIENCE)
+    const over = AbortSignal.timeout(TIMEOUT)
     over.onabort = () => resolve(false)
     document.addEventListener('visibilitychange', () => resolve(true), { signal: over })
   })
@@ -21,7 +21,7 @@ export async function openMiniProgram({ appId, path }: { appId: string; path: st
   const address = `weixin://dl/business/?${queryText(parts)}`
   if (isNativeApp && appId) {
     location.assign(address)
-    if (await isLeft()) return
+    if (await hasOtherAppOpened()) return
   }
   log('mini program', address)
   toast('当前环境不支持打开小程序')

@@ -1,29 +1,29 @@
-const nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
+const transparentPixel = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
 
 /** Milliseconds before each further try: a connection comes back, a dead address is left alone in the end. */
-const PAUSES = [2_000, 10_000, 60_000]
-const tries = new WeakMap<HTMLImageElement, { address: string; count: number }>()
+const RETRY_DELAYS = [2_000, 10_000, 60_000]
+const attempts = new WeakMap<HTMLImageElement, { address: string; count: number }>()
 
 /**
  * The place of a missing picture stays as it is, without the browser's sign for it, until the picture comes after all. One in a
  * text that is being edited keeps its address as it is written, for it is stored with the text.
  */
-export function onMissing({ target: picture }: Event): void {
+export function retryMissingPicture({ target: picture }: Event): void {
   if (!(picture instanceof HTMLImageElement)) return
   const address = picture.getAttribute('src') ?? ''
   // A Content-Security-Policy can block the placeholder, too. Setting it again would cause the same error endlessly.
-  if (address === nothing) return
-  const before = tries.get(picture)
+  if (address === transparentPixel) return
+  const before = attempts.get(picture)
   const count = before?.address === address ? before.count + 1 : 0
-  tries.set(picture, { address, count })
-  if (!picture.isContentEditable) picture.src = nothing
+  attempts.set(picture, { address, count })
+  if (!picture.isContentEditable) picture.src = transparentPixel
   const shown = picture.src
   const tryAgain = () => {
     // Meanwhile it may show another one.
     if (!picture.isConnected || picture.src !== shown) return
     // Safari asks for no address twice in a row.
-    picture.src = nothing
+    picture.src = transparentPixel
     picture.src = address
   }
-  if (count < PAUSES.length) setTimeout(tryAgain, PAUSES[count])
+  if (count < RETRY_DELAYS.length) setTimeout(tryAgain, RETRY_DELAYS[count])
 }

@@ -1,19 +1,19 @@
-import { channel } from './events'
+import { createEventChannel } from './events'
 
 /** Emitted when a back end has answered again after a time without. */
-export const reconnected = channel()
+export const reconnected = createEventChannel()
 
-let isCut = false
+let isDisconnected = false
 
 /** Takes note of how each request ends. */
-export function noteAnswer(isConnected: boolean): void {
-  if (isConnected && isCut) queueMicrotask(reconnected.emit)
-  isCut = !isConnected
+export function updateConnectionState(isConnected: boolean): void {
+  if (isConnected && isDisconnected) queueMicrotask(reconnected.emit)
+  isDisconnected = !isConnected
 }
 
 /** Whether nothing can be sent now. Where it can, it may still not arrive. */
 export const isOffline = () => globalThis.navigator?.onLine === false
 
 globalThis.addEventListener?.('online', () => {
-  if (isCut) reconnected.emit()
+  if (isDisconnected) reconnected.emit()
 })

@@ -9,7 +9,7 @@ interface NoticesPlugin {
 /**
  * Whether Android hides this app's notices for good. As long as it asks the user itself, that is question enough.
  */
-export async function areNoticesOff(): Promise<boolean> {
+export async function areNotificationsBlocked(): Promise<boolean> {
   const { registerPlugin } = await import('@capacitor/core')
   const plugin = registerPlugin<NoticesPlugin>('Notices')
   const { notices } = await plugin.checkPermissions()

@@ -1,5 +1,5 @@
 import { Failure } from './failure'
-import { outside } from './foreground'
+import { awaitSystemScreen } from './foreground'
 import { isNativeApp } from './system'
 
 export type PaymentProvider = 'wechat' | 'alipay'
@@ -20,7 +20,7 @@ export async function pay(provider: PaymentProvider, data: unknown): Promise<voi
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   if (!Capacitor.isPluginAvailable('AppPayment')) throw new Failure('payment:fail no plug-in')
   plugin ??= registerPlugin<PaymentPlugin>('AppPayment')
-  const { isPaid } = await outside(plugin.pay({ provider, data })).catch((error: Error) => {
+  const { isPaid } = await awaitSystemScreen(plugin.pay({ provider, data })).catch((error: Error) => {
     throw new Failure(`payment:fail ${error.message}`, { cause: error })
   })
   if (isPaid !== true) throw new Failure('payment:fail not paid')

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { shown } from './dialogs'
+import { dialogState } from './dialogs'
 import { Failure } from './failure'
 import { showPermissionSpecification } from './permissions'
 
@@ -26,7 +26,7 @@ test.each([
 ] as const)('nothing is explained when %s', async (_, fields, permission) => {
   Object.assign(phone, fields)
   await explain(permission)
-  expect(shown.modals).toEqual([])
+  expect(dialogState.modals).toEqual([])
 })
 
 test.each(['CAMERA', undefined] as const)('the user hears why, and can refuse (%s)', async (permission) => {
@@ -35,8 +35,8 @@ test.each(['CAMERA', undefined] as const)('the user hears why, and can refuse (%
       () => true,
       (error) => !(error instanceof Failure),
     )
-    await vi.waitFor(() => expect(shown.modals[0]?.question).toMatchObject({ title: '获取权限' }))
-    shown.modals[0]!.answer(answer)
+    await vi.waitFor(() => expect(dialogState.modals[0]?.question).toMatchObject({ title: '获取权限' }))
+    dialogState.modals[0]!.answer(answer)
     expect(await outcome).toBe(answer)
   }
 })

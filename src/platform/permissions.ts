@@ -2,19 +2,19 @@ import { confirm } from './dialogs'
 import { Failure } from './failure'
 import { platform } from './system'
 
-const uses = ['CAMERA', 'GALLERY', 'LOCATION', 'RECORD'] as const
+const permissionNames = ['CAMERA', 'GALLERY', 'LOCATION', 'RECORD'] as const
 
 interface MicrophonePlugin {
   checkPermissions(): Promise<{ microphone: PermissionState }>
 }
-let microphone: MicrophonePlugin | undefined
+let microphonePlugin: MicrophonePlugin | undefined
 
 /** Whether the app may hear the user; "prompt" as long as he has not said. */
-export async function microphoneState(): Promise<string | undefined> {
+export async function microphonePermission(): Promise<string | undefined> {
   if (platform === 'android') {
     const { registerPlugin } = await import('@capacitor/core')
-    microphone ??= registerPlugin<MicrophonePlugin>('Microphone')
-    return (await microphone.checkPermissions()).microphone
+    microphonePlugin ??= registerPlugin<MicrophonePlugin>('Microphone')
+    return (await microphonePlugin.checkPermissions()).microphone
   }
   // Not every browser knows this one.
   const known = navigator.permissions?.query({ name: 'microphone' as PermissionName })
@@ -22,14 +22,14 @@ export async function microphoneState(): Promise<string | undefined> {
 }
 
 /** What the user has allowed the app on Android; other systems ask by themselves, with the app's reason. */
-async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
+async function isAllowed(use: (typeof permissionNames)[number]): Promise<boolean> {
   if (use === 'LOCATION') {
     const { Geolocation } = await import('@capacitor/geolocation')
     // Fails while the phone's location service is off.
     const states = await Geolocation.checkPermissions().catch(() => undefined)
     return states?.coarseLocation === 'granted'
   }
-  if (use === 'RECORD') return (await microphoneState()) === 'granted'
+  if (use === 'RECORD') return (await microphonePermission()) === 'granted'
   const { Camera } = await import('@capacitor/camera')
   const { camera, photos } = await Camera.checkPermissions()
   return (use === 'CAMERA' ? camera : photos) === 'granted'
@@ -42,10 +42,10 @@ async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
 export async function showPermissionSpecification(
   title = '提示',
   content = '',
-  permission: (typeof uses)[number] | '' = '',
+  permission: (typeof permissionNames)[number] | '' = '',
 ): Promise<void> {
   if (platform !== 'android') return
-  const use = uses.find((known) => known === permission)
+  const use = permissionNames.find((known) => known === permission)
   if (use && (await isAllowed(use))) return
   if (!(await confirm(content, '继续', { title }))) throw new Failure('permission:fail cancel')
 }

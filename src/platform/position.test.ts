@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { shown } from '@/platform/dialogs'
-import { backEnd } from '../../tests/backend'
+import { dialogState } from '@/platform/dialogs'
+import { startBackEnd } from '../../tests/backend'
 
 const system = vi.hoisted(() => ({ platform: 'web', isNativeApp: false }))
 vi.mock('@/platform/system', () => system)
@@ -47,7 +47,7 @@ vi.stubGlobal('Capacitor', {
   nativePromise: async (_plugin: string, method: string) => native[method]!(),
 })
 
-const back = backEnd()
+const back = startBackEnd()
 const stored = () => JSON.parse(back.storage.get('user_location') ?? 'null')
 
 /** The app's module, on such a phone. */
@@ -59,7 +59,7 @@ function on(platform: 'web' | 'android' | 'ios', state: Partial<typeof phone> = 
 
 /** Answers the question that comes up, and tells it. */
 async function answer(yes: boolean) {
-  const { question, answer } = await vi.waitUntil(() => shown.modals[0])
+  const { question, answer } = await vi.waitUntil(() => dialogState.modals[0])
   answer(yes)
   return question.content
 }
@@ -68,7 +68,7 @@ beforeEach(() => {
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: read } })
   back.isDown = false
   back.storage.clear()
-  shown.toast = undefined
+  dialogState.toast = undefined
 })
 
 test('the address is asked for by the place on the Chinese map; the position does without', async () => {
@@ -102,7 +102,7 @@ test('the kept position is renewed when it is too old, over what was known', asy
   phone.place = undefined
   expect(await getUserLocationInterval({}, 0)).toEqual({ ...fallback, timestamp: expect.any(Number) })
   expect(stored()).toMatchObject(fallback)
-  expect(shown.toast?.text).toBe('访问位置被拒绝，为了你的体验建议开启定位权限')
+  expect(dialogState.toast?.text).toBe('访问位置被拒绝，为了你的体验建议开启定位权限')
 
   phone.place = observatory
   back.isDown = false
@@ -120,8 +120,8 @@ test.each([
 ] as const)('%s %o: %s fails with a word to the user', async (platform, state, name) => {
   const position = await on(platform, state)
   await expect(position[name]()).rejects.toThrow('auth deny')
-  expect(shown.toast?.text).toBe('访问位置被拒绝')
-  expect(shown.modals).toEqual([])
+  expect(dialogState.toast?.text).toBe('访问位置被拒绝')
+  expect(dialogState.modals).toEqual([])
 })
 
 test.each([
@@ -136,7 +136,7 @@ test.each([
   expect(await answer(true)).toBe(question)
   await failure
   await vi.waitUntil(() => phone.openedSettings)
-  expect(shown.toast).toBeUndefined()
+  expect(dialogState.toast).toBeUndefined()
   expect(stored()).toBeNull()
 })
 
@@ -160,5 +160,5 @@ test('two positions at once ask the user once, and open the settings once', asyn
   await answer(true)
   await positions
   await vi.dynamicImportSettled()
-  expect([shown.modals.length, phone.openedSettings]).toEqual([0, 1])
+  expect([dialogState.modals.length, phone.openedSettings]).toEqual([0, 1])
 })

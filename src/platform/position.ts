@@ -1,13 +1,13 @@
-import { confirm, inform, toast, toastLater } from './dialogs'
-import { Failure, told } from './failure'
+import { confirm, showAlert, toast, toastLater } from './dialogs'
+import { Failure, markAsShown } from './failure'
 import { toGcj02 } from './gcj02'
-import { locationBarrier, readPosition } from './location'
+import { findLocationProblem, readPosition } from './location'
 import type { Position } from './location'
 import { reverseGeocoder } from './mapService'
-import type { MapAnswer } from './mapService'
-import { openLocationSettings } from './settings'
-import { readRecord, write } from './storage'
+import type { ReverseGeocoderReply } from './mapService'
+import { storedRecord, storeValue } from './storage'
 import { platform } from './system'
+import { openLocationSettings } from './systemSettings'
 
 interface Address {
   province: string
@@ -34,22 +34,22 @@ interface Options<Fallback> {
 }
 
 /** One reading with its address. The user is told what is in its way, and led to the phone's settings. */
-async function locate<Fallback = never>(options: Options<Fallback>): Promise<LocatedPosition | Fallback> {
+async function locateUser<Fallback = never>(options: Options<Fallback>): Promise<LocatedPosition | Fallback> {
   const { gcj02, highAccuracy, offersSettings, fallback } = options
-  const barrier = await locationBarrier()
+  const barrier = await findLocationProblem()
   if (platform === 'ios' && barrier) {
-    if (!fallback) return leadToSettings('请打开定位服务功能')
+    if (!fallback) return showLocationSettings('请打开定位服务功能')
     await offerSettings('为了提供更好的功能应用体验，请打开定位服务功能', { cancelText: '暂不打开' })
     return fallback
   }
   // Android may still ask for what was denied.
-  if (barrier === 'service off') return leadToSettings('请打开手机定位服务权限后重新进入')
+  if (barrier === 'service off') return showLocationSettings('请打开手机定位服务权限后重新进入')
 
   try {
     const position = await readPosition({ gcj02, highAccuracy })
     // Phones know no addresses, and a position is of use without one.
     const address = await reverseGeocoder(gcj02 ? position : toGcj02(position))
-      .then(addressOf)
+      .then(toAddress)
       .catch(() => undefined)
     return { ...position, ...(address && { address }) }
   } catch (error) {
@@ -62,21 +62,21 @@ async function locate<Fallback = never>(options: Options<Fallback>): Promise<Loc
     if (offersSettings && errMsg.endsWith('for good'))
       void offerSettings('获取定位失败，是否给应用授权打开定位')
     else toastLater('访问位置被拒绝')
-    throw told(error as Failure)
+    throw markAsShown(error as Failure)
   }
 }
 
-async function leadToSettings(message: string): Promise<never> {
-  await inform(message)
+async function showLocationSettings(message: string): Promise<never> {
+  await showAlert(message)
   void openLocationSettings()
-  throw told(new Failure('打开GPS'))
+  throw markAsShown(new Failure('打开GPS'))
 }
 
 async function offerSettings(question: string, texts?: { cancelText: string }): Promise<void> {
   if (await confirm(question, '去设置', texts)) void openLocationSettings()
 }
 
-function addressOf({ result }: MapAnswer): Address {
+function toAddress({ result }: ReverseGeocoderReply): Address {
   const {
     province = '',
     city = '',
@@ -93,17 +93,17 @@ function addressOf({ result }: MapAnswer): Address {
   }
 }
 
-export const GetLocation = () => locate({})
+export const GetLocation = () => locateUser({})
 
 /** An address in one line. */
-export const placeName = ({ province, city, district, street, streetNum, poiName }: Address) =>
+export const formatAddress = ({ province, city, district, street, streetNum, poiName }: Address) =>
   [province, city, district, street, streetNum, poiName].join('')
 
 /** Where a worker or a teacher is, as places on a Chinese map are given. */
-export const GetWorkLocation = () => locate({ gcj02: true, highAccuracy: true, offersSettings: true })
+export const GetWorkLocation = () => locateUser({ gcj02: true, highAccuracy: true, offersSettings: true })
 
 /** The point does not lie at the address; both are delivered as they are. */
-const fallback = { latitude: 23.13534, longitude: 113.27143, address: '北京市通州区北京市人民政府' }
+const fallbackPosition = { latitude: 23.13534, longitude: 113.27143, address: '北京市通州区北京市人民政府' }
 
 interface StoredPosition extends Pick<Position, 'latitude' | 'longitude'> {
   address?: Address | string
@@ -116,11 +116,11 @@ export async function getUserLocationInterval(
   { isHighAccuracy = false } = {},
   maximumAge = 60_000,
 ): Promise<StoredPosition> {
-  const stored = readRecord<StoredPosition>('user_location')
+  const stored = storedRecord<StoredPosition>('user_location')
   const timestamp = Date.now()
   if (stored && timestamp - (stored.timestamp ?? 0) < Math.max(maximumAge, 0)) return stored
-  const position = await locate({ highAccuracy: isHighAccuracy, fallback })
-  const renewed = { ...(position !== fallback && stored), ...position, timestamp }
-  write('user_location', renewed)
+  const position = await locateUser({ highAccuracy: isHighAccuracy, fallback: fallbackPosition })
+  const renewed = { ...(position !== fallbackPosition && stored), ...position, timestamp }
+  storeValue('user_location', renewed)
   return renewed
 }

@@ -1,9 +1,9 @@
-import { drawBox, drawPicture, drawText, pictureOf } from './drawing'
+import { drawBox, drawPicture, drawText, canvasToPngFile } from './drawing'
 import type { Area, Box, Text } from './drawing'
 import { Failure } from './failure'
-import { download } from './http'
+import { downloadFile } from './http'
 
-interface Picture extends Area {
+interface PosterPicture extends Area {
   /** Its address. In a browser its host must let other sites read it. */
   picture: string
 }
@@ -15,7 +15,7 @@ export interface Poster {
   height: number
   /** Dots to a pixel. If not given, at least those of a fine screen: other phones read the codes on it. */
   density?: number
-  parts: readonly (Picture | Box | Text)[]
+  parts: readonly (PosterPicture | Box | Text)[]
 }
 
 /**
@@ -31,23 +31,23 @@ export async function drawPoster(
   canvas.height = height * density
   const pen = canvas.getContext('2d')!
   pen.scale(density, density)
-  const pictures = parts.map((part) => 'picture' in part && load(part.picture).catch(asFailure))
+  const pictures = parts.map((part) => 'picture' in part && loadImage(part.picture).catch(toFailure))
   // On a page without figures their face has not been read yet, and a canvas does not wait for it.
   await document.fonts.load(getComputedStyle(document.body).font, '0')
   for (const [at, part] of parts.entries()) {
     const picture = await pictures[at]
     if (picture instanceof Failure) onMissingPicture(picture)
-    else if (picture) drawPicture(pen, picture, part as Picture)
+    else if (picture) drawPicture(pen, picture, part as PosterPicture)
     else if ('text' in part) drawText(pen, part)
     else drawBox(pen, part as Box)
   }
-  return pictureOf(canvas, name)
+  return canvasToPngFile(canvas, name)
 }
 
-const asFailure = (cause: unknown) => new Failure('poster:fail', { cause })
+const toFailure = (cause: unknown) => new Failure('poster:fail', { cause })
 
-async function load(address: string): Promise<HTMLImageElement> {
-  const { content } = await download({ url: address })
+async function loadImage(address: string): Promise<HTMLImageElement> {
+  const { content } = await downloadFile({ url: address })
   const image = new Image()
   image.src = URL.createObjectURL(content)
   await image.decode().finally(() => URL.revokeObjectURL(image.src))

@@ -1,6 +1,6 @@
 import { registerOverlay } from './dialogs'
 
-let uncover = () => {}
+let unregisterOverlay = () => {}
 
 /** Shows pictures on the whole screen, beginning with the one at `start`. A tap and the back button close them. */
 export async function previewPictures(pictures: readonly string[], start = 0): Promise<void> {
@@ -9,13 +9,13 @@ export async function previewPictures(pictures: readonly string[], start = 0): P
     import('vant/es/image-preview/style/index'),
   ])
   // There is one preview for all: after a second tap the first is never said to be closed.
-  uncover()
+  unregisterOverlay()
   const preview = showImagePreview({
     images: [...pictures],
     startPosition: start,
     // A mouse does not tap.
     closeable: true,
-    onClose: () => uncover(),
+    onClose: () => unregisterOverlay(),
   })
-  uncover = registerOverlay(() => preview?.close())
+  unregisterOverlay = registerOverlay(() => preview?.close())
 }

@@ -9,7 +9,7 @@ export interface Notice {
   extras?: string
 }
 
-interface Events {
+interface PushEvents {
   notice: Notice
   /** The phone has reached the service, which knows it by this id. */
   connected: { id: string }
@@ -23,7 +23,10 @@ interface PushPlugin {
   removeAlias(): Promise<void>
   isStopped(): Promise<{ stopped: boolean }>
   resume(): Promise<void>
-  addListener<Name extends keyof Events>(name: Name, hear: (event: Events[Name]) => void): Promise<unknown>
+  addListener<Name extends keyof PushEvents>(
+    name: Name,
+    hear: (event: PushEvents[Name]) => void,
+  ): Promise<unknown>
 }
 
 export interface PushService {
@@ -36,8 +39,8 @@ export interface PushService {
 }
 
 /** Starts the push service; there is none in a browser, and in a phone app that was built without an account of it. */
-export async function startPush(listeners: {
-  [Name in keyof Events]: (event: Events[Name]) => void
+export async function startPushService(listeners: {
+  [Name in keyof PushEvents]: (event: PushEvents[Name]) => void
 }): Promise<PushService | undefined> {
   if (!isNativeApp) return undefined
   const { Capacitor, registerPlugin } = await import('@capacitor/core')

@@ -3,38 +3,38 @@ import { Failure } from './failure'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
-import { microphoneState, showPermissionSpecification } from './permissions'
-import { openAppSettings } from './settings'
+import { microphonePermission, showPermissionSpecification } from './permissions'
 import { isNativeApp } from './system'
+import { openAppSettings } from './systemSettings'
 
 /** Seconds that a recording lasts at most. */
-export const LONGEST = 60
+export const MAX_RECORDING_SECONDS = 60
 
 /** What has been said, and for how many seconds. */
-export interface Said {
+export interface RecordedSound {
   sound: LocalFile
   seconds: number
 }
 
-export interface Recording {
+export interface OngoingRecording {
   stop(): void
   /** Comes when the recording has ended: by `stop`, at its limit, or because the phone needs the microphone for a call. */
-  said: Promise<Said>
+  said: Promise<RecordedSound>
 }
 
-async function askForMicrophone(permissionReason = 'App需要使用麦克风，以便录制语音'): Promise<MediaStream> {
+async function openMicrophone(permissionReason = 'App需要使用麦克风，以便录制语音'): Promise<MediaStream> {
   await showPermissionSpecification('获取权限', permissionReason, 'RECORD')
   return navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
 }
 
-const release = (microphone: MediaStream) => microphone.getTracks().forEach((track) => track.stop())
+const stopMicrophone = (microphone: MediaStream) => microphone.getTracks().forEach((track) => track.stop())
 
 /** Whether the user lets the app record. He is asked only if he has not said so far. */
-export async function mayRecord(): Promise<boolean> {
-  const state = await microphoneState()
+export async function requestRecordingPermission(): Promise<boolean> {
+  const state = await microphonePermission()
   if (state === 'granted' || state === 'denied') return state === 'granted'
   try {
-    release(await askForMicrophone())
+    stopMicrophone(await openMicrophone())
     return true
   } catch {
     return false
@@ -45,16 +45,16 @@ export async function mayRecord(): Promise<boolean> {
  * Begins to record. The user may read the `permissionReason` before Android asks him. Nothing when the microphone can't be had: he
  * has read why.
  */
-export async function record(permissionReason?: string): Promise<Recording | undefined> {
+export async function startRecording(permissionReason?: string): Promise<OngoingRecording | undefined> {
   try {
-    return recordingOf(await askForMicrophone(permissionReason))
+    return recordFrom(await openMicrophone(permissionReason))
   } catch (error) {
-    if (!(error instanceof Failure)) void tellBarrier(error as Error)
+    if (!(error instanceof Failure)) void explainMicrophoneError(error as Error)
     return undefined
   }
 }
 
-async function tellBarrier({ name, message }: Error): Promise<void> {
+async function explainMicrophoneError({ name, message }: Error): Promise<void> {
   log('recorder', name, message)
   if (name !== 'NotAllowedError') return toast('无法使用麦克风，请检查是否被其他应用占用')
   const refused = '用户未授权录音权限'
@@ -63,19 +63,22 @@ async function tellBarrier({ name, message }: Error): Promise<void> {
   if (await confirm(`${refused}，请在系统设置中允许使用麦克风`, '去设置')) await openAppSettings()
 }
 
-function recordingOf(microphone: MediaStream): Recording {
+function recordFrom(microphone: MediaStream): OngoingRecording {
   const recorder = new MediaRecorder(microphone)
   const stop = () => recorder.state === 'recording' && recorder.stop()
-  const said = new Promise<Said>((resolve) => {
+  const said = new Promise<RecordedSound>((resolve) => {
     const pieces: Blob[] = []
     const start = Date.now()
-    const limit = setTimeout(stop, LONGEST * 1000)
+    const limit = setTimeout(stop, MAX_RECORDING_SECONDS * 1000)
     recorder.ondataavailable = ({ data }) => pieces.push(data)
     recorder.onstop = () => {
       clearTimeout(limit)
-      release(microphone)
+      stopMicrophone(microphone)
       const content = new File(pieces, 'voice', { type: recorder.mimeType })
-      resolve({ sound: localFile(content), seconds: Math.min((Date.now() - start) / 1000, LONGEST) })
+      resolve({
+        sound: localFile(content),
+        seconds: Math.min((Date.now() - start) / 1000, MAX_RECORDING_SECONDS),
+      })
     }
   })
   recorder.start()

@@ -2,34 +2,34 @@ import { config } from '@/config'
 import { copyText } from './clipboard'
 import { toast } from './dialogs'
 import { saveFile } from './files'
-import { outside } from './foreground'
+import { awaitSystemScreen } from './foreground'
 import { log } from './log'
-import { savePicture } from './pictures'
-import { addressOf } from './router/address'
-import type { Place } from './router/address'
+import { savePictureToAlbum } from './pictures'
+import { pageHash } from './router/address'
+import type { PageLocation } from './router/address'
 import { isNativeApp } from './system'
 
 /** Lets the user hand a picture to another app. A browser that knows none saves it. */
 export const sharePicture = (picture: File) =>
-  sharing(async () => {
+  shareWithErrorToast(async () => {
     const files = [picture]
     if (isNativeApp) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', files: [await saveFile('Cache', picture.name, picture)] })
     } else if (navigator.canShare?.({ files })) await navigator.share({ files })
     else {
-      await savePicture(picture)
+      await savePictureToAlbum(picture)
       toast('图片已保存，可发送给客户')
     }
   })
 
 /** Lets the user send the address of the page that he sees, or of another one. A browser that can't share copies it. */
-export const sharePage = (title: string, page?: Place) =>
-  sharing(async () => {
+export const sharePage = (title: string, page?: PageLocation) =>
+  shareWithErrorToast(async () => {
     // On a phone the app stands at an address that means another thing on each.
     const app = isNativeApp ? config.webAddress : location.href
     if (!app) return toast('暂未开通分享功能')
-    const url = new URL(page ? addressOf(page.route, page.query) : location.hash, app).href
+    const url = new URL(page ? pageHash(page.route, page.query) : location.hash, app).href
     if (isNativeApp) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', title, url })
@@ -41,15 +41,15 @@ export const sharePage = (title: string, page?: Place) =>
 export const canShareText = () => isNativeApp || 'share' in navigator
 
 export const shareText = (text: string) =>
-  sharing(async () => {
+  shareWithErrorToast(async () => {
     if (!isNativeApp) return navigator.share({ text })
     const { Share } = await import('@capacitor/share')
     await Share.share({ dialogTitle: '分享', text })
   })
 
-async function sharing(share: () => Promise<void>): Promise<void> {
+async function shareWithErrorToast(share: () => Promise<void>): Promise<void> {
   try {
-    await outside(share())
+    await awaitSystemScreen(share())
   } catch (error) {
     const { name, message } = error as Error
     // The user has left it.

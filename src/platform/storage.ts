@@ -1,7 +1,7 @@
 import type { PreferencesPlugin } from '@capacitor/preferences'
 import { shallowReactive } from 'vue'
-import { browserTab, isOfTab, openTab } from './browserTab'
-import { isInKeychain, keychain, openKeychain } from './keychain'
+import { browserTab, isStoredPerTab, initTabStorage } from './browserTab'
+import { isKeychainKey, keychain, openKeychain } from './keychain'
 import { log } from './log'
 import { isNativeApp } from './system'
 
@@ -15,23 +15,24 @@ const unsaved = new Map<string, string>()
 /** Which change was the last of each key. What is drawn from the storage is drawn anew when that changes. */
 const changes = shallowReactive(new Map<string, number>())
 let lastChange = 0
-const changed = (key: string) => void changes.set(key, ++lastChange)
+const markAsChanged = (key: string) => void changes.set(key, ++lastChange)
 
-const placeOf = (key: string) => (isInKeychain(key) ? keychain : isOfTab(key) ? browserTab : localStorage)
+const storageFor = (key: string) =>
+  isKeychainKey(key) ? keychain : isStoredPerTab(key) ? browserTab : localStorage
 
-export function readText(key: string): string | undefined {
+export function storedText(key: string): string | undefined {
   changes.get(key)
   if (unsaved.has(key)) return unsaved.get(key)
   try {
-    return placeOf(key).getItem(key) ?? undefined
+    return storageFor(key).getItem(key) ?? undefined
   } catch {
     return undefined
   }
 }
 
 /** Nothing when the key is missing, holds "null" or cannot be read as JSON. */
-export function readRecord<T>(key: string): T | undefined {
-  const text = readText(key)
+export function storedRecord<T>(key: string): T | undefined {
+  const text = storedText(key)
   if (!text) return undefined
   try {
     return (JSON.parse(text) as T | null) ?? undefined
@@ -42,35 +43,35 @@ export function readRecord<T>(key: string): T | undefined {
 }
 
 /** Tells whether the value will outlive the app. */
-export function write(key: string, value: unknown): boolean {
+export function storeValue(key: string, value: unknown): boolean {
   const text = typeof value === 'string' ? value : JSON.stringify(value ?? null)
   try {
-    placeOf(key).setItem(key, text)
+    storageFor(key).setItem(key, text)
     unsaved.delete(key)
   } catch (error) {
     unsaved.set(key, text)
     log('storage', `${key} could not be stored`, (error as Error).name)
     return false
   } finally {
-    changed(key)
+    markAsChanged(key)
   }
-  if (!isInKeychain(key)) backup((store) => store.set({ key, value: text }))
+  if (!isKeychainKey(key)) backUp((store) => store.set({ key, value: text }))
   return true
 }
 
-export function remove(key: string): void {
+export function clearStored(key: string): void {
   unsaved.delete(key)
   try {
-    placeOf(key).removeItem(key)
+    storageFor(key).removeItem(key)
   } catch {
     // Forbidden storage holds nothing to remove.
   }
-  changed(key)
-  backup((store) => store.remove({ key }))
+  markAsChanged(key)
+  backUp((store) => store.remove({ key }))
 }
 
 /** Removes what a library keeps under keys of its own. */
-export function removeAll(prefix: string): void {
+export function clearStoredByPrefix(prefix: string): void {
   try {
     for (const key of Object.keys(localStorage)) if (key.startsWith(prefix)) localStorage.removeItem(key)
   } catch {
@@ -79,7 +80,7 @@ export function removeAll(prefix: string): void {
 }
 
 /** iOS empties a web view's storage when the phone runs short of room, so there each key has a copy outside it. */
-function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
+function backUp(change: (store: PreferencesPlugin) => Promise<unknown>): void {
   if (!isNativeApp) return
   import('@capacitor/preferences')
     .then(({ Preferences }) => change(Preferences))
@@ -90,15 +91,15 @@ function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
  * At start-up. On a phone it brings back what the web view lost, and the login and what is private from where they are safe.
  */
 export async function restoreStorage(): Promise<void> {
-  if (!isNativeApp) return openTab()
+  if (!isNativeApp) return initTabStorage()
   const { Preferences } = await import('@capacitor/preferences')
   const { keys } = await Preferences.keys()
   for (const key of keys) {
-    if (readText(key) !== undefined) continue
+    if (storedText(key) !== undefined) continue
     const { value } = await Preferences.get({ key })
-    if (value !== null) write(key, value)
+    if (value !== null) storeValue(key, value)
   }
-  for (const key of await openKeychain(readText)) {
+  for (const key of await openKeychain(storedText)) {
     localStorage.removeItem(key)
     await Preferences.remove({ key })
   }

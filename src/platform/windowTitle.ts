@@ -1,9 +1,9 @@
 import { watchEffect } from 'vue'
-import { useShown } from './router/page'
+import { useIsPageVisible } from './router/page'
 
 /** Names the browser's window, and its entry in the history, after what the page shows. */
 export function useWindowTitle(title: () => string | undefined): void {
-  const shown = useShown()
+  const shown = useIsPageVisible()
   watchEffect((onCleanup) => {
     const name = shown.value && title()
     if (!name) return

@@ -40,4 +40,4 @@ export const globalData = reactive<GlobalData>({
 })
 
 /** Whether the user has a right. They arrive after the first page, so ask where it is drawn. */
-export const may = (permission: string): boolean => Boolean(globalData.permissions[permission])
+export const hasPermission = (permission: string): boolean => Boolean(globalData.permissions[permission])

@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import { readRecord, readText, remove, write } from '@/platform/storage'
+import { storedRecord, storedText, clearStored, storeValue } from '@/platform/storage'
 
 /** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
 export interface CurrentShop {
@@ -14,30 +14,30 @@ export interface CurrentShop {
 }
 
 /** Empty until a tenant administrator has chosen a shop. */
-export const currentShop = () => readRecord<CurrentShop>('shopId') ?? {}
+export const currentShop = () => storedRecord<CurrentShop>('shopId') ?? {}
 
 /** Keeps the whole record, but not the password of the shop's account that may stand in it. */
 export const saveCurrentShop = (shop: CurrentShop | null) =>
-  void write('shopId', shop && { ...shop, password: undefined })
+  void storeValue('shopId', shop && { ...shop, password: undefined })
 
 /** The shop that the user belongs to, whichever is worked on. */
-export const ownShop = () => readRecord<CurrentShop>('shop_info') ?? {}
+export const ownShop = () => storedRecord<CurrentShop>('shop_info') ?? {}
 
 export const saveOwnShop = (shop: CurrentShop | null) =>
-  void write('shop_info', shop && { ...shop, password: undefined })
+  void storeValue('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
-export const userInfo = () => readRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
+export const userInfo = () => storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
-export const saveUserInfoId = (id: string | undefined) => void write('user_info', id ? { id } : null)
+export const saveUserInfoId = (id: string | undefined) => void storeValue('user_info', id ? { id } : null)
 
 /** The enterprise that the user buys for. */
-export const enterprise = () => readRecord<{ id?: string }>('firm_info') ?? {}
+export const enterprise = () => storedRecord<{ id?: string }>('firm_info') ?? {}
 
-export const leaveEnterprise = () => remove('firm_info')
+export const clearEnterprise = () => clearStored('firm_info')
 
 /** Whether the user is in that tab of the mall in which enterprises buy. */
-export const buysAsEnterprise = () => readText('TabsNum') === '1'
+export const isEnterpriseBuyer = () => storedText('TabsNum') === '1'
 
 /** What customers book the signed-in user by; empty for whoever cannot be booked. */
 export interface AppointInfo {
@@ -46,9 +46,9 @@ export interface AppointInfo {
   [field: string]: unknown
 }
 
-export const appointInfo = () => readRecord<AppointInfo>('appointInfo') ?? {}
+export const appointInfo = () => storedRecord<AppointInfo>('appointInfo') ?? {}
 
-export const saveAppointInfo = (subject: AppointInfo) => void write('appointInfo', subject)
+export const saveAppointInfo = (subject: AppointInfo) => void storeValue('appointInfo', subject)
 
 /** The service worker that the signed-in user is. */
 export interface WorkerRecord {
@@ -62,9 +62,9 @@ export interface WorkerRecord {
   [field: string]: unknown
 }
 
-export const workerRecord = () => readRecord<WorkerRecord>('worker_userInfo') ?? {}
+export const workerRecord = () => storedRecord<WorkerRecord>('worker_userInfo') ?? {}
 
-export const saveWorkerRecord = (worker: WorkerRecord) => void write('worker_userInfo', worker)
+export const saveWorkerRecord = (worker: WorkerRecord) => void storeValue('worker_userInfo', worker)
 
 export interface MessagingIdentity {
   userID: string
@@ -72,38 +72,38 @@ export interface MessagingIdentity {
 }
 
 /** Who the user is for the messaging service; known once the messaging log-in has run. */
-export const messagingIdentity = () => readRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
+export const messagingIdentity = () => storedRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
 
-export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write('token', { userInfo })
+export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void storeValue('token', { userInfo })
 
-export const forgetMessagingIdentity = () => remove('token')
+export const clearMessagingIdentity = () => clearStored('token')
 
 /**
  * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
  * messages, the last customer to whom an earlier version of the app sold a card, whose health file was looked at, and for whom
  * the user buys.
  */
-export function forgetPrivate(): void {
-  forgetMessagingIdentity()
-  remove('shop_info')
-  remove('worker_userInfo')
-  remove('customerBaseForm')
-  remove('userForm')
-  remove('sonCombos')
-  remove('edit_report')
-  leaveEnterprise()
+export function clearPrivateRecords(): void {
+  clearMessagingIdentity()
+  clearStored('shop_info')
+  clearStored('worker_userInfo')
+  clearStored('customerBaseForm')
+  clearStored('userForm')
+  clearStored('sonCombos')
+  clearStored('edit_report')
+  clearEnterprise()
   const { id, name, ids, imgUrl, shopIndustry, board } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry, board })
 }
 
 /** Where a contract is signed; handed over by whoever opens the web page host for it. */
-export const signUrl = () => readText('signUrl')
+export const contractSigningUrl = () => storedText('signUrl')
 
 /** The login of the back end before this one, from an earlier version of the app: its requests go on in that name. */
 export const legacyUser = () =>
-  readRecord<{ user_id?: Code; user_token_list?: Record<string, string> }>('userData') ?? {}
+  storedRecord<{ user_id?: Code; user_token_list?: Record<string, string> }>('userData') ?? {}
 
 export function removeLegacyUser(): void {
-  write('userData', '')
-  write('userProfile', '')
+  storeValue('userData', '')
+  storeValue('userProfile', '')
 }

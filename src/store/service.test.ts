@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { draftOf, keepDraft, UNSENT } from './drafts'
+import { storedDraft, storeDraft, UNSENT_MESSAGES } from './drafts'
 import { globalData } from './globalData'
 import { currentShop, saveCurrentShop } from './records'
 import * as service from './service'
@@ -99,25 +99,25 @@ test('signing out keeps what belongs to the phone', () => {
 })
 
 test('whoever signs in without a sign-out before finds nothing private of the last user', () => {
-  service.beginLogin(answer())
+  service.storeNewLogin(answer())
   storage.set('userForm', '{"realName":"许诺"}')
-  service.beginLogin(answer({ user_id: '1468092517364711426' }))
+  service.storeNewLogin(answer({ user_id: '1468092517364711426' }))
   expect(storage.has('userForm')).toBe(false)
 })
 
 test('what was entered waits for its user when his login ends, for nobody else, and not for ever', async () => {
   const [wu, li] = ['1468092517364711425', '1468092517364711426']
-  service.beginLogin(answer())
-  keepDraft(wu, UNSENT, { kept: ['在吗'] })
-  for (let order = 1; order <= 21; order++) keepDraft(wu, `start ${order}`, { remark: `${order}` })
+  service.storeNewLogin(answer())
+  storeDraft(wu, UNSENT_MESSAGES, { kept: ['在吗'] })
+  for (let order = 1; order <= 21; order++) storeDraft(wu, `start ${order}`, { remark: `${order}` })
   service.removeUser()
-  service.beginLogin(answer())
-  expect(draftOf(wu, 'start 21')).toEqual({ remark: '21' })
-  expect(draftOf(wu, 'start 1')).toEqual({})
-  expect(draftOf(wu, UNSENT)).toEqual({ kept: ['在吗'] })
-  expect(draftOf(li, 'start 21')).toEqual({})
-  keepDraft(wu, 'start 21')
-  expect(draftOf(wu, 'start 21')).toEqual({})
-  service.beginLogin(answer({ user_id: li }))
+  service.storeNewLogin(answer())
+  expect(storedDraft(wu, 'start 21')).toEqual({ remark: '21' })
+  expect(storedDraft(wu, 'start 1')).toEqual({})
+  expect(storedDraft(wu, UNSENT_MESSAGES)).toEqual({ kept: ['在吗'] })
+  expect(storedDraft(li, 'start 21')).toEqual({})
+  storeDraft(wu, 'start 21')
+  expect(storedDraft(wu, 'start 21')).toEqual({})
+  service.storeNewLogin(answer({ user_id: li }))
   await vi.waitFor(() => expect(storage.get('drafts')).not.toContain(wu))
 })

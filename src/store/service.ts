@@ -1,10 +1,10 @@
 import { is } from '@/common/codes'
 import { saveForNewTabs } from '@/platform/browserTab'
 import { log } from '@/platform/log'
-import { readRecord, readText, remove, write } from '@/platform/storage'
-import { forgetDraftsOfOthers } from './drafts'
+import { storedRecord, storedText, clearStored, storeValue } from '@/platform/storage'
+import { clearDraftsOfOtherUsers } from './drafts'
 import { globalData } from './globalData'
-import { forgetPrivate } from './records'
+import { clearPrivateRecords } from './records'
 
 /** The answer of the login endpoints, kept whole. */
 export interface TokenRecord {
@@ -36,8 +36,8 @@ const userKinds = {
 
 export type UserKind = (typeof userKinds)[keyof typeof userKinds]
 
-/** isKind(user, 'shopkeeper', 'clerk'): whether the user is one of these. */
-export const isKind = (user: Pick<SysUser, 'type'> | undefined, ...kinds: (keyof typeof userKinds)[]) =>
+/** isUserOfKind(user, 'shopkeeper', 'clerk'): whether the user is one of these. */
+export const isUserOfKind = (user: Pick<SysUser, 'type'> | undefined, ...kinds: (keyof typeof userKinds)[]) =>
   is(user?.type, ...kinds.map((kind) => userKinds[kind]))
 
 export interface SysUser {
@@ -67,19 +67,19 @@ export interface LogEntry {
 
 const LOG_LINES = 100
 
-let login = 0
+let loginCount = 0
 
 /** Tells this login from earlier ones. A renewed token goes on with the same, and before anybody signs in it is one, too. */
-export const currentLogin = () => login
+export const currentLoginNumber = () => loginCount
 
 /** Takes the place of whoever has used this phone before. */
-export function beginLogin(token: TokenRecord): void {
-  login++
+export function storeNewLogin(token: TokenRecord): void {
+  loginCount++
   saveForNewTabs()
   // The next request would carry that one's tenant.
   removeUserInfo()
-  forgetPrivate()
-  void forgetDraftsOfOthers(token.user_id)
+  clearPrivateRecords()
+  void clearDraftsOfOtherUsers(token.user_id)
   saveAccessToken(token)
 }
 
@@ -92,77 +92,77 @@ export function saveAccessToken(token: TokenRecord): void {
   token.expires_in = token.loginTime + 1000 * Number(token.expires_in)
   const save = () =>
     [
-      write('CLOUD_ACCESS_TOKEN', token.access_token),
-      write('CLOUD_REFRESH_TOKEN', token.refresh_token),
-      write('CLOUD_EXPIRES_IN', token.expires_in),
-      write('CLOUD_USER_ACCESS_TOKEN', token),
+      storeValue('CLOUD_ACCESS_TOKEN', token.access_token),
+      storeValue('CLOUD_REFRESH_TOKEN', token.refresh_token),
+      storeValue('CLOUD_EXPIRES_IN', token.expires_in),
+      storeValue('CLOUD_USER_ACCESS_TOKEN', token),
     ].every(Boolean)
   if (!save()) {
     removeLogInfo()
     save()
   }
-  useToken(token)
+  applyToken(token)
 }
 
-function useToken({ access_token, username, user_id, tenant_id, expires_in }: TokenRecord): void {
+function applyToken({ access_token, username, user_id, tenant_id, expires_in }: TokenRecord): void {
   Object.assign(globalData, { access_token, username, user_id, tenant_id, expires_in })
 }
 
 /** At start-up: takes over the stored token. An expired one is renewed with the first request. */
 export function restoreAccessToken(): void {
   const token = getLoginAccessToken()
-  if (token?.access_token) useToken(token)
+  if (token?.access_token) applyToken(token)
 }
 
-export const getLoginAccessToken = () => readRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null
+export const getLoginAccessToken = () => storedRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null
 
-export const getRefreshToken = () => readText('CLOUD_REFRESH_TOKEN')
+export const getRefreshToken = () => storedText('CLOUD_REFRESH_TOKEN')
 
-export const removeRefreshToken = () => remove('CLOUD_REFRESH_TOKEN')
+export const removeRefreshToken = () => clearStored('CLOUD_REFRESH_TOKEN')
 
-export const saveUserInfo = (user: SysUser) => void write('CLOUD_USER_KEY', user)
+export const saveUserInfo = (user: SysUser) => void storeValue('CLOUD_USER_KEY', user)
 
 function removeUserInfo(): void {
   const user = getUser()
-  if (user) write('lastUser', user.id)
-  remove('CLOUD_USER_KEY')
+  if (user) storeValue('lastUser', user.id)
+  clearStored('CLOUD_USER_KEY')
 }
 
 /** Who has worked on this phone before: the shop that it still has is his. */
-export const lastUser = () => readText('lastUser')
+export const lastUserId = () => storedText('lastUser')
 
-export const getUser = () => readRecord<SysUser>('CLOUD_USER_KEY')
+export const getUser = () => storedRecord<SysUser>('CLOUD_USER_KEY')
 
 /** A user without any may come with none at all. */
 export function saveUserPermissions(given?: string[] | null): void {
   const permissions = given ?? []
   globalData.permissions = Object.fromEntries(permissions.map((permission) => [permission, true]))
-  write('CLOUD_PERMISSIONS_KEY', permissions)
+  storeValue('CLOUD_PERMISSIONS_KEY', permissions)
 }
 
-export const getUserPermissions = () => readRecord<string[]>('CLOUD_PERMISSIONS_KEY') ?? null
+export const getUserPermissions = () => storedRecord<string[]>('CLOUD_PERMISSIONS_KEY') ?? null
 
 /** The one save that tells whether it worked. */
-export const saveUserSetting = (setting: UserSetting) => write('CLOUD_SETTING_KEY', setting)
+export const saveUserSetting = (setting: UserSetting) => storeValue('CLOUD_SETTING_KEY', setting)
 
-export const getUserSetting = () => readRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
+export const getUserSetting = () => storedRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
 
 /** The last lines of the start-ups, for development only. */
 export function saveLogInfo(line: string): void {
   if (!globalData.isDev) return
   log('start', line)
-  write('CLOUD__LOG_INFO_KEY', [...(getLogInfo() ?? []), { log: line }].slice(-LOG_LINES))
+  storeValue('CLOUD__LOG_INFO_KEY', [...(getLogInfo() ?? []), { log: line }].slice(-LOG_LINES))
 }
 
 export const getLogInfo = () =>
-  globalData.isDev ? (readRecord<LogEntry[]>('CLOUD__LOG_INFO_KEY') ?? []) : undefined
+  globalData.isDev ? (storedRecord<LogEntry[]>('CLOUD__LOG_INFO_KEY') ?? []) : undefined
 
-const removeLogInfo = () => remove('CLOUD__LOG_INFO_KEY')
+const removeLogInfo = () => clearStored('CLOUD__LOG_INFO_KEY')
 
 /** Ends the stored login. The token in memory stays until the next sign-in or start, so relaunch the login page after it. */
 export function removeUser(): void {
-  login++
-  forgetPrivate()
+  loginCount++
+  clearPrivateRecords()
   removeUserInfo()
   for (const key of [
     'CLOUD_ACCESS_TOKEN',
@@ -174,5 +174,5 @@ export function removeUser(): void {
     'CLOUD__LOG_INFO_KEY',
     'has_read_privacy',
   ])
-    remove(key)
+    clearStored(key)
 }

@@ -21,18 +21,18 @@ const token = (user_id: string, refresh_token = user_id) => {
 async function newTab(kept = storage()) {
   vi.resetModules()
   vi.stubGlobal('sessionStorage', kept)
-  const { catchUp, openTab } = await import('@/platform/browserTab')
+  const { adoptTokenOfOtherTab, initTabStorage } = await import('@/platform/browserTab')
   const drafts = await import('./drafts')
   const { currentShop, saveCurrentShop } = await import('./records')
   const service = await import('./service')
-  openTab()
+  initTabStorage()
   const tab = {
     ...drafts,
     ...service,
-    catchUp,
+    catchUp: adoptTokenOfOtherTab,
     saveCurrentShop,
     signIn(id: string, shop: string) {
-      service.beginLogin(token(id))
+      service.storeNewLogin(token(id))
       service.saveUserInfo({ id } as SysUser)
       saveCurrentShop({ id: shop })
     },
@@ -86,12 +86,12 @@ test('whoever signs in in another tab takes nothing from this one, and gets noth
   const beside = await newTab()
   const second = await newTab()
   second.signIn('li', 'hair')
-  second.keepDraft('li', 'quote', { amount: '80' })
+  second.storeDraft('li', 'quote', { amount: '80' })
 
   first = await first.reload()
   first.saveAccessToken(token('wu', 'renewed'))
   first.saveUserInfo({ id: 'wu', nickName: '许诺' } as SysUser)
-  first.keepDraft('wu', 'quote', { amount: '60' })
+  first.storeDraft('wu', 'quote', { amount: '60' })
   expect(first.shown()).toEqual(['wu', 'fruit', 'renewed'])
   expect(first.catchUp()).toBe(false)
   beside.turnTo()
@@ -100,9 +100,9 @@ test('whoever signs in in another tab takes nothing from this one, and gets noth
 
   first.turnTo().removeUser()
   for (const { turnTo } of [second, await newTab()]) {
-    const { shown, draftOf } = turnTo()
+    const { shown, storedDraft } = turnTo()
     expect(shown()).toEqual(['li', 'hair', 'li'])
-    expect(draftOf('li', 'quote')).toEqual({ amount: '80' })
+    expect(storedDraft('li', 'quote')).toEqual({ amount: '80' })
   }
 })
 

@@ -1,17 +1,17 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import { expect, userActions, lostAnswerError, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const salon = '素颜坊美容美发沙龙（观前街店）'
 
-async function openHall(username: string, start: Start = {}) {
+async function openHall(username: string, start: StartOptions = {}) {
   const page = await openApp(
     `${inject('app')}/#/adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall`,
-    { ...start, stored: { ...(await signedIn(username)), ...start.stored } },
+    { ...start, stored: { ...(await loginStorageOf(username)), ...start.stored } },
   )
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const button = (row: string, name: string) =>
     hands.rows.filter({ hasText: row }).first().getByRole('button', { name, exact: true })
   return {
@@ -60,7 +60,7 @@ test('on a bad connection a technician still learns what he has grabbed', async 
   // The sign-in has not learned what he is booked by.
   const { page, button, act, rows, tab } = await openHall('stylist', {
     stored: { appointInfo: '{}' },
-    expected: lostAnswer,
+    expected: lostAnswerError,
   })
   await expect(button(salon, '抢单')).toBeVisible()
   await page.route('**/router/admin*', async (route) => {

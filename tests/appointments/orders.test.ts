@@ -1,8 +1,16 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const list = `${inject('app')}/#/adminPackage/pages/appointmentList/index`
 
@@ -14,9 +22,9 @@ const serve = (page: Page) =>
   })
 
 async function begin(username: string) {
-  const stored = await signedIn(username)
-  const page = await openApp('about:blank', { stored, expected: lostAnswer })
-  const hands = handsOn(page)
+  const stored = await loginStorageOf(username)
+  const page = await openApp('about:blank', { stored, expected: lostAnswerError })
+  const hands = userActions(page)
   return {
     ...hands,
     user: JSON.parse(stored.CLOUD_USER_KEY!),
@@ -102,8 +110,8 @@ test('a service begins in the name of the shop that was booked, whichever is wor
   await shop.page.goto(`${list}?status=2`)
   const { number } = await shop.first()
   const address = `${inject('app')}/#/businessPackage/pages/appoint/appointOrderDetail?order_id=${number}`
-  const admin = await signedIn('admin')
-  const { press, sent } = handsOn(await openApp(address, { stored: { ...admin, shopId: '{"id":"1"}' } }))
+  const admin = await loginStorageOf('admin')
+  const { press, sent } = userActions(await openApp(address, { stored: { ...admin, shopId: '{"id":"1"}' } }))
   const [record] = await Promise.all([sent('Appoint.updateAppointOrder'), press('开始服务')])
   expect(record).toMatchObject({
     shop_id: shop.user.shopId,
@@ -135,7 +143,7 @@ test('a technician accepts what is booked of him, and starts and ends the servic
   await tab('服务中')
   await row.getByRole('button', { name: '结束服务' }).click()
   await expect(shown.getByText('服务中')).toBeVisible()
-  const shop = handsOn(await openApp(page.url(), { stored: await signedIn('salon') }))
+  const shop = userActions(await openApp(page.url(), { stored: await loginStorageOf('salon') }))
   await expect(shop.shown.getByText('服务中')).toBeVisible()
   await press('结束服务')
   await expect(shown.getByText('已完成')).toBeVisible()
@@ -151,7 +159,7 @@ test('a shop rejects an appointment; another phone that still shows it reads tha
   const { page, user, first, sent, told } = await begin('salon')
   await page.goto(list)
   const { number, row } = await first()
-  const other = handsOn(await openApp(list, { stored: await signedIn('salon') }))
+  const other = userActions(await openApp(list, { stored: await loginStorageOf('salon') }))
   const late = other.rows.filter({ hasText: number })
   await late.waitFor()
 
@@ -188,7 +196,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await search.fill(' ')
   await expect(people.nth(1)).toBeVisible()
   await expect(page.getByRole('radio', { checked: true })).toContainText('陈思思')
-  await loseAnswer(page, /changeOrderAppoint/)
+  await loseNextAnswer(page, /changeOrderAppoint/)
   await press('确定移交')
   await told('操作成功')
   const unassigned = shown.getByRole('tab', { name: '待指派', selected: true })

@@ -1,17 +1,17 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openPage(route: string, timezoneId?: string) {
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/appoint/${route}`, {
-    stored: await signedIn('salon'),
+    stored: await loginStorageOf('salon'),
   })
   if (timezoneId) {
     const devTools = await page.context().newCDPSession(page)
     await devTools.send('Emulation.setTimezoneOverride', { timezoneId })
   }
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     technician: (name: string) => hands.rows.filter({ hasText: name }),
@@ -48,7 +48,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await expect(shown.getByRole('article')).toHaveCount(3)
   await press('查看全部评价')
   await expect(shown.getByRole('heading')).toHaveText(/^姚静怡\(\d(\.\d)?分\)$/)
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows).toHaveCount(13)
   await back()
   await back()

@@ -1,11 +1,14 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openAs = async (username: string, route: string) => {
-  const page = await openApp('about:blank', { stored: await signedIn(username) })
-  return { ...handsOn(page), show: () => page.goto(`${inject('app')}/#/adminPackage/pages/${route}/index`) }
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
+  return {
+    ...userActions(page),
+    show: () => page.goto(`${inject('app')}/#/adminPackage/pages/${route}/index`),
+  }
 }
 
 test('a technician changes what is said of him, and nothing else of his record', async () => {

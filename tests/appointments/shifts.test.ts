@@ -1,12 +1,12 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const subjectsPage = 'adminPackage/pages/appointmentList/appointmenMain'
 const openAs = async (username: string, address: string) =>
-  openApp(`${inject('app')}/#/${address}`, { stored: await signedIn(username) })
+  openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf(username) })
 
 /** The shop's times don't follow the phone to where it is still yesterday. */
 const travel = async (page: Page) =>
@@ -18,7 +18,7 @@ const id = expect.stringMatching(/^\d{19}$/)
 
 test('a shopkeeper makes a new clerk bookable, with the services that she gives', async () => {
   const page = await openAs('salon', subjectsPage)
-  const { shown, rows, press, pick, fill, sent } = handsOn(page)
+  const { shown, rows, press, pick, fill, sent } = userActions(page)
   await rows.first().waitFor()
   await press('添加预约主体')
   await shown.getByRole('radio', { name: '设备' }).click()
@@ -67,7 +67,7 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
 test('two days are planned and one is free; what that leaves to book can be closed and opened', async () => {
   const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
   await travel(page)
-  const { shown, rows, press, pick } = handsOn(page)
+  const { shown, rows, press, pick } = userActions(page)
   const row = rows.filter({ hasText: '林秀英' })
   await row.getByRole('button').click()
 
@@ -131,7 +131,7 @@ test('two days are planned and one is free; what that leaves to book can be clos
 test('a plan that is voided can no longer be assigned until it is in use again', async () => {
   const plansPage = 'adminPackage/pages/arrangeList/index'
   const page = await openAs('salon', plansPage)
-  const { rows } = handsOn(page)
+  const { rows } = userActions(page)
   const plan = rows.filter({ hasText: '早班' })
   const choices = page.getByRole('dialog', { name: /^周. / }).getByRole('button')
   async function openChoices() {
@@ -155,7 +155,7 @@ test('a plan that is voided can no longer be assigned until it is in use again',
 
 test('times that come late don’t take the place of those of the subject chosen since', async () => {
   const page = await openAs('salon', subjectsPage)
-  const { shown, rows, press, pick } = handsOn(page)
+  const { shown, rows, press, pick } = userActions(page)
   let release = () => {}
   const isReleased = new Promise<void>((done) => (release = done))
   const timesOfDay = /Appoint\.getAppointPlanTime&/

@@ -1,8 +1,16 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const salon = '1512740000000000002'
 
@@ -23,13 +31,13 @@ function requestsOf(page: Page, address: RegExp) {
 }
 
 async function refused(page: Page, text: string) {
-  await handsOn(page).answer(text)
+  await userActions(page).answer(text)
   await page.getByRole('button', { name: '扫码' }).waitFor()
 }
 
 test('a scanned appointment is written off by whoever has served, and only once', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('salon') })
-  const { shown, press, pick, told } = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('salon') })
+  const { shown, press, pick, told } = userActions(page)
   const done = requestsOf(page, /writeOff$/)
   const code = { order_id: '1143853000000000001', user_id: '7' }
   const withoutStaff = async (route: Route) => {
@@ -55,10 +63,10 @@ test('a scanned appointment is written off by whoever has served, and only once'
 
 test('scanned orders of goods are handed out, services with the name of whoever has given them', async () => {
   const page = await openApp(inject('app'), {
-    stored: await signedIn('salon'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('salon'),
+    expected: lostAnswerError,
   })
-  const { shown, press, pick, told } = handsOn(page)
+  const { shown, press, pick, told } = userActions(page)
   const service = { type: 2, isReserve: false, orderId: '1595388000000000104' }
   await scan(page, service)
   await pick('陈思思')
@@ -71,7 +79,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await refused(page, '已核销，不能再次核销！')
 
   // The answer to the first is lost on its way.
-  await loseAnswer(page, '**/takegoods/*')
+  await loseNextAnswer(page, '**/takegoods/*')
   const goods = { type: 1, orderId: '1595388000000000259', afhalenId: '1073399000000000001' }
   await scan(page, goods)
   await expect(shown).toContainText('北海道风味吐司')
@@ -85,8 +93,8 @@ test('scanned orders of goods are handed out, services with the name of whoever 
 const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026&cardId=1855907000000000026'
 
 test('a card pays for a service once, though its completion fails at first', async () => {
-  const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('clerk') })
-  const { shown, rows, press, tab, pick, back, told, answer } = handsOn(page)
+  const page = await openApp(`${inject('app')}/#/${card}`, { stored: await loginStorageOf('clerk') })
+  const { shown, rows, press, tab, pick, back, told, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
   const replyOnce = (address: string, json: object) =>
     page.route(address, (route) => route.fulfill({ json }), { times: 1 })
@@ -125,10 +133,10 @@ test('a card pays for a service once, though its completion fails at first', asy
 
 test('where a use may have been taken, nobody takes another one unasked', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, {
-    stored: await signedIn('salon'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('salon'),
+    expected: lostAnswerError,
   })
-  const { shown, press, tab, back, told, answer } = handsOn(page)
+  const { shown, press, tab, back, told, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
   await page.route('**/agentOrder', (route) => route.fulfill({ json: { code: 0, data: null } }), { times: 1 })
   await tab('包含服务')
@@ -144,7 +152,7 @@ test('where a use may have been taken, nobody takes another one unasked', async 
   await back()
 
   // The service is noted, but no answer says so.
-  await loseAnswer(page, '**/orderinfo/done/*')
+  await loseNextAnswer(page, '**/orderinfo/done/*')
   await page.route('**/orderinfo/page?*', (route) => route.abort(), { times: 1 })
   await shown.getByRole('button', { name: '手动核销' }).last().click()
   await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')

@@ -1,8 +1,8 @@
 import { inject, test } from 'vitest'
 import { queryText } from '@/common/query'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const east = { id: '1512740000000000005', name: '城东新能源充电站' }
 const route = 'assetPackage/pages/dataBoard'
@@ -11,8 +11,8 @@ test.each([
   ['opened for a site', `${route}/iotBoard?${queryText({ shop: east })}`, 2, '累计充电次数--'],
   ['of the own site', `${route}/iotBoards`, 3, /累计充电次数[1-9]/],
 ])('the board %s shows another one, whatever answer comes last', async (_, address, parts, charges) => {
-  const page = await openApp('about:blank', { stored: await signedIn('site') })
-  const { shown, press, pick } = handsOn(page)
+  const page = await openApp('about:blank', { stored: await loginStorageOf('site') })
+  const { shown, press, pick } = userActions(page)
   let asked: string[] = []
   page.on('request', (one) => /charging-pile/.test(one.url()) && asked.push(one.url()))
   let release = () => {}
@@ -51,8 +51,10 @@ test.each([
 })
 
 test('a site that could not be read shows none of the figures of the one before, and a way to try again', async () => {
-  const page = await openApp(`${inject('app')}/#/${route}/iotBoards`, { stored: await signedIn('site') })
-  const { shown, press, pick } = handsOn(page)
+  const page = await openApp(`${inject('app')}/#/${route}/iotBoards`, {
+    stored: await loginStorageOf('site'),
+  })
+  const { shown, press, pick } = userActions(page)
   const total = shown.locator('.display')
   await expect(total).toContainText('设备数量12')
   await page.route(/charging-pile/, (one) => one.fulfill({ json: { code: 1, msg: '系统维护中' } }))

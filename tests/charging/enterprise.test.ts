@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('a new enterprise gets its place, region, industry and pictures, and the form closes', async () => {
   const page = await openApp(`${inject('app')}/#/devicePackage/pages/enterprise/form`, {
-    stored: await signedIn('site'),
+    stored: await loginStorageOf('site'),
   })
-  const { shown, press, pick, told, field, adder } = handsOn(page)
+  const { shown, press, pick, told, field, adder } = userActions(page)
   const row = (name: string) => shown.getByRole('button', { name })
   await press('提交')
   await expect(shown.getByRole('alert')).toHaveText([

@@ -1,8 +1,16 @@
 import { inject, test } from 'vitest'
 import { getRealTime } from '@/common/dates'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** What every call carries. */
 const common = ['tenant_id', 'timestamp', 'user_token', 'sign']
@@ -12,10 +20,10 @@ const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
 /** The list as whoever runs the sites sees it. */
 async function openReports() {
   const page = await openApp(`${inject('app')}/#/iotChargingPilePackage/pages/faultReport/list`, {
-    stored: await signedIn('site'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('site'),
+    expected: lostAnswerError,
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const asked: Record<string, string>[] = []
   page.on('request', (one) => {
     if (!/FaultApplyList|cmd=save|order_PayOrder/.test(one.url())) return
@@ -53,7 +61,7 @@ test('a report that is none is rejected, and the list knows', async () => {
   await press('驳回')
   await told('系统维护中')
   asked()
-  await loseAnswer(page, /status=-1/)
+  await loseNextAnswer(page, /status=-1/)
   await press('驳回')
   await told('操作成功')
   await title('故障报修')
@@ -109,9 +117,9 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
     { method: 'OrderMatching.goods_FaultApplyList', page: '1', limit: '10' },
   ])
 
-  const clerk = handsOn(
+  const clerk = userActions(
     await openApp(`${inject('app')}/#/workOrderPackage/pages/receivingHall/receivingHall`, {
-      stored: await signedIn('clerk'),
+      stored: await loginStorageOf('clerk'),
     }),
   )
   const order = clerk.rows.filter({ hasText: `${tomorrow} 9:00-10:00` })
@@ -186,7 +194,7 @@ test('where the service names no work orders, the user looks before one is order
   await chooseVisit()
   // Nobody hears that it is approved, nor how it stood before.
   await page.route(/cmd=get/, (reading) => reading.abort(), { times: 1 })
-  await loseAnswer(page, /cmd=save/)
+  await loseNextAnswer(page, /cmd=save/)
   await press('确认')
   await answer('没有收到答复')
   const orders = () => asked().filter(({ method }) => method === 'OrderMatching.order_PayOrder').length

@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openOrders = async (route: string) => {
   const address = `${inject('app')}/#/iotChargingPilePackage/pages/${route}`
-  const hands = handsOn(await openApp(address, { stored: await signedIn('site') }))
+  const hands = userActions(await openApp(address, { stored: await loginStorageOf('site') }))
   const asked = async (deed: () => Promise<void>) => {
     const [request] = await Promise.all([hands.page.waitForRequest(/OrderInfo\/page/), deed()])
     return Object.fromEntries(new URL(request.url()).searchParams)

@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 test('a select narrows its options to what is typed, hands over a choice once, and gives it up', async () => {
   const page = await openApp(`${inject('fixture')}/#/iotChargingPilePackage/pages/billingsettings/index`, {
-    stored: await signedIn('site'),
+    stored: await loginStorageOf('site'),
   })
   const box = page.getByRole('combobox', { name: '充电站' })
   const disabled = page.getByRole('combobox', { name: '不可选' })

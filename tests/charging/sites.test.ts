@@ -1,17 +1,23 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
-const packageOf = 'iotChargingPilePackage/pages'
+const packagePath = 'iotChargingPilePackage/pages'
 
 async function openPage(route: string) {
-  const page = await openApp(`${inject('app')}/#/${packageOf}/${route}`, { stored: await signedIn('site') })
+  const page = await openApp(`${inject('app')}/#/${packagePath}/${route}`, {
+    stored: await loginStorageOf('site'),
+  })
   const queryOf = () => new URLSearchParams(page.url().split('?')[1])
-  return { ...handsOn(page), queryOf, seeAll: (part: string) => sectionOf(part).getByRole('button').click() }
+  return {
+    ...userActions(page),
+    queryOf,
+    seeAll: (part: string) => sectionOf(part).getByRole('button').click(),
+  }
 
   function sectionOf(part: string) {
-    return handsOn(page).shown.locator('section', { has: page.getByRole('heading', { name: part }) })
+    return userActions(page).shown.locator('section', { has: page.getByRole('heading', { name: part }) })
   }
 }
 
@@ -49,7 +55,7 @@ test('all devices are listed, also those that stand nowhere yet', async () => {
   await expect(shown.locator('.display')).toHaveText('21设备数')
   // The second page may come before anybody scrolls.
   await expect(async () => {
-    await toLast(rows)
+    await scrollToLast(rows)
     await expect(rows).toHaveCount(21, { timeout: 500 })
   }).toPass({ timeout: 20_000 })
   await expect(rows.last()).toContainText('投放地点：暂未投放')

@@ -1,11 +1,21 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openStaff = async () =>
-  handsOn(
-    await openApp(`${inject('app')}/#/devicePackage/pages/staff/index`, { stored: await signedIn('site') }),
+  userActions(
+    await openApp(`${inject('app')}/#/devicePackage/pages/staff/index`, {
+      stored: await loginStorageOf('site'),
+    }),
   )
 
 test('a new staff member is checked and the form closes; the phone keeps no password', async () => {
@@ -30,10 +40,10 @@ test('a new staff member is checked and the form closes; the phone keeps no pass
     用户手机: '13900000012',
   })
   await row('账户状态').click()
-  await pick(page, '待审核')
+  await pickInSheet(page, '待审核')
   await expect(row('账户状态')).toContainText('待审核')
   await row('部门角色').click()
-  await pick(page, '部门2')
+  await pickInSheet(page, '部门2')
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))).not.toMatch(/50%/)
   await press('添加员工')
   await expect(shown.getByRole('heading', { name: '员工管理' })).toBeVisible()

@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (name: string) =>
-  handsOn(
+  userActions(
     await openApp(`${inject('app')}/#/iotChargingPilePackage/pages/${name}/index`, {
-      stored: await signedIn('site'),
+      stored: await loginStorageOf('site'),
     }),
   )
 

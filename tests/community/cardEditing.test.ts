@@ -1,14 +1,24 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const cards = 'businessPackage/pages/businessCard'
 
-const openAs = async (username: string, page: string, more?: Start) =>
-  handsOn(await openApp(`${inject('app')}/#/${cards}/${page}`, { stored: await signedIn(username), ...more }))
+const openAs = async (username: string, page: string, more?: StartOptions) =>
+  userActions(
+    await openApp(`${inject('app')}/#/${cards}/${page}`, { stored: await loginStorageOf(username), ...more }),
+  )
 
 /** Has the next call of a method end otherwise. */
 async function once(
@@ -39,7 +49,7 @@ async function drag(page: Page, picture: Locator, place: Locator) {
 
 test('a shopkeeper makes a card, whose answer is lost, and corrects it: there is one', async () => {
   const { page, shown, press, fill, field, told, sent, back } = await openAs('salon', 'businessCardDeatil', {
-    expected: lostAnswer,
+    expected: lostAnswerError,
   })
   await press('申请名片')
   await press('确认提交')
@@ -127,7 +137,7 @@ test('what the owner of a card has changed on another phone stays', async () => 
 })
 
 test('without an answer nobody gets an empty form for the card that he has', async () => {
-  const { page, shown } = await openAs('owner', 'businessAdmin', { expected: lostAnswer })
+  const { page, shown } = await openAs('owner', 'businessAdmin', { expected: lostAnswerError })
   await page.route(/php\/router\/rest/, (route) =>
     route.request().postData()?.includes('card_showCard') ? route.abort() : route.fallback(),
   )
@@ -153,7 +163,7 @@ test('a card that was shown is still there when it cannot be read again', async 
 })
 
 test('no card gets goods of another shop', async () => {
-  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
+  const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
   const { shown } = await openAs('admin', 'recommendGoods?card_id=1', { stored })
   await expect(shown).toContainText('请先选择门店')
   await expect(shown.getByRole('switch')).toHaveCount(0)
@@ -161,7 +171,7 @@ test('no card gets goods of another shop', async () => {
 
 test('a card recommends other goods; a refused switch turns back', async () => {
   const { page, shown, press, told, sent, back } = await openAs('owner', 'businessCardList')
-  const { rows } = handsOn(page)
+  const { rows } = userActions(page)
   await rows.filter({ hasText: '沈国强' }).first().click()
   await press('编辑')
   const menu = shown.getByRole('button', { name: /^推荐商品/ })

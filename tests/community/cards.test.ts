@@ -1,15 +1,15 @@
 import { inject, test } from 'vitest'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const detail = 'businessPackage/pages/businessCard/businessCardDeatil'
 
 async function openAs(username: string, route: string) {
-  const page = await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) })
-  const hands = handsOn(page)
+  const page = await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) })
+  const hands = userActions(page)
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   return {
     ...hands,
@@ -110,7 +110,7 @@ test('who has no card yet can apply for one', async () => {
 
 test('a phone gets the contact as a file for its address book, and says when it knows no mini programs', async () => {
   const page = await openApp('about:blank', { expected: /weixin:/ })
-  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {
     const { answers } = window as unknown as PhoneWindow
     answers['Filesystem.writeFile'] = ({ path, data }) => {
@@ -120,7 +120,7 @@ test('a phone gets the contact as a file for its address book, and says when it 
     }
   })
   await page.goto(`${inject('app')}/#/${detail}`)
-  const { press, told } = handsOn(page)
+  const { press, told } = userActions(page)
   await press('存入通讯录')
   await page.waitForFunction(() => (window as unknown as PhoneWindow).asked.includes('FileOpener.open'))
   expect(await page.title()).toContain('TEL;TYPE=CELL:13800000002')
@@ -133,12 +133,12 @@ test.each([
   ['', '暂未开通分享功能'],
 ])('a phone shares links to the edition for browsers, which stands at "%s"', async (webAddress, expected) => {
   const page = await openApp('about:blank', { settings: { webAddress } })
-  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {
     const { answers } = window as unknown as PhoneWindow
     answers['Share.share'] = ({ url }) => document.body.append(String(url))
   })
   await page.goto(`${inject('app')}/#/${detail}`)
-  await handsOn(page).press('分享名片')
+  await userActions(page).press('分享名片')
   await expect(page.locator('body')).toContainText(expected)
 })

@@ -1,16 +1,28 @@
 import { readFileSync } from 'node:fs'
 import type { Locator } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const publishing = 'community.publishCommunityDynamic'
 const addressOf = (name: 'publish' | 'myCreate') => `${inject('app')}/#/microClass/pages/themeCreate/${name}`
 
 async function openPage(name: 'publish' | 'myCreate', user = 'coach') {
-  const page = await openApp(addressOf(name), { stored: await signedIn(user), expected: lostAnswer })
-  const hands = handsOn(page)
+  const page = await openApp(addressOf(name), {
+    stored: await loginStorageOf(user),
+    expected: lostAnswerError,
+  })
+  const hands = userActions(page)
   const { shown, press } = hands
   const hint = '添加正文，分享你的笔记'
   return {
@@ -108,7 +120,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await press('选创作者 选择创作者')
   await pick('宋雨薇')
 
-  await loseAnswer(page, '**/php/router/rest')
+  await loseNextAnswer(page, '**/php/router/rest')
   const saving = sent(publishing)
   await press('发布')
   expect(read(await saving)).toMatchObject({
@@ -128,7 +140,7 @@ async function loseAllAnswers({
   page,
   press,
   answer,
-}: Pick<ReturnType<typeof handsOn>, 'page' | 'press' | 'answer'>) {
+}: Pick<ReturnType<typeof userActions>, 'page' | 'press' | 'answer'>) {
   let isCut = false
   await page.route('**/php/**', async (route) => {
     const isMeant = route.request().postData()?.includes(publishing) ?? false

@@ -1,8 +1,8 @@
 import type { Locator } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const address = () => `${inject('app')}/#/microClass/pages/themeCreate/myCreate`
 
@@ -16,8 +16,8 @@ const placesOf = (cards: Locator) =>
   })
 
 test("an assistant reads one teacher's creations to their end, and no card leaves its place", async () => {
-  const { page, shown, rows, press, pick } = handsOn(
-    await openApp(address(), { stored: await signedIn('tutor') }),
+  const { page, shown, rows, press, pick } = userActions(
+    await openApp(address(), { stored: await loginStorageOf('tutor') }),
   )
   await expect(rows.first()).toBeVisible()
   await press('创作者 选择创作者')
@@ -35,7 +35,7 @@ test("an assistant reads one teacher's creations to their end, and no card leave
   await expect(rows.first()).toBeVisible()
   const first = await placesOf(rows)
   await expect(async () => {
-    await toLast(rows)
+    await scrollToLast(rows)
     await expect(shown.getByText('没有更多了')).toBeVisible({ timeout: 500 })
   }).toPass()
   await rows.first().scrollIntoViewIfNeeded()
@@ -43,14 +43,14 @@ test("an assistant reads one teacher's creations to their end, and no card leave
 })
 
 test('covers that come late, or never, move nothing', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('coach'), expected: /404/ })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('coach'), expected: /404/ })
   let bring = () => {}
   const late = new Promise<void>((done) => (bring = done))
   await page.route(/scroll\.svg/, (route) => late.then(() => route.fallback()))
   await page.route(/lotus\.svg/, (route) => route.fulfill({ status: 404 }))
   await page.evaluate((to) => void (location.href = to), address())
 
-  const { rows } = handsOn(page)
+  const { rows } = userActions(page)
   const cover = rows.filter({ hasText: '孩子不愿意练字怎么办' }).first().locator('img').first()
   const isThere = () => cover.evaluate((picture: HTMLImageElement) => picture.naturalWidth > 1)
   await cover.scrollIntoViewIfNeeded()

@@ -1,17 +1,27 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, lostAnswer, openApp, phone, signedIn, toLast } from '../phone'
+import {
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  scrollToLast,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openFeed() {
   const address = `${inject('app')}/#/findPackage/pages/find/find`
-  return handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
+  return userActions(
+    await openApp(address, { stored: await loginStorageOf('owner'), expected: lostAnswerError }),
+  )
 }
 
 test('posts are browsed by category, each once, and a post opens with its author', async () => {
   const { page, rows, tab, back } = await openFeed()
   await expect(rows.nth(9)).toBeVisible()
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows).toHaveCount(19)
   const keys = await rows.evaluateAll((all) => all.map((row) => row.dataset.key))
   expect(new Set(keys).size).toBe(19)

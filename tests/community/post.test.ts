@@ -1,9 +1,17 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** The third user has written the first sample. */
 const nextUser = idGenerator('sysuser')
@@ -18,10 +26,10 @@ const reading = (method: string) => new RegExp(`/php/router/rest\\?.*community\\
 
 async function openCommunity(address: string) {
   const page = await openApp(`${inject('app')}/#/${address}`, {
-    stored: await signedIn('owner'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return { ...hands, foot: hands.shown.locator('.foot'), comments: hands.shown.locator('.comment') }
 }
 
@@ -108,7 +116,7 @@ test('a comment whose answer got lost is looked for before it is sent again', as
   let count = 0
   page.on('request', (request) => request.method() === 'POST' && count++)
   await field('评论').fill('谢谢分享！')
-  await loseAnswer(page, deeds)
+  await loseNextAnswer(page, deeds)
   await page.route(reading('getCommunityDynamicCommentList'), (route) => route.abort(), { times: 1 })
   await press('发 送')
   await answer('没有收到答复，可能已经办好了')

@@ -1,9 +1,18 @@
 import type { Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const publishing = /publishCommunityDynamic/
 const isPublishing = (request: Request) => publishing.test(request.url() + request.postData())
@@ -15,7 +24,9 @@ const form = 'findPackage/pages/publishTheme/publishTheme'
 
 async function openFeed() {
   const address = `${inject('app')}/#/findPackage/pages/find/find`
-  const hands = handsOn(await openApp(address, { stored: await signedIn('clerk'), expected: lostAnswer }))
+  const hands = userActions(
+    await openApp(address, { stored: await loginStorageOf('clerk'), expected: lostAnswerError }),
+  )
   const { page, shown, press } = hands
   const sent: ReturnType<typeof postIn>[] = []
   page.on('request', (request) => isPublishing(request) && sent.push(postIn(request)))
@@ -99,7 +110,7 @@ test('a long post whose answer gets lost is there once, with what was corrected 
   await choose('开店心得')
   // Nor can the app look whether it is there.
   await page.route(lists, (route) => route.abort())
-  await loseAnswer(page, /php\/router\/rest$/)
+  await loseNextAnswer(page, /php\/router\/rest$/)
   await submit()
   setTimeout(read, 500)
   await answer('没有收到答复')
@@ -122,7 +133,7 @@ test('a post of which the app cannot tell whether it is there waits for its auth
   await fill({ 标题: '断码鞋', 正文: '按尺码放，不按款式放。'.repeat(200) })
   await choose('开店心得')
   await page.unroute(lists)
-  await loseAnswer(page, /php\/router\/rest$/)
+  await loseNextAnswer(page, /php\/router\/rest$/)
   await submit()
   await answer('没有收到答复')
   await submit()

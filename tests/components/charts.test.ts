@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 test('a chart tells its figures to everybody, follows them, and can be asked for again when it did not come', async () => {
   const page = await openApp(inject('fixture'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED|dynamically imported module|could not be read/,
   })
   // Nor does the server answer: who can reach it is offered a new start.

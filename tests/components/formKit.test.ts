@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { choosePictures, expect, phone } from '../phone'
+import { choosePictures, expect, setUpTestBrowser } from '../browser'
 import { openForms } from './openForms'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 /** An editor of the page, with what it has handed over last in `kept`. */
 function editor(page: Page, name: string) {

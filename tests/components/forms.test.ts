@@ -1,9 +1,9 @@
 import type { Locator, Page } from 'playwright-core'
 import { test } from 'vitest'
-import { choosePictures, expect, phone } from '../phone'
+import { choosePictures, expect, setUpTestBrowser } from '../browser'
 import { openForms } from './openForms'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 /** The part of the page that shows this component. */
 const part = (page: Page, name: string) => page.locator('.board-show', { hasText: name }).first()

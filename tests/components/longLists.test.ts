@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** Opens a page whose back end has 2000 records in the list `name`, and answers with as many as a request asks for. */
 async function openWithMany(username: string, route: string, name: string) {
-  const page = await openApp(inject('app'), { stored: await signedIn(username) })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf(username) })
   const records = Array.from({ length: 2000 }, (_, at) => {
     const [id, text] = [String(at + 1), `第${at + 1}个`]
     return { id, appoint_id: id, name: text, username: text, spuName: text, appoint_name: text }

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { expect, phone } from '../phone'
-import type { Start } from '../phone'
+import { expect, setUpTestBrowser } from '../browser'
+import type { StartOptions } from '../browser'
 import { openForms } from './openForms'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
-async function open(start?: Start) {
+async function open(start?: StartOptions) {
   const page = await openForms(start)
   const sheet = page.getByRole('dialog', { name: '选择地点' })
   const row = page.getByRole('button', { name: '地点:' })

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 async function open(route: string, title: string): Promise<Page> {
   const address = `${inject('fixture')}/#/adminPackage/pages/${route}`
-  const page = await openApp(address, { stored: await signedIn('owner') })
+  const page = await openApp(address, { stored: await loginStorageOf('owner') })
   await page.getByRole('heading', { name: title }).waitFor()
   return page
 }

@@ -1,9 +1,9 @@
 import type { Locator, Page } from 'playwright-core'
 import { test } from 'vitest'
-import { expect, phone } from '../phone'
+import { expect, setUpTestBrowser } from '../browser'
 import { openForms } from './openForms'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 const upload = /\/file\/upload\?/
 

@@ -1,12 +1,12 @@
 import type { Page, Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openCounter = async (start = {}) =>
   openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     ...start,
   })
 
@@ -25,7 +25,7 @@ async function add(page: Page, ...goods: [name: string, sku?: string][]) {
 /** Chooses what a row of the form offers. */
 async function choose(page: Page, row: RegExp, option: string | RegExp) {
   await button(page, row).click()
-  await pick(page, option)
+  await pickInSheet(page, option)
 }
 
 async function chooseMember(page: Page, number: string) {
@@ -81,7 +81,7 @@ test('a member pays her price, less a coupon and what the shop takes off', async
 
 test('nobody sells for a dashboard of several shops', async () => {
   const shopId = JSON.stringify({ id: '-1', name: '租户看板' })
-  const page = await openCounter({ stored: { ...(await signedIn('admin')), shopId } })
+  const page = await openCounter({ stored: { ...(await loginStorageOf('admin')), shopId } })
   await expect(topPage(page)).toContainText('请先选择门店')
   await expect(button(page, '确认下单')).toHaveCount(0)
 })

@@ -3,20 +3,20 @@ import { inject, test } from 'vitest'
 import {
   choosePictures,
   expect,
-  handsOn,
-  lostAnswer,
+  userActions,
+  lostAnswerError,
   openApp,
-  phone,
-  pick,
-  signedIn,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
   topPage,
-} from '../phone'
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openList = async () =>
   openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
-    stored: await signedIn('clerk'),
+    stored: await loginStorageOf('clerk'),
   })
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
@@ -37,7 +37,7 @@ async function give(page: Page, row: string, things: string, name: string, count
   await topPage(page).getByRole('button', { name: row }).click()
   const gifts = sheet(page, `赠送${things}`)
   await gifts.getByRole('button', { name: `增加${things}` }).click()
-  await pick(page, name)
+  await pickInSheet(page, name)
   await gifts.getByRole('textbox').last().fill(count)
   await gifts.getByRole('button', { name: `选择${things}信息` }).click()
 }
@@ -73,10 +73,10 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await type(page, '限制数量', '1')
   await turn(page, '分销设置', '开启')
   await press(page, '分销规则 请选择分销规则')
-  await pick(page)
+  await pickInSheet(page)
   await type(page, '分佣基数', '10000')
   await press(page, '保 存')
-  await handsOn(page).answer('分佣基数10000元远高于价格1000元', '取消')
+  await userActions(page).answer('分佣基数10000元远高于价格1000元', '取消')
   await type(page, '分佣基数', '')
 
   const right = { discount: null, discountType: null }
@@ -134,7 +134,7 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await expect(row).toContainText('销量：1')
   // In his list it is nobody's yet.
   await listed.getByRole('button', { name: '作废' }).click()
-  await handsOn(colleague).answer(`“${name}”，销量：1`, '再考虑下')
+  await userActions(colleague).answer(`“${name}”，销量：1`, '再考虑下')
 
   // No more are issued than the shop wants, and who was chosen stays.
   await row.getByRole('button', { name: '发卡' }).click()
@@ -189,8 +189,8 @@ test('a refused card keeps what was typed', async () => {
 
 test('a card whose answer got lost is given once', async () => {
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
-    stored: await signedIn('clerk'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('clerk'),
+    expected: lostAnswerError,
   })
   const row = rowOf(page, '尊享储值卡')
   const sold = Number(/销量：(\d+)/.exec((await row.textContent())!)![1])
@@ -212,7 +212,7 @@ test('a card whose answer got lost is given once', async () => {
     { times: 1 },
   )
   await grant()
-  await handsOn(page).answer('没有收到答复，可能已经办好了')
+  await userActions(page).answer('没有收到答复，可能已经办好了')
   await grant()
   await page.getByText('发放成功').waitFor()
   await expect(row).toContainText(`销量：${sold + 1}`)

@@ -1,12 +1,12 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openCounter(tab: '开卡' | '快速收银') {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
   await page.getByRole('tab', { name: tab }).click()
   return page
@@ -71,7 +71,7 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
   ])
 
   // What was just sold is at hand, and most who come next pay in the same way.
-  const { press, back, shown } = handsOn(page)
+  const { press, back, shown } = userActions(page)
   await press('查看订单')
   await expect(shown.getByRole('tab', { name: '快速收银' })).toHaveAttribute('aria-selected', 'true')
   await expect(shown.locator('.list')).toContainText('12.5')
@@ -180,7 +180,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await expect(page.getByRole('alert').first()).toHaveText('请输入姓名')
   await page.getByRole('textbox', { name: '姓名' }).fill('沈小满')
   await page.getByRole('button', { name: /^生日/ }).click()
-  await handsOn(page).turn()
+  await userActions(page).turn()
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('2000')
   await payBy(page, '现金')
   await expect(page.getByText('优惠金额不能大于订单支付金额！')).toBeVisible()

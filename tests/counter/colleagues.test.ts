@@ -1,13 +1,21 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (route: string) =>
-  handsOn(
+  userActions(
     await openApp(`${inject('app')}/#/adminPackage/pages/${route}`, {
-      stored: await signedIn('owner'),
-      expected: lostAnswer,
+      stored: await loginStorageOf('owner'),
+      expected: lostAnswerError,
     }),
   )
 
@@ -110,7 +118,7 @@ test("a member's order whose answer gets lost is gone on with, coupon and all", 
   await shown.getByRole('button', { name: /平台优惠券/ }).click()
   await pick(/新客立减券/)
   await expect(foot).toContainText('￥7.16')
-  await loseAnswer(page, '**/agentOrder')
+  await loseNextAnswer(page, '**/agentOrder')
   await press('确认下单')
   await expect(due).toContainText('￥7.16')
   await press('现金')

@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const packages = `${inject('app')}/#/businessPackage/pages`
 
 async function openPage(address: string) {
-  const page = await openApp(`${packages}/${address}`, { stored: await signedIn('clerk') })
-  return handsOn(page)
+  const page = await openApp(`${packages}/${address}`, { stored: await loginStorageOf('clerk') })
+  return userActions(page)
 }
 
 /** Uses of all services together, as the table of services counts them. */

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openCounter = async () =>
   openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /Failed to load resource/,
   })
 
@@ -38,7 +38,7 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
 })
 
 test('whoever was shown a code can still pay in cash where unpaid orders can not be looked up', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   await button(page, '收银台').click()
   await page.route('**/doQuery/*', (route) =>
     route.fulfill({ json: { code: 1, msg: '订单未支付', data: null } }),
@@ -103,7 +103,7 @@ test('a payment that waits for the customer outlives app and login, and what was
 })
 
 test('a payment that waits is there for whoever chooses its shop at the counter', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   const chooseShop = (name: string) => topPage(page).getByRole('button', { name }).click()
   await button(page, '收银台').click()
   await page.getByRole('tab', { name: '快速收银' }).click()

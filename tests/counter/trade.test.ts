@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openCash() {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
-  const hands = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
+  const hands = userActions(page)
   await hands.shown.getByText('收银台').click()
   await hands.tab('快速收银')
   await hands.shown.getByRole('radio', { name: '散客' }).click()

@@ -1,20 +1,20 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { examine } from '../office'
 import {
   choosePictures,
   expect,
-  handsOn,
-  hideDates,
-  loseAnswer,
-  lostAnswer,
+  userActions,
+  hideDateHeaders,
+  loseNextAnswer,
+  lostAnswerError,
   openApp,
-  phone,
-  signedIn,
-  toLast,
-} from '../phone'
+  setUpTestBrowser,
+  loginStorageOf,
+  scrollToLast,
+} from '../browser'
+import { decideInOffice } from '../decideInOffice'
 
-phone()
+setUpTestBrowser()
 
 const push = /exam_pushAnswer/
 const submit = /exam_submitExamSn/
@@ -23,9 +23,9 @@ const submit = /exam_submitExamSn/
 async function openExams(username = 'coach') {
   const page = await openApp(
     `${inject('app')}/#/microClass/pages/examination/examinationQuestions/examinationQuestions`,
-    { stored: await signedIn(username), expected: lostAnswer },
+    { stored: await loginStorageOf(username), expected: lostAnswerError },
   )
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const { shown, rows, press, answer } = hands
   const submitted: string[] = []
   page.on('request', (request) => submit.test(request.url()) && submitted.push(request.url()))
@@ -72,7 +72,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await choose('足够的画材')
   await choose('本节课的教案')
   // It arrives, and is not sent again.
-  await loseAnswer(page, push)
+  await loseNextAnswer(page, push)
   await next()
 
   await waitForQuestion('弄到了同伴的衣服上')
@@ -138,7 +138,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   const art = rows.filter({ hasText: '少儿美术' })
   await art.getByRole('button', { name: '开始考试' }).waitFor()
   await expect(art).toContainText('本次：17 分')
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await page.reload()
   await expect(art).toContainText('本次：83 分')
 })
@@ -176,7 +176,7 @@ test('an attempt has all its time, whichever time the phone shows', async () => 
 
   // Here only an attempt that begins tells how far the phone is off, and the next one knows.
   const other = await openExams()
-  await hideDates(other.page)
+  await hideDateHeaders(other.page)
   await other.page.clock.install(inFiveHours)
   await other.page.reload()
   await other.start('快问快答')
@@ -226,7 +226,7 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await back()
 
   // The attempt has begun though nobody has heard of it.
-  await loseAnswer(page, /exam_createExamSn/)
+  await loseNextAnswer(page, /exam_createExamSn/)
   await start('书法入门')
   await shown.getByRole('button', { name: '返回' }).click()
   await answer('退出将会视为交卷', '再考虑下')
@@ -238,6 +238,6 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await rows.filter({ hasText: '瑜伽馆' }).getByRole('button', { name: '开始考试' }).click()
   await told('考试次数已用完')
   await rows.filter({ hasText: '少儿美术' }).getByText('及格分数').click()
-  await toLast(rows.filter({ hasText: '已交卷' }))
+  await scrollToLast(rows.filter({ hasText: '已交卷' }))
   await expect(rows).toHaveCount(13)
 })

@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openHub() {
   const address = `${inject('app')}/#/microClass/pages/bussinessCollect/bussinessCollect`
-  const page = await openApp(address, { stored: await signedIn('coach'), expected: /ERR_FAILED/ })
-  return handsOn(page)
+  const page = await openApp(address, { stored: await loginStorageOf('coach'), expected: /ERR_FAILED/ })
+  return userActions(page)
 }
 
 test('a learner finds a course below its category, and none is skipped where a page fails', async () => {
@@ -24,7 +24,7 @@ test('a learner finds a course below its category, and none is skipped where a p
       times: 1,
     },
   )
-  await toLast(rows)
+  await scrollToLast(rows)
   await press('重新加载')
   await expect(rows).toHaveCount(19)
   const names = await rows.locator('b.two').allTextContents()

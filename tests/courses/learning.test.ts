@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** The samples, in their order: thirteen courses of one medium, then the series. */
 const nextId = idGenerator('lesson')
@@ -15,9 +15,9 @@ const script = '**/php/router/service?method=education.'
 
 async function openCourse(kind: 'signalClassDetails' | 'seriesCourseDetail', id = '') {
   const address = `${inject('app')}/#/microClass/pages/${kind}/${kind}?id=${id}`
-  const page = await openApp(address, { stored: await signedIn('principal') })
+  const page = await openApp(address, { stored: await loginStorageOf('principal') })
   await watchSound(page)
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const video = hands.shown.locator('video')
   return {
     ...hands,

@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openList(list: string, user: string) {
   const address = `${inject('app')}/#/microClass/pages/courseManage/${list}/list`
-  const hands = handsOn(await openApp(address, { stored: await signedIn(user) }))
+  const hands = userActions(await openApp(address, { stored: await loginStorageOf(user) }))
   return {
     ...hands,
     pressOnCourse: (name: string, button: string) =>

@@ -1,14 +1,23 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** Somebody writes an offline course, up to what it costs. */
-async function begin(username: string, name: string, start?: Start) {
-  const stored = await signedIn(username)
+async function begin(username: string, name: string, start?: StartOptions) {
+  const stored = await loginStorageOf(username)
   const list = `${inject('app')}/#/microClass/pages/courseManage/offlineCourse/list`
-  const hands = handsOn(await openApp(list, { ...start, stored }))
+  const hands = userActions(await openApp(list, { ...start, stored }))
   const { shown, press, fill, pick, adder } = hands
   const row = (label: string) => shown.getByRole('button', { name: new RegExp(`^${label}`) })
   const choose = (choice: string) => shown.getByRole('radio', { name: choice, exact: true }).click()
@@ -102,7 +111,7 @@ test('a teacher writes a course of his own school with a new fee package, and co
 test('an owner writes a course for every school; its answer gets lost, and it is there once, to be changed', async () => {
   const name = '亲子扎染体验'
   const { page, rows, row, choose, press, pick, field, fill, told, sent } = await begin('principal', name, {
-    expected: lostAnswer,
+    expected: lostAnswerError,
   })
   await row('收费套餐').click()
   await page.locator('.form-sheet:visible').getByRole('radio', { name: '小班课时包' }).click()
@@ -114,7 +123,7 @@ test('an owner writes a course for every school; its answer gets lost, and it is
   await choose('平台课程')
 
   const saved = sent('education.lesson_editGoodsLessonInfo')
-  await loseAnswer(page, /php\/router\/admin/)
+  await loseNextAnswer(page, /php\/router\/admin/)
   await press('保存')
   expect(await saved).not.toHaveProperty('school_id')
   await told('操作成功')

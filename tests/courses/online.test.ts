@@ -1,16 +1,24 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { examine } from '../office'
-import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
+import { decideInOffice } from '../decideInOffice'
 
-phone()
+setUpTestBrowser()
 
 const lists = { 单课: 'singleCourse', 系列课: 'seriesCourse' }
 
 async function openList(kind: keyof typeof lists, user = 'principal') {
   const address = `${inject('app')}/#/microClass/pages/courseManage/onlineCourse/${lists[kind]}/list`
-  const page = await openApp(address, { stored: await signedIn(user), expected: lostAnswer })
-  const hands = handsOn(page)
+  const page = await openApp(address, { stored: await loginStorageOf(user), expected: lostAnswerError })
+  const hands = userActions(page)
   const course = (name: string) => hands.rows.filter({ hasText: name })
   return { ...hands, course, shelf: (name: string) => hands.shown.getByRole('radio', { name }).click() }
 }
@@ -103,7 +111,7 @@ test('a course whose goods are refused at first is written, approved and put on 
 
   await expect(course('一花一叶')).toContainText('已提交审核，通过后可上架')
   await expect(course('一花一叶').getByRole('button', { name: '上架' })).toHaveCount(0)
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await shelf('上架区')
   await shelf('下架区')
   await course('一花一叶').getByRole('button', { name: '上架' }).click()
@@ -117,7 +125,7 @@ test('a course whose goods are refused at first is written, approved and put on 
   await answer('仍按原价出售：￥29.9', '修改商品价格')
   await expect(field('销售价')).toHaveValue('29.9')
   await back()
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await shelf('下架区')
   await course('一花一叶').getByRole('button', { name: '上架' }).click()
   await answer('仍按原价出售：￥29.9', '知道了')

@@ -1,7 +1,15 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const route = 'microClass/pages/order/order-confirm/index'
 
@@ -33,17 +41,17 @@ async function goodsFor(stored: Record<string, string>) {
 }
 
 async function openOrder(query = '', more: Record<string, string> = {}) {
-  const stored = await signedIn('coach')
+  const stored = await loginStorageOf('coach')
   const goods = await goodsFor(stored)
   const page = await openApp(`${inject('app')}/#/${route}${query}`, {
     stored: { ...stored, ...goods, ...more },
-    expected: lostAnswer,
+    expected: lostAnswerError,
   })
   const orders: Record<string, unknown>[] = []
   page.on('request', (request) => {
     if (request.url().endsWith('/mallapi/orderinfo/new')) orders.push(request.postDataJSON())
   })
-  return { ...handsOn(page), orders, submit: page.getByRole('button', { name: '提交订单' }) }
+  return { ...userActions(page), orders, submit: page.getByRole('button', { name: '提交订单' }) }
 }
 
 test('points pay for a part of an order, which is placed once though its answer gets lost', async () => {
@@ -64,7 +72,7 @@ test('points pay for a part of an order, which is placed once though its answer 
   await expect(points).toContainText('抵扣：-15.2元')
 
   // Nor can the page look at once what has become of the order.
-  await loseAnswer(page, '**/mallapi/orderinfo/new')
+  await loseNextAnswer(page, '**/mallapi/orderinfo/new')
   let looks = 0
   await page.route('**/mall/orderinfo/page?**', (one) => (++looks === 2 ? one.abort() : one.continue()))
   await submit.click()

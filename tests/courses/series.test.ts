@@ -1,10 +1,19 @@
 import { readFileSync } from 'node:fs'
 import type { Locator } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** The first one; it has three lessons. */
 const series = Array.from({ length: 14 }, idGenerator('lesson')).at(-1)!
@@ -14,11 +23,11 @@ async function openSeries() {
   const page = await openApp(
     `${inject('app')}/#/${manage}?id=${series}&name=${encodeURIComponent('画 & 话')}`,
     {
-      stored: await signedIn('principal'),
-      expected: lostAnswer,
+      stored: await loginStorageOf('principal'),
+      expected: lostAnswerError,
     },
   )
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     row: (name: string) => hands.rows.filter({ hasText: name }),
@@ -135,7 +144,7 @@ test('a new lesson whose answer gets lost is there once', async () => {
   await told('请上传音频文件')
   await chooseFile(page.getByRole('button', { name: '上传音频' }), '听.mp3', film)
   await expect(page.getByText('已上传').filter({ visible: true })).toBeVisible()
-  await loseAnswer(page, /php.router/)
+  await loseNextAnswer(page, /php.router/)
   await press('确认提交')
   await expect(row('听一听')).toContainText('00:00:04')
   await expect(rows).toHaveCount(4)

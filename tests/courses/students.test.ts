@@ -1,14 +1,16 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const place = 'microClass/pages/educationalAdmin/student'
 const name = '王建国'
 const fileId = '1688538000000000018'
 
 async function openStudents(user: string) {
-  const hands = handsOn(await openApp(`${inject('app')}/#/${place}/list`, { stored: await signedIn(user) }))
+  const hands = userActions(
+    await openApp(`${inject('app')}/#/${place}/list`, { stored: await loginStorageOf(user) }),
+  )
   return {
     ...hands,
     async find(text: string) {

@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openAs = async (username: string, route: string) =>
-  handsOn(await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) }))
+  userActions(await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) }))
 
 test("an assistant corrects a teacher's profile, which is refused once, and recommends courses", async () => {
   const { page, shown, rows, press, field, fill, told, sent } = await openAs(

@@ -1,9 +1,18 @@
 import { inject, test } from 'vitest'
 import { getRealTime, today } from '@/common/dates'
-import { daysIn, monthBeside, monthOf } from '@/common/months'
-import { expect, handsOn, hideDates, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { firstAndLastDayOf, adjacentMonth, monthOfDay } from '@/common/months'
+import {
+  expect,
+  userActions,
+  hideDateHeaders,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const place = '江苏省苏州市姑苏区十全街615号'
 
@@ -13,10 +22,10 @@ const yesterday = () => daysAgo(1)
 async function openTimetable(user: string, calm = true) {
   const address = `${inject('app')}/#/microClass/pages/educationalAdmin/workAttendance/schedule`
   const page = await openApp(address, {
-    stored: await signedIn(user),
-    ...(!calm && { expected: lostAnswer }),
+    stored: await loginStorageOf(user),
+    ...(!calm && { expected: lostAnswerError }),
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const { shown, press, fill, pick, turn } = hands
   const row = (name: string) => shown.getByRole('button', { name: RegExp(`^${name}`) })
   /** A day of the month that is shown, with what its mark says. */
@@ -27,7 +36,7 @@ async function openTimetable(user: string, calm = true) {
     day,
     /** Of this month or of the last one. */
     async openDay(date: string) {
-      if (monthOf(date) !== monthOf(today())) await press('上个月')
+      if (monthOfDay(date) !== monthOfDay(today())) await press('上个月')
       await day(date).click()
     },
     /** A lesson of the chosen day. */
@@ -63,9 +72,9 @@ async function openTimetable(user: string, calm = true) {
 test('lessons are planned for one student after the other, on both sides of a month, each once', async () => {
   const { page, shown, row, day, lesson, press, told, answer, sent, fill, choose, chooseDay, fillPlan } =
     await openTimetable('admin', false)
-  const next = monthBeside(monthOf(today()), 1)
-  const [, last] = daysIn(next)
-  const [first] = daysIn(monthBeside(next, 1))
+  const next = adjacentMonth(monthOfDay(today()), 1)
+  const [, last] = firstAndLastDayOf(next)
+  const [first] = firstAndLastDayOf(adjacentMonth(next, 1))
 
   await press('我要 排课')
   await press('保存')
@@ -115,7 +124,7 @@ test('lessons are planned for one student after the other, on both sides of a mo
   await chooseDay(first)
   // The answer gets lost, and the calendar can't be asked either until the next tap.
   await page.route(/php\/router\/service/, (route) => route.abort(), { times: 1 })
-  await loseAnswer(page, /php\/router\/admin/)
+  await loseNextAnswer(page, /php\/router\/admin/)
   await press('保存')
   await answer('没有收到答复')
   await press('保存')
@@ -259,7 +268,7 @@ test('a teacher signs in on site, with and without a position', async () => {
   await expect(own).toContainText('未完成')
   const signIn = own.getByRole('button', { name: '打卡签到' })
 
-  await hideDates(page)
+  await hideDateHeaders(page)
   await page.clock.setFixedTime(`${today()}T08:29:00`)
   await signIn.click()
   await told('您可提前30分钟做打卡准备，当前未到规定时间')
@@ -291,7 +300,7 @@ test('a timetable that the phone has kept open overnight is that of the new day,
   await expect(shownDay).toHaveText(today())
   const next = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
   // An answer would tell the time that it is.
-  await hideDates(page)
+  await hideDateHeaders(page)
   await page.clock.setFixedTime(Date.now() + 86_400_000)
   await night()
   await expect(shownDay).toHaveText(next)

@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (route: string, username = 'owner') =>
-  handsOn(await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) }))
+  userActions(await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) }))
 type Hands = Awaited<ReturnType<typeof open>>
 
 /** Saves, and gives what was sent once the back end has it. */
-async function saved({ page }: Hands, button: string) {
+async function saveAndReadRequest({ page }: Hands, button: string) {
   const saving = page.waitForResponse((one) => one.request().method() === 'PUT')
   await page.getByRole('button', { name: button, exact: true }).click()
   return (await saving).request().postDataJSON()
@@ -23,7 +23,7 @@ test('rights that a colleague takes from a clerk stay taken when his phone numbe
     await openClerk(other)
     await role(other).click()
     await other.pick(name)
-    return (await saved(other, '保存')).roleIds
+    return (await saveAndReadRequest(other, '保存')).roleIds
   }
 
   // His list is older than the first change, his form older than the second.
@@ -33,7 +33,11 @@ test('rights that a colleague takes from a clerk stay taken when his phone numbe
   await expect(role(mine)).toContainText('核销员')
   const roleIds = await give('店长')
   await mine.fill({ 手机号: '13900000056' })
-  expect(await saved(mine, '保存')).toMatchObject({ roleIds, $tenantRoleId: '店长', phone: '13900000056' })
+  expect(await saveAndReadRequest(mine, '保存')).toMatchObject({
+    roleIds,
+    $tenantRoleId: '店长',
+    phone: '13900000056',
+  })
 })
 
 type Change = [label: string, text: string, field: string]
@@ -87,7 +91,7 @@ test.each<[name: string, route: string, row: string | RegExp, save: string, thei
     return hands
   }
   const [mine, other] = [await begin(own), await begin(theirs)]
-  await saved(other, save)
-  const sent = await saved(mine, save)
+  await saveAndReadRequest(other, save)
+  const sent = await saveAndReadRequest(mine, save)
   expect([theirs, own].map(([, , field]) => String(sent[field]))).toEqual([theirs[1], own[1]])
 })

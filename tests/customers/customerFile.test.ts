@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const customer = '1836985000000000001'
 
 async function openFile(id = customer, user = 'owner') {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/newDetail?id=${id}`
-  const page = await openApp(address, { stored: await signedIn(user) })
-  return handsOn(page)
+  const page = await openApp(address, { stored: await loginStorageOf(user) })
+  return userActions(page)
 }
 
 const isRequest = (method: string, path: string) => (request: { method(): string; url(): string }) =>

@@ -1,14 +1,14 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const names = (page: Page) => page.locator('.list .cust b')
 const customer = (page: Page, name: string) => page.locator('.list > li').filter({ hasText: name })
 
 async function openList(username = 'owner') {
-  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
   const asked: string[] = []
   page.on('request', (request) => {
     const [path, query = ''] = request.url().split('?current=1&size=10&descs=create_time&')
@@ -65,7 +65,7 @@ test('a refused gift can be put right, and reaches the customer', async () => {
   const count = page.getByLabel('满减券数量')
   await customer(page, '陈思思').getByRole('button', { name: '赠送' }).click()
   await page.getByRole('button', { name: '增加优惠券' }).click()
-  await pick(page)
+  await pickInSheet(page)
   await count.click({ position: { x: 8, y: 20 } })
   await page.getByText('送给 陈思思').waitFor()
   await page.keyboard.type('1.5')
@@ -110,7 +110,7 @@ test('a customer gets a tag and another name', async () => {
   await page.getByRole('button', { name: '保存' }).click()
   await page.getByText('请选择会员标签').waitFor()
   await page.getByRole('button', { name: '请选择 会员标签' }).click()
-  await pick(page)
+  await pickInSheet(page)
   await page.getByRole('button', { name: '保存' }).click()
   await page.getByText('设置成功').waitFor()
 

@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openList(route: string, user = 'owner') {
-  const page = await openApp('about:blank', { stored: await signedIn(user) })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(user) })
   const open = () => page.goto(`${inject('app')}/#/${route}`)
   const shown = topPage(page)
   return {

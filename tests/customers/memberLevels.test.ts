@@ -1,11 +1,13 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openAt = async (route: string) =>
-  openApp(`${inject('app')}/#/adminPackage/pages/memberLevel/${route}`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/adminPackage/pages/memberLevel/${route}`, {
+    stored: await loginStorageOf('owner'),
+  })
 
 const button = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => topPage(page).getByRole('textbox', { name, exact: true })
@@ -14,11 +16,11 @@ const levelNamed = (page: Page, name: string) => topPage(page).locator('.list > 
 
 async function addCoupon(page: Page, name: string, row = 0) {
   await button(page, '请选择优惠券').nth(row).click()
-  await pick(page, name)
+  await pickInSheet(page, name)
 }
 
 /** Saves, and gives what was sent. */
-async function saved(page: Page, method: 'POST' | 'PUT') {
+async function saveAndReadRequest(page: Page, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest((one) => one.method() === method && /userinfolevel\/$/.test(one.url()))
   await button(page, '保 存').click()
   return (await saving).postDataJSON()
@@ -73,18 +75,18 @@ test('a level is created, changed without a loss, and deleted', async () => {
       },
     ],
   }
-  const created = await saved(page, 'POST')
+  const created = await saveAndReadRequest(page, 'POST')
   expect(created).toEqual(level)
   const row = levelNamed(page, name)
   await expect(row).toContainText(/权重 9\s*当前人数：0人\s*权益：部分商品 7.5 折起/)
 
   await row.getByRole('button', { name: '编辑' }).click()
   await expect(field(page, '等级名称')).toHaveValue(name)
-  const reloaded = await openApp(page.url(), { stored: await signedIn('owner') })
+  const reloaded = await openApp(page.url(), { stored: await loginStorageOf('owner') })
   await expect(field(reloaded, '等级名称')).toHaveValue(name)
   await field(page, '等级权重').fill('8')
   await button(page, '删除满减券').first().click()
-  expect(await saved(page, 'PUT')).toEqual({
+  expect(await saveAndReadRequest(page, 'PUT')).toEqual({
     ...created,
     id,
     weights: '8',

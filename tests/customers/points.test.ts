@@ -1,12 +1,14 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { getRealTime } from '@/common/dates'
-import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openAccount = async () =>
-  openApp(`${inject('app')}/#/adminPackage/pages/pointAccount/index`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/adminPackage/pages/pointAccount/index`, {
+    stored: await loginStorageOf('owner'),
+  })
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name }).click()
 
@@ -35,16 +37,16 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
   await expect(rows.first()).toContainText('营销奖励：')
 
   await press(page, '全部类型')
-  expect(await asked(() => pick(page, '收入'))).toEqual({ ...month, waterType: '1' })
+  expect(await asked(() => pickInSheet(page, '收入'))).toEqual({ ...month, waterType: '1' })
   await expect(rows.filter({ hasText: '发放' })).toHaveCount(0)
   // The platform is no customer.
   const bought = rows.filter({ hasText: '平台充值' }).first()
   await expect(bought).toContainText('200000')
   await expect(bought).not.toContainText('(')
   await press(page, '收入')
-  expect(await asked(() => pick(page, '全部类型'))).toEqual(month)
+  expect(await asked(() => pickInSheet(page, '全部类型'))).toEqual(month)
   await press(page, '全部类型')
-  await pick(page, '收入')
+  await pickInSheet(page, '收入')
 
   await press(page, ' - ')
   const calendar = page.getByRole('dialog', { name: '日期' })

@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const customer = '1836985000000000001'
 
 async function openRemarks(id = customer) {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/remarks?id=${id}`
-  const page = await openApp(address, { stored: await signedIn('owner') })
+  const page = await openApp(address, { stored: await loginStorageOf('owner') })
   return { page, shown: topPage(page), remarks: topPage(page).getByRole('listitem') }
 }
 

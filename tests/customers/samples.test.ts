@@ -1,18 +1,26 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import {
+  choosePictures,
+  expect,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openSample = async (path: string) =>
-  openApp(`${inject('app')}/#/${path}`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/${path}`, { stored: await loginStorageOf('owner') })
 
 const notYet = (page: Page) => page.getByText('功能开发中，敬请期待').waitFor()
 const submit = (page: Page) => page.getByRole('button', { name: '确认提交' }).click()
 
 async function choose(page: Page, row: string) {
   await page.getByRole('button', { name: row }).click()
-  await pick(page)
+  await pickInSheet(page)
 }
 
 test('a deal needs the number of its order, a cancelled one does not', async () => {

@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('an administrator looks for a shop and goes on working on it', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).click()
   const shops = page.locator('.list .cust')
   await shops.filter({ hasText: '阿婆家常菜馆' }).waitFor()
@@ -39,7 +39,7 @@ test('an administrator looks for a shop and goes on working on it', async () => 
 })
 
 test('whoever has no shop is told so, and a list that is refused can be asked for again', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('admin') })
+  const page = await openApp('about:blank', { stored: await loginStorageOf('admin') })
   let answer: object = { code: 1, msg: '服务繁忙', data: {} }
   await page.route('**/mall/shopinfo/appList?*', (route) => route.fulfill({ json: answer }))
   await page.goto(inject('app'))
@@ -58,7 +58,7 @@ test('whoever has no shop is told so, and a list that is refused can be asked fo
 })
 
 test('whoever has several shops can see them as one, but never one of them as all', async () => {
-  const stored = await signedIn('driver')
+  const stored = await loginStorageOf('driver')
   const page = await openApp(inject('app'), { stored })
   const orders = async () => {
     const figure = topPage(page).getByRole('button', { name: '订单数' })
@@ -84,7 +84,7 @@ test('whoever has several shops can see them as one, but never one of them as al
 })
 
 test("a figure of several shops leads into the one that is meant, and nobody's dashboard is gone for it", async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('driver') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('driver') })
   const press = (name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
   const counted = async (name: string) =>
     Number((await topPage(page).getByRole('button', { name }).innerText()).match(/\d+/g)!.at(-1))
@@ -135,7 +135,7 @@ test("a figure of several shops leads into the one that is meant, and nobody's d
 })
 
 test('nobody is moved out of the shop that a figure has led him into, however late the list of all shops comes', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('driver') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('driver') })
   const press = (name: string) => topPage(page).getByRole('button', { name }).click()
   await press('城南鲜果')
   await press('代理商看板')
@@ -161,7 +161,7 @@ test('nobody is moved out of the shop that a figure has led him into, however la
 })
 
 test('where orders of several shops stand in a list, each says who has to pack it', async () => {
-  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
+  const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, { stored })
   const owners = async () => new Set(await topPage(page).locator('.order-shop').allInnerTexts()).size
   await expect.poll(owners).toBeGreaterThan(1)
@@ -172,7 +172,7 @@ test('where orders of several shops stand in a list, each says who has to pack i
 })
 
 test('whoever switches the shop in the middle of work takes nothing along', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   const buyersName = page.getByRole('textbox', { name: '姓名' })
   async function sellCard() {
     await topPage(page).getByRole('button', { name: '收银台' }).click()

@@ -1,12 +1,20 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import {
+  choosePictures,
+  expect,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openList = async () =>
   openApp(`${inject('app')}/#/adminPackage/pages/mall/employeeList/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name }).click()
@@ -15,11 +23,11 @@ const type = (page: Page, name: string, text: string) =>
 
 async function choose(page: Page, row: string, name: string) {
   await press(page, row)
-  await pick(page, name)
+  await pickInSheet(page, name)
 }
 
 /** Saves, and gives what was sent. */
-async function saved(page: Page, method: 'POST' | 'PUT') {
+async function saveAndReadRequest(page: Page, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest((one) => one.method() === method && one.url().endsWith('/upms/shopuser'))
   await press(page, '保存')
   return (await saving).postDataJSON()
@@ -73,10 +81,10 @@ test('a new clerk is refused while his name is taken or his shop another one, an
     $tenantRoleId: '核销员',
     $userLevelId: '高级服务师',
   }
-  expect(await saved(page, 'POST')).toEqual(account)
+  expect(await saveAndReadRequest(page, 'POST')).toEqual(account)
   await page.getByText('该账号已存在').waitFor()
   await type(page, '账号', 'peach')
-  expect(await saved(page, 'POST')).toEqual({ ...account, username: 'peach' })
+  expect(await saveAndReadRequest(page, 'POST')).toEqual({ ...account, username: 'peach' })
   await page.getByText('没有该门店的权限').waitFor()
   await choose(page, '店铺', '城南鲜果生活超市')
   await press(page, '保存')
@@ -117,7 +125,7 @@ test('a corrected account keeps all else, and a refusal is told', async () => {
   await type(page, '手机号', '13900000055')
   // Neither the kind of user nor the level stands in the lists that the form has.
   const names = { $type: '', $adminRoleId: '', $tenantRoleId: '店员', $userLevelId: '' }
-  expect(await saved(page, 'PUT')).toEqual({ ...row, ...names, phone: '13900000055' })
+  expect(await saveAndReadRequest(page, 'PUT')).toEqual({ ...row, ...names, phone: '13900000055' })
   await page.getByText('修改成功').waitFor()
   await press(page, '搜索')
   await expect(staff).toHaveCount(0)

@@ -1,23 +1,23 @@
 import { inject, test } from 'vitest'
 import { accAdd } from '@/common/amounts'
 import { today } from '@/common/dates'
-import { lastMonths, monthOf, monthText } from '@/common/months'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { lastMonths, monthOfDay, monthText } from '@/common/months'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const digits = (text: string) => text.replace(/[^\d.]/g, '')
 const labelOf = (month: string) => `${Number(month.slice(4))}月`
 
 /** In its first days a month has few orders. */
-const months = lastMonths(monthOf(today()), 2) as [string, string]
+const months = lastMonths(monthOfDay(today()), 2) as [string, string]
 const [month, other] = new Date().getDate() > 14 ? months : [months[1], months[0]]
 
 test('an agent finds what is still to be credited by month and kind, whatever another month answers late', async () => {
   const page = await openApp(`${inject('app')}/#/assetPackage/pages/releaseDetail/releaseDetail?type=2`, {
-    stored: await signedIn('agent'),
+    stored: await loginStorageOf('agent'),
   })
-  const { shown, rows, tab } = handsOn(page)
+  const { shown, rows, tab } = userActions(page)
   const waiting = shown.getByRole('button', { name: /^待到账收益/ })
   await expect(waiting).toHaveText(/[1-9]/)
   const sum = digits(await waiting.innerText())
@@ -30,7 +30,7 @@ test('an agent finds what is still to be credited by month and kind, whatever an
   await expect(rows.first()).toContainText('订单状态待完成')
   const income = await display.locator('.amt-40').innerText()
   const listed = async () => {
-    await toLast(rows)
+    await scrollToLast(rows)
     const rewards = await rows.locator('.amt').allTextContents()
     return rewards.map(digits).reduce<number>(accAdd, 0)
   }
@@ -56,14 +56,14 @@ test('an agent finds what is still to be credited by month and kind, whatever an
 
 test('a month without orders says so', async () => {
   const page = await openApp(`${inject('app')}/#/assetPackage/pages/performance/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const { shown, rows, tab } = handsOn(page)
+  const { shown, rows, tab } = userActions(page)
   await tab(`${month.slice(4)}月`)
   await expect(shown.locator('.display')).toHaveText(/接单 [1-9]\d* 笔/)
   await rows.first().waitFor()
 
-  const first = lastMonths(monthOf(today())).at(-1)!
+  const first = lastMonths(monthOfDay(today())).at(-1)!
   await tab(`${first.slice(4)}月`)
   await expect(shown.locator('.display')).toHaveText(
     new RegExp(`^${monthText(first)}月收益 累计业绩: 0 ?0 元 ?接单 0 笔$`),

@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openMine = async (username: string) =>
-  handsOn(await openApp(`${inject('app')}/#/pages/user/user`, { stored: await signedIn(username) }))
+  userActions(await openApp(`${inject('app')}/#/pages/user/user`, { stored: await loginStorageOf(username) }))
 
 test('an agent goes down through his team, and each way back leads to where he was', async () => {
   const { page, shown, rows, press, tab, told } = await openMine('owner')

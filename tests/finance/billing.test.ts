@@ -1,14 +1,22 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openPage(route: string) {
   const page = await openApp(`${inject('app')}/#/${route}`, {
-    stored: await signedIn('owner'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
   })
-  return handsOn(page)
+  return userActions(page)
 }
 
 test('a sale at the counter is found in the billing records and cancelled, once, though the answer is lost', async () => {
@@ -33,7 +41,7 @@ test('a sale at the counter is found in the billing records and cancelled, once,
 
   await sale.getByText('开单内容').click()
   await expect(shown).toContainText('支付方式：线下转账')
-  await loseAnswer(page, '**/order-record/cancel')
+  await loseNextAnswer(page, '**/order-record/cancel')
   await press('取消订单')
   await answer(/“云南高山香蕉 自然熟”，￥[\d.]+\s+是否确定要取消订单？/)
   await told('取消成功')

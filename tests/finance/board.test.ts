@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
 import { daysAgo } from '@/areas/finance/records/board'
-import { expect, handsOn, hideDates, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, hideDateHeaders, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openBoard = async (username: string, query = '') => {
   const address = `${inject('app')}/#/assetPackage/pages/dataBoard/index${query}`
-  const page = await openApp('about:blank', { stored: await signedIn(username) })
-  return { ...handsOn(page), visit: () => page.goto(address) }
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
+  return { ...userActions(page), visit: () => page.goto(address) }
 }
 
 test('the board shows the days that were chosen last, whatever answer comes last', async () => {
@@ -61,7 +61,7 @@ test('a board that the phone has kept open overnight tells of the new day', asyn
   await expect(shown.locator('.fig', { hasText: '现金流收入' })).toContainText('前一日')
 
   // An answer would tell the time that it is.
-  await hideDates(page)
+  await hideDateHeaders(page)
   await page.clock.setFixedTime(Date.now() + 86_400_000)
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   const [morning] = await Promise.all([asked(), comeBack()])

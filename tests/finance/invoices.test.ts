@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (query = '', stored = {}) =>
-  handsOn(
+  userActions(
     await openApp(`${inject('app')}/#/assetPackage/pages/invoiceManager/invoiceManager${query}`, {
-      stored: { ...(await signedIn('owner')), ...stored },
+      stored: { ...(await loginStorageOf('owner')), ...stored },
     }),
   )
 

@@ -1,15 +1,15 @@
 import { inject, test } from 'vitest'
 import { accounts } from '../../sandbox/accounts.ts'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const owner = accounts.find(({ username }) => username === 'owner')!
 
 test('a material is found by category and author, opened, and copied with its pictures', async () => {
-  const { page, shown, rows, tab, press, field, told } = handsOn(
+  const { page, shown, rows, tab, press, field, told } = userActions(
     await openApp(`${inject('app')}/#/assetPackage/pages/materialStore/materialStore`, {
-      stored: await signedIn('owner'),
+      stored: await loginStorageOf('owner'),
       expected: /404/,
     }),
   )

@@ -1,20 +1,20 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
-const open = async (username: string, page: string) =>
-  handsOn(
+const openBoardPage = async (username: string, page: string) =>
+  userActions(
     await openApp(`${inject('app')}/#/assetPackage/pages/dataBoard/${page}`, {
-      stored: await signedIn(username),
+      stored: await loginStorageOf(username),
     }),
   )
 /** What the next request to such an address asks for. */
-const asked = async (page: Awaited<ReturnType<typeof open>>['page'], address: RegExp) =>
+const requestQuery = async (page: Awaited<ReturnType<typeof openBoardPage>>['page'], address: RegExp) =>
   Object.fromEntries(new URL((await page.waitForRequest(address)).url()).searchParams)
 
 test('goods are ranked by what they bring in, and a late answer for other days changes nothing', async () => {
-  const { page, shown, tab, press, rows } = await open('owner', 'index')
+  const { page, shown, tab, press, rows } = await openBoardPage('owner', 'index')
   await tab('商品')
   await expect(rows.first()).toContainText('金额')
   const yesterday = await rows.allInnerTexts()
@@ -51,14 +51,14 @@ test('goods are ranked by what they bring in, and a late answer for other days c
 })
 
 test('an administrator ranks the staff of all shops, then of one, which stays when he looks at other figures', async () => {
-  const { page, shown, tab, press, pick } = await open('admin', 'index')
+  const { page, shown, tab, press, pick } = await openBoardPage('admin', 'index')
   // He has chosen no shop yet, and sees what all have taken in.
   await expect(shown.getByRole('button', { name: /本月营业额/ })).toContainText(/￥[1-9]/)
-  const [first] = await Promise.all([asked(page, /shopUserPerformanceStat/), tab('店铺')])
+  const [first] = await Promise.all([requestQuery(page, /shopUserPerformanceStat/), tab('店铺')])
   expect(first).toMatchObject({ shopId: '-1', type: '1' })
   await press('全部门店')
-  const [ofShop] = await Promise.all([asked(page, /shopUserPerformanceStat/), pick('素颜坊')])
-  const [another] = await Promise.all([asked(page, /shopUserPerformanceStat/), tab('耗卡业绩')])
+  const [ofShop] = await Promise.all([requestQuery(page, /shopUserPerformanceStat/), pick('素颜坊')])
+  const [another] = await Promise.all([requestQuery(page, /shopUserPerformanceStat/), tab('耗卡业绩')])
   expect(another).toEqual({ ...ofShop, type: '13' })
   expect(another.shopId).toMatch(/^\d+$/)
   await expect(shown.getByRole('button', { name: /^素颜坊/ })).toBeVisible()
@@ -66,7 +66,7 @@ test('an administrator ranks the staff of all shops, then of one, which stays wh
 })
 
 test('what a month brought in is told by day, and one without income says so', async () => {
-  const { page, shown, press, tab, turn } = await open('owner', 'monTotalChart')
+  const { page, shown, press, tab, turn } = await openBoardPage('owner', 'monTotalChart')
   await expect(shown.getByRole('listitem').first()).toContainText('￥')
   // The same as a chart, below which there is nothing to scroll to.
   await tab('折线图')
@@ -76,7 +76,7 @@ test('what a month brought in is told by day, and one without income says so', a
   ).toBe(0)
   await tab('收入明细')
   await press(await shown.getByRole('button', { name: /^\d{4}-\d\d$/ }).innerText())
-  const [query] = await Promise.all([asked(page, /statics\/detail/), turn('2020', '03')])
+  const [query] = await Promise.all([requestQuery(page, /statics\/detail/), turn('2020', '03')])
   expect(query).toEqual({ month: '2020-03' })
   await expect(shown.getByText('暂无数据')).toBeVisible()
 })

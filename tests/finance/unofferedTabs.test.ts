@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
 import { daysAgo } from '@/areas/finance/records/board'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 const addressOf = (tab: 'business' | 'cards') =>
   `${inject('fixture')}/#/assetPackage/pages/dataBoard/iotBoard?tab=${tab}`
 
 const openTab = async (tab: 'business' | 'cards', username: string) =>
-  handsOn(await openApp(addressOf(tab), { stored: await signedIn(username) }))
+  userActions(await openApp(addressOf(tab), { stored: await loginStorageOf(username) }))
 
 test('a shop without targets is invited to set them, and then sees how far it has come', async () => {
   const { page, shown, press, told } = await openTab('business', 'salon')
@@ -44,11 +44,11 @@ test('a shop without targets is invited to set them, and then sees how far it ha
 })
 
 test('targets that could not be read are read before they are set', async () => {
-  const page = await openApp(inject('fixture'), { stored: await signedIn('owner') })
+  const page = await openApp(inject('fixture'), { stored: await loginStorageOf('owner') })
   const busy = { code: 1, msg: '系统繁忙' }
   await page.route(/monthData/, (route) => route.fulfill({ json: busy }), { times: 1 })
   await page.evaluate((to) => void (location.href = to), addressOf('business'))
-  const { shown, press } = handsOn(page)
+  const { shown, press } = userActions(page)
   await shown.getByRole('button', { name: '重新加载' }).waitFor()
   await press('设置目标')
   const sheet = page.getByRole('dialog', { name: '经营目标设置' })

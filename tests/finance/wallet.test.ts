@@ -1,15 +1,23 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const wallet = 'assetPackage/pages/userBalance'
 
 /** Who has placed the order that a page is about. */
-async function customerOn(page: Page, orderNo: string): Promise<string> {
+async function findCustomerOfOrder(page: Page, orderNo: string): Promise<string> {
   return page.evaluate(async (number) => {
     const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
     const answer = await fetch(`/mall/orderinfo/page?orderNo=${number}`, { headers })
@@ -19,12 +27,12 @@ async function customerOn(page: Page, orderNo: string): Promise<string> {
 
 test('what a shop refunds to the balance is there, with where it has come from', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/orderrefunds/list`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const { shown, rows, press, told } = handsOn(page)
+  const { shown, rows, press, told } = userActions(page)
   await rows.filter({ hasText: '退款申请中' }).first().getByRole('button', { name: '详情查询' }).click()
   const [, orderNo] = /订单编号:(\d+)/.exec((await shown.locator('.order-no').textContent())!)!
-  const customer = await customerOn(page, orderNo!)
+  const customer = await findCustomerOfOrder(page, orderNo!)
   const current = shown.locator('.display .amt').first()
   const openBalance = () =>
     page.evaluate((address) => (location.hash = address), `#/${wallet}/userBalance?user_id=${customer}`)
@@ -48,7 +56,7 @@ test('what a shop refunds to the balance is there, with where it has come from',
 async function openRecharge(page: Page) {
   const orders: object[] = []
   page.on('request', (one) => one.url().endsWith('/invest/submit') && orders.push(one.postDataJSON()))
-  const hands = handsOn(page)
+  const hands = userActions(page)
   await hands.press('充值')
   const payBy = async (way: string) => {
     await hands.press('确认充值')
@@ -61,8 +69,8 @@ const order = { fromSource: 'APP', tradeType: 'APP' }
 
 test('a recharge that fails, is refused or gets no answer is ordered once, and stays as it was chosen', async () => {
   const page = await openApp(`${inject('app')}/#/${wallet}/userBalance`, {
-    stored: await signedIn('owner'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
   })
   const { shown, orders, payBy, press, told, answer } = await openRecharge(page)
   await press('确认充值')
@@ -81,7 +89,7 @@ test('a recharge that fails, is refused or gets no answer is ordered once, and s
   )
   await payBy('支付宝')
   await answer('充值通道维护中')
-  await loseAnswer(page, '**/invest/submit')
+  await loseNextAnswer(page, '**/invest/submit')
   await payBy('支付宝')
   await answer('没有收到答复，可能已经办好了')
 
@@ -92,7 +100,7 @@ test('a recharge that fails, is refused or gets no answer is ordered once, and s
 
 test('where the mall offers no amounts any can be typed, and only money that the phone has seen paid is a success', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {
     const native = window as unknown as PhoneWindow & { Capacitor: { PluginHeaders: object[] } }
     native.Capacitor.PluginHeaders.push({

@@ -1,19 +1,28 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (username: string, route: string) =>
-  handsOn(
+  userActions(
     await openApp(`${inject('app')}/#/assetPackage/pages/${route}`, {
-      stored: await signedIn(username),
-      expected: lostAnswer,
+      stored: await loginStorageOf(username),
+      expected: lostAnswerError,
     }),
   )
 
 /** The bodies of all that is sent to this address from now on. */
-function sentTo(page: Page, address: string) {
+function collectRequestBodies(page: Page, address: string) {
   const bodies: Record<string, unknown>[] = []
   page.on('request', (one) => {
     if (one.method() === 'POST' && one.url().endsWith(address)) bodies.push(one.postDataJSON())
@@ -23,7 +32,7 @@ function sentTo(page: Page, address: string) {
 
 test('commission is asked for, refused, asked for again and paid; each step once, though answers get lost', async () => {
   const agent = await open('coach', 'applyCashout/applyCashout')
-  const asked = sentTo(agent.page, '/das/front/withdraw/request')
+  const asked = collectRequestBodies(agent.page, '/das/front/withdraw/request')
   const { shown, rows, press, field, fill, told, answer } = agent
 
   async function choose() {
@@ -52,7 +61,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await expect(field('联系方式')).toHaveValue('13800000008')
 
   // Neither the answer comes, nor can anybody say whether it was done. The next tap asks first.
-  await loseAnswer(agent.page, '**/das/front/withdraw/request')
+  await loseNextAnswer(agent.page, '**/das/front/withdraw/request')
   await agent.page.route('**/das/front/withdraw/requests/**', (route) => route.abort())
   await press('申请提现')
   await answer('没有收到答复，可能已经办好了')
@@ -74,7 +83,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   ])
 
   const office = await open('admin', 'withdrawalApplication/withdrawalApplication')
-  const decisions = sentTo(office.page, '/das/admin/withdraw/approve')
+  const decisions = collectRequestBodies(office.page, '/das/admin/withdraw/approve')
   const newest = office.rows.filter({ hasText: '艾尔肯·买买提' }).first()
   const review = () => newest.getByRole('button', { name: '审核', exact: true }).click()
   const sheet = office.page.locator('.form-sheet:visible')
@@ -110,7 +119,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await expect(sheet.getByRole('textbox', { name: '备注：' })).toHaveValue('')
   await choosePictures(sheet.getByRole('button', { name: '选择图片' }), '转账凭证')
   await expect(sheet.getByRole('button', { name: '选择图片' })).toHaveCount(0)
-  await loseAnswer(office.page, '**/das/admin/withdraw/approve')
+  await loseNextAnswer(office.page, '**/das/admin/withdraw/approve')
   await sheet.getByRole('button', { name: '提交审核' }).click()
   await office.told('审核完成')
   await expect(newest).toHaveCount(0)
@@ -157,11 +166,11 @@ test('an account that could not be read is not offered to be set anew', async ()
 
 test('incomes that were asked for before the app was started anew are not asked for twice', async () => {
   const { page, rows, press, fill, told, answer } = await open('agent', 'applyCashout/applyCashout')
-  const asked = sentTo(page, '/das/front/withdraw/request')
+  const asked = collectRequestBodies(page, '/das/front/withdraw/request')
   await rows.filter({ hasText: '收益' }).first().click()
   await press('申请提现')
   await fill({ 联系方式: '13800000004' })
-  await loseAnswer(page, '**/das/front/withdraw/request')
+  await loseNextAnswer(page, '**/das/front/withdraw/request')
   await page.route('**/das/front/withdraw/requests/**', (route) => route.abort())
   await press('申请提现')
   await answer('没有收到答复，可能已经办好了')
@@ -176,7 +185,7 @@ test('incomes that were asked for before the app was started anew are not asked 
 
 test('an account that was saved on another phone meanwhile stays, and shows', async () => {
   const { page, shown, press, fill } = await open('owner', 'authentication/authentication')
-  const saved = sentTo(page, '/mallapi/user/bank/card')
+  const saved = collectRequestBodies(page, '/mallapi/user/bank/card')
   const own = { belongBank: '苏州银行', cardNum: '6222000000009999', openAccountPlace: '吴中支行' }
   let stored: object | null = null
   const reply = (data: unknown) => ({ json: { code: 0, data } })

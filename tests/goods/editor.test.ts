@@ -1,18 +1,28 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { choosePictures, expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
-const open = async (query: string, start = {}) =>
+const openEditor = async (query: string, start = {}) =>
   openApp(`${inject('app')}/#/adminPackage/pages/mall/addGoods/index?${query}`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     ...start,
   })
 
 const openList = async () =>
-  openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
+    stored: await loginStorageOf('owner'),
+  })
 
 async function choosePicture(page: Page) {
   await choosePictures(page.getByRole('button', { name: '选择图片' }), 'apple')
@@ -20,7 +30,7 @@ async function choosePicture(page: Page) {
 }
 
 /** Fills in what goods of every kind need. */
-async function fill(page: Page, name: string) {
+async function fillCommonFields(page: Page, name: string) {
   await choosePicture(page)
   await page.getByRole('textbox', { name: '名称:' }).fill(name)
   await page.getByRole('textbox', { name: '客单价:' }).fill('12.5')
@@ -31,12 +41,12 @@ async function fill(page: Page, name: string) {
 const save = (page: Page) => page.getByRole('button', { name: /^(添加|修改)商品$/ }).click()
 
 /** What only goods of this kind ask for. */
-const ownFields: Record<string, (page: Page) => Promise<unknown>> = {
+const fillFieldsOfKind: Record<string, (page: Page) => Promise<unknown>> = {
   1: async () => undefined,
   2: (page) => page.getByRole('textbox', { name: '服务时长:' }).fill('45'),
   async 3(page) {
     await page.getByRole('button', { name: '请选择优惠券' }).click()
-    await pick(page)
+    await pickInSheet(page)
   },
   async 5(page) {
     await page.getByRole('switch', { name: '门店通用:' }).click()
@@ -51,14 +61,14 @@ const ownFields: Record<string, (page: Page) => Promise<unknown>> = {
   20: (page) => page.getByRole('switch', { name: '必选商品:' }).click(),
 }
 
-test.each(Object.entries(ownFields))(
+test.each(Object.entries(fillFieldsOfKind))(
   'goods of kind %s are created and stand in the list',
   async (type, fillOwn) => {
     // Only this shop offers services for a card.
-    const stored = await signedIn(type === '5' ? 'clerk' : 'owner')
-    const page = await open(`type=${type}`, { stored })
+    const stored = await loginStorageOf(type === '5' ? 'clerk' : 'owner')
+    const page = await openEditor(`type=${type}`, { stored })
     const name = `新品 ${type} 号 & 50%`
-    await fill(page, name)
+    await fillCommonFields(page, name)
     await fillOwn(page)
     await save(page)
     await page.getByText('操作成功').waitFor()
@@ -70,13 +80,13 @@ test.each(Object.entries(ownFields))(
 )
 
 test('a refused save keeps what was typed, and is sent once for a double tap', async () => {
-  const page = await open('')
+  const page = await openEditor('')
   await save(page)
   await expect(page.locator('.row', { hasText: '名称:' }).getByRole('alert')).toHaveText('请输入商品名称')
-  await fill(page, '拒收的商品')
+  await fillCommonFields(page, '拒收的商品')
   await page.getByRole('textbox', { name: '分佣基数:' }).fill('1250')
   await save(page)
-  await handsOn(page).answer('分佣基数1250元远高于价格12.5元', '取消')
+  await userActions(page).answer('分佣基数1250元远高于价格12.5元', '取消')
   await page.getByRole('textbox', { name: '分佣基数:' }).fill('12.5')
   const sent: unknown[] = []
   await page.route(/\/mall\/goodsspu$/, async (route) => {
@@ -95,7 +105,7 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
 })
 
 /** Opens stored goods from their list, and gives them as they were loaded. */
-async function edit(page: Page, name: string) {
+async function openStoredGoods(page: Page, name: string) {
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
   const row = page.locator('.list > li').filter({ hasText: name })
   await row.getByRole('button', { name: '编辑' }).click()
@@ -103,7 +113,7 @@ async function edit(page: Page, name: string) {
 }
 
 /** Saves, and gives what was sent. */
-async function saved(page: Page) {
+async function saveAndReadRequest(page: Page) {
   const saving = page.waitForRequest((request) => request.method() === 'PUT')
   await save(page)
   return (await saving).postDataJSON()
@@ -111,7 +121,7 @@ async function saved(page: Page) {
 
 test('stored goods with specs are changed, and go back whole', async () => {
   const page = await openList()
-  const loaded = await edit(page, '阳光玫瑰葡萄 礼盒装')
+  const loaded = await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   await page.getByRole('button', { name: /^分类:/ }).click()
   const columns = page.locator('.three')
   await columns.getByRole('option', { name: '食品生鲜' }).click()
@@ -122,7 +132,7 @@ test('stored goods with specs are changed, and go back whole', async () => {
   await page.getByRole('textbox', { name: '请输入内容' }).click()
   await page.keyboard.press('Control+A')
   await page.keyboard.press('Delete')
-  const { categoryThird, ...sent } = await saved(page)
+  const { categoryThird, ...sent } = await saveAndReadRequest(page)
   expect(categoryThird).toMatch(/^\d{19}$/)
   expect({ ...sent, categoryThird: loaded.categoryThird }).toEqual({
     ...loaded,
@@ -135,12 +145,12 @@ test('stored goods with specs are changed, and go back whole', async () => {
 
 test('nobody loses a description whose field he has not left yet', async () => {
   const page = await openList()
-  await edit(page, '阳光玫瑰葡萄 礼盒装')
+  await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   const description = page.getByRole('textbox', { name: '请输入内容' })
   await description.click()
   await page.keyboard.type('树上熟')
   await page.goBack()
-  await handsOn(page).answer('还没有保存', '取消')
+  await userActions(page).answer('还没有保存', '取消')
   await expect(description).toContainText('树上熟')
 })
 
@@ -150,7 +160,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
     for (const name of ['是否上架:', '多规格:', '积分抵扣:', '积分赠送:', '开启分销:'])
       await page.getByRole('switch', { name }).click()
   }
-  const before = await edit(page, '小米蕉')
+  const before = await openStoredGoods(page, '小米蕉')
   await turn()
   await page.getByRole('textbox', { name: '抵扣比例:' }).fill('50')
   await page.getByRole('textbox', { name: '抵扣规则:' }).fill('0.01')
@@ -162,7 +172,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
   await expect(page.getByRole('alert')).toBeInViewport()
   await page.getByRole('button', { name: '规格项:' }).click()
   await page.getByRole('button', { name: '请选择规格' }).click()
-  await pick(page, '包装')
+  await pickInSheet(page, '包装')
   for (const value of ['简装', '礼盒装']) await page.getByRole('button', { name: value, exact: true }).click()
   await page.getByRole('button', { name: '保存' }).click()
   await save(page)
@@ -183,16 +193,16 @@ test('every switch of stored goods is turned and turned back, and nothing else c
     ...{ pointsGiveSwitch: 1, pointsGiveNum: '5' },
     distributionFlag: 1,
   }
-  const { skus, ...sent } = await saved(page)
+  const { skus, ...sent } = await saveAndReadRequest(page)
   expect({ ...sent, skus: before.skus }).toEqual({ ...before, ...turned })
   expect(skus).toMatchObject(
     names.map((specValueName) => ({ specs: [{ specValueName }], salesPrice: '39', stock: '8' })),
   )
 
   await page.getByRole('radio', { name: '下架' }).click()
-  const after = await edit(page, '小米蕉')
+  const after = await openStoredGoods(page, '小米蕉')
   await turn()
-  expect(await saved(page)).toEqual({
+  expect(await saveAndReadRequest(page)).toEqual({
     ...after,
     ...{ shelf: 1, specType: 0, skus: after.skus.slice(0, 1) },
     ...{ pointsDeductSwitch: 0, pointsGiveSwitch: 0, distributionFlag: 0 },
@@ -203,7 +213,7 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
   const page = await openList()
   const buyer = idGenerator('userinfo')()
   const asking = page.waitForRequest(/\/mall\/goodsspu\/\d+$/)
-  const loaded = await edit(page, '阳光玫瑰葡萄 礼盒装')
+  const loaded = await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   const headers = await (await asking).allHeaders()
   /** On another phone. */
   const send = async (method: string, path: string, data?: object) => {
@@ -231,7 +241,7 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
   await sell()
   await send('PUT', `/mall/goodsspu/shelf?ids=${loaded.id}&shelf=0`)
 
-  const sent = await saved(page)
+  const sent = await saveAndReadRequest(page)
   expect(sent).toMatchObject({ shelf: 0, name: loaded.name })
   expect(sent.skus).toEqual([
     { ...one, stock: one.stock - 2 },
@@ -260,7 +270,7 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
 })
 
 test("a shop's first sizes are made on the way to its first goods, whose name has come in two lines", async () => {
-  const page = await open('')
+  const page = await openEditor('')
   const name = page.getByRole('textbox', { name: '名称:' })
   await name.fill('洛川苹果\n 大果\n')
   await expect(name).toHaveValue('洛川苹果 大果')
@@ -276,21 +286,21 @@ test("a shop's first sizes are made on the way to its first goods, whose name ha
   await page.getByRole('button', { name: '去添加' }).click()
   await page.getByRole('heading', { name: '规格管理' }).waitFor()
   await page.goBack()
-  await pick(page)
+  await pickInSheet(page)
 })
 
 test('on the dashboard of all shops goods stay in theirs, and new ones have to wait for one', async () => {
-  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1' }) }
-  const page = await open('', { stored })
+  const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1' }) }
+  const page = await openEditor('', { stored })
   await page.getByText('请先选择门店').waitFor()
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/goodsspu/list'))
-  const loaded = await edit(page, '少儿创意美术 体验课')
+  const loaded = await openStoredGoods(page, '少儿创意美术 体验课')
   expect(loaded.shopId).toMatch(/^\d{19}$/)
-  expect(await saved(page)).toEqual(loaded)
+  expect(await saveAndReadRequest(page)).toEqual(loaded)
 })
 
 test('goods that cannot be loaded say why, and cannot be saved over', async () => {
-  const page = await open('edit=true&id=1')
+  const page = await openEditor('edit=true&id=1')
   await page.getByText('数据不存在').waitFor()
   await expect(page.getByRole('button', { name: '修改商品' })).toHaveCount(0)
 })

@@ -1,13 +1,13 @@
 import type { Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('a caterer approves a new group meal, takes it off sale, and finds it by category and name', async () => {
-  const stored = await signedIn('caterer')
+  const stored = await loginStorageOf('caterer')
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/groupMeal/goods`, { stored })
-  const { shown, rows, press, tab, told, answer } = handsOn(page)
+  const { shown, rows, press, tab, told, answer } = userActions(page)
   const meal = rows.filter({ hasText: '苏式点心茶歇' })
   const decide = async (deed: string, question: string) => {
     await meal.getByRole('button', { name: deed, exact: true }).click()
@@ -45,8 +45,8 @@ test('a caterer approves a new group meal, takes it off sale, and finds it by ca
 })
 
 test('a shop that may not sell group meals hears it on its way back, when it has gone on before the answer', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
-  const { shown, press, answer } = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
+  const { shown, press, answer } = userActions(page)
   const question = '**/groupMeal/getByShopId*'
   const asked = new Promise<Route>((hold) => void page.route(question, hold, { times: 1 }))
   await page.goto(`${inject('app')}/#/businessPackage/pages/groupMeal/goods`)

@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/framework/values.ts'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (page: string, username = 'owner', start = {}) =>
   openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/${page}`, {
-    stored: await signedIn(username),
+    stored: await loginStorageOf(username),
     ...start,
   })
 
@@ -16,7 +16,7 @@ test('goods are approved, taken off sale and put on again', async () => {
   const row = page.locator('.list > li').filter({ hasText: '周末囤货券包' })
   const decide = async (button: string) => {
     await row.getByRole('button', { name: button, exact: true }).click()
-    await handsOn(page).answer(`确定要${button}吗?`)
+    await userActions(page).answer(`确定要${button}吗?`)
     await page.getByText('操作成功').waitFor()
   }
   await page.locator('.list > li').first().waitFor()
@@ -48,7 +48,7 @@ test('goods are approved, taken off sale and put on again', async () => {
   await page.getByRole('tab', { name: '全部商品' }).click()
   const fresh = page.locator('.list > li').filter({ hasText: '烟台红富士' })
   await fresh.getByRole('button', { name: '审核' }).click()
-  await handsOn(page).answer('确定审核商品吗?')
+  await userActions(page).answer('确定审核商品吗?')
   await fresh.getByRole('button', { name: '下架' }).waitFor()
 })
 
@@ -70,12 +70,12 @@ test('the tenant that lets goods sees one kind with one price', async () => {
 test('dishes are found by category and name, and approved', async () => {
   const shopId = idGenerator('shopinfo')
   const [, , restaurant] = [shopId(), shopId(), shopId()]
-  const stored = { ...(await signedIn('driver')), shopId: JSON.stringify({ id: restaurant }) }
+  const stored = { ...(await loginStorageOf('driver')), shopId: JSON.stringify({ id: restaurant }) }
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/foodList`, { stored })
   const names = page.locator('.list h3')
   const dish = page.locator('.list > li').filter({ hasText: '松鼠桂鱼' })
   await dish.getByRole('button', { name: '审核' }).click()
-  await handsOn(page).answer('确定审核商品吗?')
+  await userActions(page).answer('确定审核商品吗?')
   await dish.getByRole('button', { name: '下架' }).waitFor()
 
   await page.getByRole('button', { name: '面点饮品' }).click()
@@ -104,6 +104,6 @@ test('goods show their figures, and are taken off sale on their own page', async
   const page = await open(`detail?id=${id}`)
   await page.getByText('城南鲜果生活超市（吴中路旗舰店）').waitFor()
   await page.getByRole('button', { name: '下架' }).click()
-  await handsOn(page).answer('确定要下架吗?')
+  await userActions(page).answer('确定要下架吗?')
   await page.getByText('已下架').waitFor()
 })

@@ -1,19 +1,30 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
-import type { Start } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+} from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const editor = 'businessPackage/pages/groupMeal/addGroupMealGoods'
 
-async function open(query = '', start: Start = {}) {
-  const stored = await signedIn('caterer')
-  return handsOn(await openApp(`${inject('app')}/#/${editor}${query}`, { stored, ...start }))
+async function openEditor(query = '', start: StartOptions = {}) {
+  const stored = await loginStorageOf('caterer')
+  return userActions(await openApp(`${inject('app')}/#/${editor}${query}`, { stored, ...start }))
 }
 
 /** Saves, and gives what was sent. */
-async function saved({ page, press, told }: ReturnType<typeof handsOn>, method: 'POST' | 'PUT') {
+async function saveAndReadRequest(
+  { page, press, told }: ReturnType<typeof userActions>,
+  method: 'POST' | 'PUT',
+) {
   const saving = page.waitForRequest((one) => one.method() === method && one.url().endsWith('/goodsspu'))
   await press('保存')
   const sent = (await saving).postDataJSON()
@@ -22,7 +33,7 @@ async function saved({ page, press, told }: ReturnType<typeof handsOn>, method: 
 }
 
 /** Turns the wheels no further: nine o'clock. */
-async function chooseTime(page: Page, name: string | RegExp) {
+async function acceptDefaultTime(page: Page, name: string | RegExp) {
   await page.locator('.form-sheet:visible').getByRole('button', { name }).click()
   const wheels = page.locator('.van-picker:visible')
   await wheels.getByRole('button', { name: '确定' }).click()
@@ -32,7 +43,7 @@ async function chooseTime(page: Page, name: string | RegExp) {
 const id = expect.stringMatching(/^\d{19}$/)
 
 test('a meal is created with sizes, add-ons and a new time at which it is sold', async () => {
-  const user = await open()
+  const user = await openEditor()
   const { page, shown, press, fill, told, field } = user
   await press('保存')
   await told('请输入商品标题')
@@ -40,7 +51,7 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   await fill({ 商品标题: '开工团圆饭', 商品卖点: '现炒现送' })
   await choosePictures(user.adder('商品主图'), 'dish')
   await shown.getByRole('button', { name: /^商品分类/ }).click()
-  await pick(page, '餐饮美食')
+  await pickInSheet(page, '餐饮美食')
 
   await press('添加规格')
   const sizes = shown.getByRole('group', { name: /^规格名称/ })
@@ -67,19 +78,19 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   await press('设置可售时间段')
   await page.getByPlaceholder('请输入时段名称').fill('早茶')
   await page.getByRole('radio', { name: '前一天' }).click()
-  await chooseTime(page, /^截止时间 ?请选择截止时间/)
-  await chooseTime(page, '开始时间')
+  await acceptDefaultTime(page, /^截止时间 ?请选择截止时间/)
+  await acceptDefaultTime(page, '开始时间')
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await told('请选择 预约时间段')
-  await chooseTime(page, /^截止时间$/)
-  await chooseTime(page, /^即时单/)
+  await acceptDefaultTime(page, /^截止时间$/)
+  await acceptDefaultTime(page, /^即时单/)
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await told('新增成功')
   // What was ticked before is still ticked.
   await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
 
   const chosen = { id, shopId: id, isChoose: '1', checked: true }
-  expect(await saved(user, 'POST')).toEqual({
+  expect(await saveAndReadRequest(user, 'POST')).toEqual({
     ...{ goodsType: '20', subGoodsType: '1', shopId: id, name: '开工团圆饭', sellPoint: '现炒现送' },
     picUrls: [expect.stringMatching(/\.svg$/)],
     ...{
@@ -136,8 +147,8 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
 })
 
 /** A sample that is sold on working days only. */
-async function findMeal() {
-  const { page } = await open()
+async function findMealWithSaleTimes() {
+  const { page } = await openEditor()
   const request = await page.waitForRequest(/\/goodsSaleTime\/page/)
   const headers = await request.allHeaders()
   const address = `${inject('app')}/mall/goodsspu/page?size=99&hasSaleTime=1&shopId=${headers['shop-id']}`
@@ -146,8 +157,8 @@ async function findMeal() {
 }
 
 test('a changed meal goes back with all that it had, but for a time that was deleted', async () => {
-  const meal = await findMeal()
-  const user = await open(`?id=${meal.id}`)
+  const meal = await findMealWithSaleTimes()
+  const user = await openEditor(`?id=${meal.id}`)
   const { page, shown, answer, told, field } = user
   await expect(field('商品标题')).toHaveValue(meal.name)
   await shown.getByRole('group', { name: '午餐' }).getByRole('button', { name: '删除' }).click()
@@ -160,7 +171,7 @@ test('a changed meal goes back with all that it had, but for a time that was del
   await page.keyboard.press('Delete')
 
   const [, dinner] = meal.saleTime.saleTimes
-  expect(await saved(user, 'PUT')).toEqual({
+  expect(await saveAndReadRequest(user, 'PUT')).toEqual({
     ...meal,
     foodType: '1',
     description: '',
@@ -169,7 +180,7 @@ test('a changed meal goes back with all that it had, but for a time that was del
 })
 
 test('a meal that could not be loaded cannot be saved', async () => {
-  const { shown } = await open('?id=1889954000000000999')
+  const { shown } = await openEditor('?id=1889954000000000999')
   await shown.getByText('数据不存在').waitFor()
   await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)
 })

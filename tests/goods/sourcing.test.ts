@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (route: string, username = 'owner') =>
-  openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) })
+  openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) })
 
 test('market goods are taken under a name of their own, changed and listed, also without a category', async () => {
   const page = await open('adminPackage/pages/mall/distributionGoods/list', 'clerk')
@@ -59,7 +59,7 @@ test('market goods are taken under a name of their own, changed and listed, also
     await route.fulfill({ response, json: { ...reply, data: { ...data, salesPrice: 95 } } })
   })
   await save.click()
-  await handsOn(page).answer('销售价88元低于代销价95元', '取消')
+  await userActions(page).answer('销售价88元低于代销价95元', '取消')
   await page.unroute(offer)
   const changing = page.waitForRequest((request) => request.method() === 'PUT')
   await save.click()
@@ -71,7 +71,7 @@ test('market goods are taken under a name of their own, changed and listed, also
   await row.getByText('销售价：88').waitFor()
 
   // It stays in the list when its category goes.
-  const categories = handsOn(await open('adminPackage/pages/goodscategory/index', 'clerk'))
+  const categories = userActions(await open('adminPackage/pages/goodscategory/index', 'clerk'))
   await categories.press('展开护肤养护')
   await categories.press('删除面部护理')
   await categories.answer('确定删除 面部护理 这条分类吗')

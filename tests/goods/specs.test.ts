@@ -1,11 +1,19 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { expect, handsOn, openApp, phone, pick, reloadWith, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import {
+  expect,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  reloadWithSessionStorage,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (route: string) =>
-  openApp(`${inject('app')}/#/adminPackage/pages/${route}`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/adminPackage/pages/${route}`, { stored: await loginStorageOf('owner') })
 
 test('stocks are set for all skus, a price for one, and the list shows both', async () => {
   const page = await open('mall/goodsspu/list')
@@ -53,7 +61,7 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await page.getByRole('button', { name: '关闭' }).click()
 
   await spec.getByRole('button', { name: '删除' }).click()
-  await handsOn(page).answer('此操作不可逆，请确认！')
+  await userActions(page).answer('此操作不可逆，请确认！')
   await spec.waitFor({ state: 'detached' })
   await expect(rows).not.toHaveCount(0)
 })
@@ -120,7 +128,7 @@ test('goods get a price for each combination of their specs', async () => {
   ] as const
   for (const [spec, ...values] of chosen) {
     await page.getByRole('button', { name: '请选择规格' }).click()
-    await pick(page, spec)
+    await pickInSheet(page, spec)
     for (const value of values) await page.getByRole('button', { name: value, exact: true }).click()
     await page.getByRole('button', { name: '添加规格' }).click()
   }
@@ -159,7 +167,7 @@ test('prices can be changed as soon as the rights to do so arrive', async () => 
     await allowed
     await route.continue()
   })
-  await reloadWith(page, { CLOUD_PERMISSIONS_KEY: '' })
+  await reloadWithSessionStorage(page, { CLOUD_PERMISSIONS_KEY: '' })
   await page.getByText('原销售价').waitFor()
   await expect(page.getByLabel('修改售价')).toHaveCount(0)
   allow()

@@ -1,11 +1,19 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (route: string) =>
-  openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner'), expected: lostAnswer })
+  openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf('owner'), expected: lostAnswerError })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
@@ -27,7 +35,7 @@ test('a refused reply keeps its text; a stored one stands under the review, thou
   await waiting.getByRole('button').click()
   await expect(reply).toHaveValue(long)
   await reply.fill('谢谢您的支持！')
-  await loseAnswer(page, /goodsappraises$/)
+  await loseNextAnswer(page, /goodsappraises$/)
   await press(page, '回复')
   await page.getByText('回复成功').waitFor()
   const answered = page.locator('.list > li').filter({ hasText: '卖家回复:谢谢您的支持！' })
@@ -130,7 +138,7 @@ test('a category is added, moved under another and deleted', async () => {
   await press(page, '展开新鲜水果')
   await press(page, '展开柑橘')
   await press(page, '删除时令尝鲜')
-  await handsOn(page).answer('确定删除 时令尝鲜 这条分类吗')
+  await userActions(page).answer('确定删除 时令尝鲜 这条分类吗')
   await page.getByRole('button', { name: '时令尝鲜' }).first().waitFor({ state: 'detached' })
   await expect(page.getByRole('button', { name: '柑橘', exact: true })).toHaveCount(1)
 })

@@ -1,7 +1,15 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const file = '1688538000000000017'
 const userId = '1836985000000000001'
@@ -11,9 +19,12 @@ const shopName = '城南鲜果生活超市（吴中路旗舰店）'
 async function openForm(name: string, more = '') {
   const query = `id=${file}&userId=${userId}${more}`
   const address = `${inject('app')}/#/businessPackage/pages/healthServer/components/${name}?${query}`
-  const stored = { ...(await signedIn('owner')), shopId: JSON.stringify({ id: shopId, name: shopName }) }
-  const page = await openApp(address, { stored, expected: lostAnswer })
-  const hands = handsOn(page)
+  const stored = {
+    ...(await loginStorageOf('owner')),
+    shopId: JSON.stringify({ id: shopId, name: shopName }),
+  }
+  const page = await openApp(address, { stored, expected: lostAnswerError })
+  const hands = userActions(page)
   return {
     ...hands,
     address,
@@ -43,7 +54,7 @@ test('a demand is recorded once, although its answer gets lost', async () => {
   await fill({ '客户问题/需求': '午后头晕，站久了腿肿' })
   await choose('需求解决途径', '生美')
   await choose('需求状态', '待跟进')
-  await loseAnswer(page, /customerDemand\/create/)
+  await loseNextAnswer(page, /customerDemand\/create/)
   const bodies = await bodiesSentTo('/customerDemand/create', async () => {
     await press('保存')
     await told('操作成功')

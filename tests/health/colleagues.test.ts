@@ -1,7 +1,15 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const customer = '1836985000000000001'
 const ownFile = '1688538000000000017'
@@ -9,7 +17,9 @@ const place = 'businessPackage/pages/healthServer'
 
 async function openCare(tab?: string) {
   const address = `${inject('app')}/#/${place}/deatil?id=${customer}`
-  const hands = handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
+  const hands = userActions(
+    await openApp(address, { stored: await loginStorageOf('owner'), expected: lostAnswerError }),
+  )
   if (tab) await hands.tab(tab)
   const choose = async (row: string, choice: string) => {
     await hands.shown.getByRole('button', { name: row }).click()
@@ -61,7 +71,7 @@ test('whoever changes the same answer as a colleague reads what that one has wri
   const answer = '正在使用的护肤品'
   await second.field(answer).waitFor()
   // What was stored without his knowing is no colleague's.
-  await loseAnswer(first.page, '**/customerFile/modifyFile')
+  await loseNextAnswer(first.page, '**/customerFile/modifyFile')
   await first.fill({ [answer]: '对青霉素' })
   await first.press('保存')
   await first.answer('没有收到答复')

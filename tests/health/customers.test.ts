@@ -1,14 +1,16 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const place = 'businessPackage/pages/healthServer'
 const customer = '1836985000000000001'
 const ownFile = '1688538000000000017'
 
 async function openHealth(page: string) {
-  return handsOn(await openApp(`${inject('app')}/#/${place}/${page}`, { stored: await signedIn('owner') }))
+  return userActions(
+    await openApp(`${inject('app')}/#/${place}/${page}`, { stored: await loginStorageOf('owner') }),
+  )
 }
 
 test('an adviser finds a customer, gives him a coupon and marks him', async () => {
@@ -78,7 +80,7 @@ test("a customer's care is followed from his file to what he has bought", async 
   await expect(plan.getByRole('button', { name: '设为已成交' })).toBeDisabled()
 
   await tab('日志')
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows).toHaveCount(13)
 
   await tab('数据')
@@ -142,7 +144,7 @@ test.each([customer, ownFile])('the plain file of %s is that of one customer', a
   await answer('暂未上线，敬请期待', '知道了')
   await tab('需求')
   await expect(rows.first()).toContainText('需求填写人：吴美玲')
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows).toHaveCount(14)
 })
 
@@ -153,8 +155,10 @@ test('a member has his cards in their own words', async () => {
 })
 
 test('on the dashboard of all shops nothing is begun that only one of them can take', async () => {
-  const stored = { ...(await signedIn('owner')), shopId: '{"id":"-1"}' }
-  const { page, shown, rows, answer } = handsOn(await openApp(`${inject('app')}/#/${place}/list`, { stored }))
+  const stored = { ...(await loginStorageOf('owner')), shopId: '{"id":"-1"}' }
+  const { page, shown, rows, answer } = userActions(
+    await openApp(`${inject('app')}/#/${place}/list`, { stored }),
+  )
   await rows.first().getByRole('button', { name: '赠送' }).click()
   await answer('请先选择门店', '取消')
   await page.goto(`${inject('app')}/#/${place}/components/addLog?userId=${customer}&id=${ownFile}`)

@@ -2,20 +2,22 @@ import { inject, test } from 'vitest'
 import {
   choosePictures,
   expect,
-  handsOn,
-  loseAnswer,
-  lostAnswer,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
   openApp,
-  phone,
-  signedIn,
-  toLast,
-} from '../phone'
+  setUpTestBrowser,
+  loginStorageOf,
+  scrollToLast,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openFiles() {
   const address = `${inject('app')}/#/healthPackage/pages/selectTester/selectTester`
-  const hands = handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
+  const hands = userActions(
+    await openApp(address, { stored: await loginStorageOf('owner'), expected: lostAnswerError }),
+  )
   const people = hands.shown.locator('.sheet > li')
   const openFile = async (name: string) => {
     await people.filter({ hasText: name }).getByRole('button').click()
@@ -64,7 +66,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await expect(talk.getByText('孙红梅：')).toHaveCount(6)
   await talk.getByRole('button', { name: '收起' }).click()
   await expect(talk.getByText('孙红梅：')).toHaveCount(0)
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows.filter({ hasText: '第一天记录' })).toBeVisible()
 
   await press('添加备注')
@@ -82,7 +84,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await page.route(records, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
   await press('提交备注')
   await told('系统繁忙')
-  await loseAnswer(page, records)
+  await loseNextAnswer(page, records)
   const sending = page.waitForRequest(records)
   await press('提交备注')
   expect((await sending).postDataJSON()).toEqual({

@@ -1,14 +1,26 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, lostAnswer, loseAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  lostAnswerError,
+  loseNextAnswer,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openPage(route: string, expected?: RegExp) {
-  const page = await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner'), expected })
+  const page = await openApp(`${inject('app')}/#/${route}`, {
+    stored: await loginStorageOf('owner'),
+    expected,
+  })
   const posted = (end: string) =>
     page.waitForRequest((one) => one.method() === 'POST' && new URL(one.url()).pathname.endsWith(end))
-  const hands = handsOn(page)
+  const hands = userActions(page)
   /** Opens what a row of the form is chosen from. */
   const choose = (row: string) => hands.shown.getByRole('button', { name: RegExp(`^${row}`) }).click()
   return { ...hands, choose, posted }
@@ -23,7 +35,7 @@ async function chooseOther(page: Page) {
 }
 
 test('a health file is made for a customer, once, and edited', async () => {
-  const hands = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswer)
+  const hands = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswerError)
   const { page, shown, press, told, fill, pick, turn, choose, posted, adder } = hands
   const asked: string[] = []
   page.on('request', (one) => asked.push(new URL(one.url()).pathname))
@@ -49,7 +61,7 @@ test('a health file is made for a customer, once, and edited', async () => {
   await expect(shown.getByRole('status')).toHaveCount(0)
 
   // Without a number there is no account to look for. The answer gets lost, though the file is made.
-  await loseAnswer(page, '**/customerFile/createFile')
+  await loseNextAnswer(page, '**/customerFile/createFile')
   const creation = posted('/customerFile/createFile')
   await press('提交完成')
   const { fileCombos, ...basics } = (await creation).postDataJSON()

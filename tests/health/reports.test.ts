@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const file = '1688538000000000004'
 /** Of everything, and of the meridians; somebody has agreed with the first one. */
 const reports = { all: '1924712000000000003', meridians: '1924712000000000004' }
 
 const openPage = async (address: string) =>
-  handsOn(await openApp(`${inject('app')}/#/${address}`, { stored: await signedIn('owner') }))
+  userActions(await openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf('owner') }))
 
 const openReport = (query: string) =>
   openPage(`businessPackage/pages/healthServer/report/physicalReport?${query}`)
@@ -19,7 +19,7 @@ test('of the reports in a health file those open whose tests have been evaluated
   await rows.first().getByRole('button', { name: '待评测' }).click()
   await told('评测还没结束，请稍等')
   await expect(async () => {
-    await toLast(rows)
+    await scrollToLast(rows)
     await expect(shown).toContainText('实在没有了', { timeout: 100 })
   }).toPass()
   await expect(rows).toHaveCount(20)

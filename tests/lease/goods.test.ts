@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/framework/values.ts'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
-const open = async (page: string, start = {}) =>
-  handsOn(
+const openLeasePage = async (page: string, start = {}) =>
+  userActions(
     await openApp(`${inject('app')}/#/businessPackage/pages/leaseGoods/${page}`, {
-      stored: await signedIn('owner'),
+      stored: await loginStorageOf('owner'),
       ...start,
     }),
   )
@@ -18,7 +18,11 @@ const shopId = idGenerator('shopinfo')
 const [shop, salon] = [shopId(), shopId()]
 
 /** Opens a row of the form whose values stand in a sheet, and closes that when they are set. */
-async function set(page: Page, row: string, fill: (sheet: ReturnType<Page['locator']>) => Promise<void>) {
+async function fillInSheet(
+  page: Page,
+  row: string,
+  fill: (sheet: ReturnType<Page['locator']>) => Promise<void>,
+) {
   await page.getByRole('button', { name: row }).click()
   const sheet = page.locator('.form-sheet:visible')
   await fill(sheet)
@@ -39,7 +43,8 @@ async function chooseCategory(page: Page, name: string) {
 }
 
 test('goods are let by the day, in a package of the shop’s own', async () => {
-  const { page, shown, press, fill, pick, rows, sent, told, answer } = await open('goodsList/goodsList')
+  const { page, shown, press, fill, pick, rows, sent, told, answer } =
+    await openLeasePage('goodsList/goodsList')
   await press('添加商品')
   await choosePicture(page, 'tent')
   await fill({ '名称:': '庆典帐篷', 权重设置: '5', 商品型号: 'T-6' })
@@ -56,12 +61,12 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
   // What is missing stands in a sheet: the row that opens it says so.
   await press('添加商品')
   await expect(shown.getByRole('button', { name: '押金设置' })).toContainText('请输入设备押金')
-  await set(page, '押金设置', async (sheet) => {
+  await fillInSheet(page, '押金设置', async (sheet) => {
     await sheet.getByLabel('设备押金').fill('800')
     await sheet.getByRole('radio', { name: '不支持免押金' }).click()
   })
-  await set(page, '续租设置', (sheet) => sheet.getByPlaceholder('请输入').fill('2'))
-  await set(page, '套餐设置', async (sheet) => {
+  await fillInSheet(page, '续租设置', (sheet) => sheet.getByPlaceholder('请输入').fill('2'))
+  await fillInSheet(page, '套餐设置', async (sheet) => {
     await sheet.getByLabel('单位价格').fill('120')
     await sheet.getByRole('radio', { name: /^周期付/ }).click()
     await sheet.getByRole('radio', { name: '套餐模式', exact: true }).click()
@@ -80,7 +85,9 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
 
   await press('添加商品')
   await answer('分佣基数3000元远高于价格300元', '取消')
-  await set(page, '套餐设置', (sheet) => sheet.getByRole('textbox', { name: '分佣基数:' }).first().fill('30'))
+  await fillInSheet(page, '套餐设置', (sheet) =>
+    sheet.getByRole('textbox', { name: '分佣基数:' }).first().fill('30'),
+  )
   const [saved] = await Promise.all([sent('rent.goodsUpdate'), press('添加商品')])
   const { goods_spec, ...goods } = saved
   expect(goods).toEqual({
@@ -101,10 +108,10 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
 })
 
 test('goods are changed, taken off sale and found under the other tab', async () => {
-  const { page, press, fill, rows, sent, tab, told } = await open('goodsList/goodsList')
+  const { page, press, fill, rows, sent, tab, told } = await openLeasePage('goodsList/goodsList')
   const row = rows.filter({ hasText: '双门冷藏展示柜' })
   await row.getByRole('button', { name: '编辑' }).click()
-  await set(page, '套餐设置', async (sheet) => {
+  await fillInSheet(page, '套餐设置', async (sheet) => {
     const year = sheet.getByRole('group', { name: '包年' })
     await year.getByRole('textbox', { name: '单周期租金' }).fill('')
     await year.getByRole('switch', { name: '是否开启' }).click()
@@ -132,7 +139,7 @@ test('goods are changed, taken off sale and found under the other tab', async ()
 })
 
 test('goods that fail to load are saved neither over nor anew', async () => {
-  const { shown } = await open('addGoods/index?edit=true&id=1')
+  const { shown } = await openLeasePage('addGoods/index?edit=true&id=1')
   await shown.getByText('数据不存在').waitFor()
   await expect(shown.getByRole('button', { name: /^(修改|添加)商品$/ })).toHaveCount(0)
 })
@@ -140,8 +147,8 @@ test('goods that fail to load are saved neither over nor anew', async () => {
 test('vehicles are let with a picture, a name and a category, by the shop that an administrator has chosen', async () => {
   const { tenant_id } = defaultSettings()
   const settings = { leaseTenantId: tenant_id }
-  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: salon }) }
-  const { page, shown, rows, press, fill, sent, told } = await open('goodsList/goodsList', {
+  const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: salon }) }
+  const { page, shown, rows, press, fill, sent, told } = await openLeasePage('goodsList/goodsList', {
     settings,
     stored,
   })

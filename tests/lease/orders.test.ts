@@ -1,23 +1,36 @@
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { workerIsKnown } from '../onboarding/admission'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
-import type { Start } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
+import type { StartOptions } from '../browser'
+import { waitForWorkerRecord } from '../onboarding/admission'
 
-phone()
+setUpTestBrowser()
 
 const list = 'businessPackage/pages/leaseGoods/orderList/list'
 const tenant = String(defaultSettings().tenant_id)
 
-async function openOrders(query = '', start: Start = {}) {
-  const stored = await signedIn('owner')
-  const page = await openApp(`${inject('app')}/#/${list}${query}`, { expected: lostAnswer, ...start, stored })
+async function openOrders(query = '', start: StartOptions = {}) {
+  const stored = await loginStorageOf('owner')
+  const page = await openApp(`${inject('app')}/#/${list}${query}`, {
+    expected: lostAnswerError,
+    ...start,
+    stored,
+  })
   const row = (text: string) => topPage(page).locator('.list > li').filter({ hasText: text }).first()
-  return { ...handsOn(page), row }
+  return { ...userActions(page), row }
 }
 
 /** What the customer does on his phone with the newest order of something, or with what he can order. */
-async function customer() {
+async function openCustomerPhone() {
   const page = await openApp(`${inject('app')}/sandbox/customer`)
   return async (about: string, action: string, entered: Record<string, string> = {}) => {
     await page.reload()
@@ -35,7 +48,7 @@ async function customer() {
 const cabinet = '双门冷藏展示柜 800L'
 
 test('what a customer has rented is shipped once though the answer was lost, and its installer has his work order', async () => {
-  const doAsCustomer = await customer()
+  const doAsCustomer = await openCustomerPhone()
   await doAsCustomer(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
   await doAsCustomer(cabinet, '支付租金和押金')
 
@@ -68,7 +81,7 @@ test('what a customer has rented is shipped once though the answer was lost, and
 
   const shipments: unknown[] = []
   page.on('request', (one) => one.postData()?.includes('rent.orderShipped') && shipments.push(one))
-  await loseAnswer(page, '**/php/router/admin')
+  await loseNextAnswer(page, '**/php/router/admin')
   const [shipping, installing] = [sent('rent.orderShipped'), sent('OrderMatching.order_PayOrder')]
   await tap('确认发货')
   const { order_id, ...shipment } = await shipping
@@ -97,8 +110,8 @@ test('what a customer has rented is shipped once though the answer was lost, and
   await expect(rows).toHaveCount(1)
   await expect(row(cabinet)).toContainText('已发货')
 
-  const worker = handsOn(await openApp(inject('app'), { stored: await signedIn('worker') }))
-  await workerIsKnown(worker.page)
+  const worker = userActions(await openApp(inject('app'), { stored: await loginStorageOf('worker') }))
+  await waitForWorkerRecord(worker.page)
   await worker.page.goto(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`)
   await expect(worker.rows.filter({ hasText: `安装${cabinet}` })).toContainText('待确认')
 })
@@ -153,7 +166,7 @@ test('a device that a colleague has just shipped is unticked, and the next one g
 })
 
 test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
-  const doAsCustomer = await customer()
+  const doAsCustomer = await openCustomerPhone()
   const { page, shown, row, rows, press, sent, told, answer } = await openOrders()
   const [projector, speaker] = ['高清投影仪', '移动音响']
   const sheet = page.getByRole('dialog', { name: '审核退租' })
@@ -176,8 +189,8 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await told('押金最多退2000元')
   await field('押金退回：').fill('1500.5')
   // As long as nobody can tell what has become of it, the next try looks first.
-  await loseAnswer(page, '**/php/router/service')
-  await loseAnswer(page, '**/php/router/admin')
+  await loseNextAnswer(page, '**/php/router/service')
+  await loseNextAnswer(page, '**/php/router/admin')
   const agreeing = sent('rent.OrderRefundCmd')
   await confirm()
   expect(await agreeing).toEqual({

@@ -1,12 +1,14 @@
 import type { Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openAt = async (route: string) =>
-  handsOn(
-    await openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, { stored: await signedIn('owner') }),
+  userActions(
+    await openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, {
+      stored: await loginStorageOf('owner'),
+    }),
   )
 type Hands = Awaited<ReturnType<typeof openAt>>
 
@@ -51,7 +53,7 @@ async function addPicture({ page, shown }: Hands) {
 }
 
 /** Saves, and gives what was sent. */
-async function saved({ page, press }: Hands, method: 'POST' | 'PUT') {
+async function saveAndReadRequest({ page, press }: Hands, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest(
     (one) => one.method() === method && /(groupon|bargain|seckill)info$/.test(one.url()),
   )
@@ -59,7 +61,7 @@ async function saved({ page, press }: Hands, method: 'POST' | 'PUT') {
   return (await saving).postDataJSON()
 }
 
-async function change({ rows, answer }: Hands, name: string, button: '关闭' | '启用') {
+async function toggleActivity({ rows, answer }: Hands, name: string, button: '关闭' | '启用') {
   await rows.filter({ hasText: name }).getByRole('button', { name: button, exact: true }).click()
   await answer(`确定要${button}吗?`)
 }
@@ -108,11 +110,11 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     shareTitle: '一起拼',
     grouponRule: '三人成团',
   }
-  expect(await saved(hands, 'POST')).toEqual(sent)
+  expect(await saveAndReadRequest(hands, 'POST')).toEqual(sent)
   await page.getByText('活动价格不能高于商品售价').waitFor()
   await fill(hands, { '活动价格:': '66' })
   await expect(field(hands, '时间限制/h')).toHaveValue('')
-  await saved(hands, 'POST')
+  await saveAndReadRequest(hands, 'POST')
 
   const row = rows.filter({ hasText: name })
   await expect(row).toContainText(/4人团.*66/)
@@ -125,7 +127,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     new RegExp(`00:00:00\\s- ${nextYear}`),
   ])
   await fill(hands, { '时间限制/h': '48' })
-  expect(await saved(hands, 'PUT')).toMatchObject({
+  expect(await saveAndReadRequest(hands, 'PUT')).toMatchObject({
     ...sent,
     ...stored,
     grouponPrice: '66',
@@ -134,14 +136,14 @@ test('a group buying is refused, mended, changed in what may change, closed and 
   })
   await expect(row).toContainText('拼团时长(小时)：48')
 
-  await change(hands, name, '关闭')
+  await toggleActivity(hands, name, '关闭')
   await expect(row).toContainText('已关闭')
-  await change(hands, name, '启用')
+  await toggleActivity(hands, name, '启用')
   await expect(row).toContainText('已启用')
 
   const over = rows.filter({ hasText: '2人团' }).first()
   const title = await over.locator('h3').innerText()
-  await change(hands, title, '启用')
+  await toggleActivity(hands, title, '启用')
   await page.getByText('活动已过有效期').waitFor()
   await expect(over).toContainText('已关闭')
 })
@@ -181,14 +183,14 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '可砍最低金额不能高于最高金额' }).waitFor()
   await fill(hands, { '可砍最高金额:': '5' })
-  expect(await saved(hands, 'POST')).toEqual(sent)
+  expect(await saveAndReadRequest(hands, 'POST')).toEqual(sent)
 
   const row = rows.filter({ hasText: name })
   await row.getByRole('button', { name: '编辑' }).click()
   await expect(shown.getByRole('switch', { name: '自砍一刀:' })).toBeChecked()
   await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
   await chooseSku(hands, '4串家庭装')
-  const changed = await saved(hands, 'PUT')
+  const changed = await saveAndReadRequest(hands, 'PUT')
   expect(changed).toMatchObject({
     ...sent,
     ...stored,
@@ -196,9 +198,9 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
     enable: 1,
     spuName: '阳光玫瑰葡萄 礼盒装',
   })
-  await change(hands, name, '关闭')
+  await toggleActivity(hands, name, '关闭')
   await expect(row).toContainText('已关闭')
-  await change(hands, name, '启用')
+  await toggleActivity(hands, name, '启用')
   await expect(row).toContainText('已启用')
 })
 
@@ -236,23 +238,23 @@ test('a flash sale stands under its state, and never goes with the sku of other 
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '每人限购不能超过活动库存' }).waitFor()
   await fill(hands, { '每人限购:': '2' })
-  expect(await saved(hands, 'POST')).toEqual(sent)
+  expect(await saveAndReadRequest(hands, 'POST')).toEqual(sent)
 
   const row = rows.filter({ hasText: name })
   await expect(row).toContainText('总限量：10')
-  await change(hands, name, '关闭')
+  await toggleActivity(hands, name, '关闭')
   await row.waitFor({ state: 'detached' })
   await tab('未开始')
   await row.getByRole('button', { name: '编辑' }).click()
   await shown.getByText('5kg/箱').waitFor()
   await fill(hands, { '活动库存:': '30' })
-  expect(await saved(hands, 'PUT')).toMatchObject({
+  expect(await saveAndReadRequest(hands, 'PUT')).toMatchObject({
     ...sent,
     ...stored,
     enable: 0,
     limitNum: '30',
   })
-  await change(hands, name, '启用')
+  await toggleActivity(hands, name, '启用')
   await tab('进行中')
   await expect(row).toContainText('总限量：30')
 })
@@ -264,5 +266,9 @@ test('an activity whose goods have another name by now keeps the one that it was
   )
   await hands.rows.first().getByRole('button', { name: '编辑' }).click()
   await hands.shown.getByText('赣南脐橙 当季现摘', { exact: true }).waitFor()
-  expect(await saved(hands, 'PUT')).toMatchObject({ spuName: '赣南脐橙 当季现摘', spuId: id, skuId: id })
+  expect(await saveAndReadRequest(hands, 'PUT')).toMatchObject({
+    spuName: '赣南脐橙 当季现摘',
+    spuId: id,
+    skuId: id,
+  })
 })

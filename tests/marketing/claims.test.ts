@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const shopName = '城南鲜果生活超市（吴中路旗舰店）'
 
 async function openPage(path: string) {
-  const stored = await signedIn('owner')
+  const stored = await loginStorageOf('owner')
   // What it is called the workbench has found out before.
   const shopId = JSON.stringify({ ...JSON.parse(stored.shopId!), name: shopName })
   const page = await openApp('about:blank', { stored: { ...stored, shopId } })
@@ -17,7 +17,7 @@ async function openPage(path: string) {
     if (/\/page(\/user)?$/.test(pathname) && searchParams.get('current') === '1') asked.push(searchParams)
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/${path}`)
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     lastAsked: () => Object.fromEntries(asked.at(-1)!),

@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** The same list on two phones: on one the first row is being edited, on the other it is ended meanwhile. */
-async function editWhatEnds(list: string, end: string, question: string) {
+async function editWhileColleagueEnds(list: string, end: string, question: string) {
   const open = async () =>
-    handsOn(
+    userActions(
       await openApp(`${inject('app')}/#/adminPackage/pages/mall/${list}`, {
-        stored: await signedIn('owner'),
+        stored: await loginStorageOf('owner'),
       }),
     )
   const [mine, other] = [await open(), await open()]
@@ -35,14 +35,14 @@ test.each([
 ])(
   'what a colleague has ended at %s by %s is not started again',
   async (list, end, question, save, reason) => {
-    const { press, told } = await editWhatEnds(list, end, question)
+    const { press, told } = await editWhileColleagueEnds(list, end, question)
     await press(save)
     await told(reason)
   },
 )
 
 test('a flash sale that a colleague has closed takes a new price, which he keeps when he starts it again', async () => {
-  const mine = await editWhatEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')
+  const mine = await editWhileColleagueEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')
   const { press, fill, field, other } = mine
   await other.tab('已结束')
   const closed = other.rows.filter({ hasText: await field('秒杀名称:').inputValue() })

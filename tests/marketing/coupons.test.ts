@@ -1,19 +1,19 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { getRealTime } from '@/common/dates'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
-import type { Start } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const place = 'adminPackage/pages/mall/coupon'
 
-async function openAt(route: string, start: Start = {}) {
-  const stored = await signedIn('owner')
+async function openCouponPage(route: string, start: StartOptions = {}) {
+  const stored = await loginStorageOf('owner')
   const page = await openApp(`${inject('app')}/#/${place}/${route}`, { stored, ...start })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const { shown, rows } = hands
   return {
     ...hands,
@@ -31,16 +31,16 @@ async function openAt(route: string, start: Start = {}) {
 }
 
 /** Saves, and gives what was sent. */
-async function saved(page: Page, way: 'add' | 'edit') {
+async function saveAndReadRequest(page: Page, way: 'add' | 'edit') {
   const saving = page.waitForRequest(`**/mall/coupon/new/${way}`)
-  await handsOn(page).press('保存')
+  await userActions(page).press('保存')
   return (await saving).postDataJSON()
 }
 
 const id = expect.stringMatching(/^\d{19}$/)
 
 /** A coupon as it is sent when only its name, number, days, channel and use are filled in. */
-const plain = {
+const minimalCoupon = {
   allStock: '100',
   type: 1,
   reduceAmountFlag: 1,
@@ -76,7 +76,7 @@ const plain = {
 
 test('a coupon of each kind is created', async () => {
   const { page, shown, press, fill, choose, tick, pick, turnAt, goods, couponNamed } =
-    await openAt('couponinfo')
+    await openCouponPage('couponinfo')
   await expect(shown.getByRole('tab', { name: '生效中(5)' })).toBeVisible()
   async function begin(name: string, type?: string) {
     await press('创建优惠券')
@@ -110,8 +110,8 @@ test('a coupon of each kind is created', async () => {
   await choose('禁止分享')
   await choose('限制')
   await fill('限制数量', '2')
-  expect(await saved(page, 'add')).toEqual({
-    ...plain,
+  expect(await saveAndReadRequest(page, 'add')).toEqual({
+    ...minimalCoupon,
     name: '春节红包',
     reduceAmountFlag: 2,
     reduceAmountDown: 1.5,
@@ -132,8 +132,8 @@ test('a coupon of each kind is created', async () => {
   const end = `${Number(today.slice(0, 4)) + 1}-01-15`
   await turnAt('起点时间')
   await turnAt('截止时间', ...end.split('-'))
-  expect(await saved(page, 'add')).toEqual({
-    ...plain,
+  expect(await saveAndReadRequest(page, 'add')).toEqual({
+    ...minimalCoupon,
     name: '周三八五折',
     type: 2,
     discount: 8.5,
@@ -146,7 +146,12 @@ test('a coupon of each kind is created', async () => {
 
   await begin('周末免邮', '运费券')
   await fill('减免运费', '8')
-  expect(await saved(page, 'add')).toEqual({ ...plain, name: '周末免邮', type: 4, freightReduceAmount: '8' })
+  expect(await saveAndReadRequest(page, 'add')).toEqual({
+    ...minimalCoupon,
+    name: '周末免邮',
+    type: 4,
+    freightReduceAmount: '8',
+  })
   await expect(couponNamed('周末免邮')).toContainText('￥8')
 
   // One that is exchanged is for a single one.
@@ -163,9 +168,9 @@ test('a coupon of each kind is created', async () => {
   await tickGoods(0)
   await confirm.click()
   await goods.waitFor({ state: 'hidden' })
-  const gift = await saved(page, 'add')
+  const gift = await saveAndReadRequest(page, 'add')
   expect(gift).toEqual({
-    ...plain,
+    ...minimalCoupon,
     name: '赠饮',
     type: 3,
     offlineFlag: 1,
@@ -178,7 +183,7 @@ test('a coupon of each kind is created', async () => {
 })
 
 test('a coupon is refused, put right, changed without a loss, and made void', async () => {
-  const { page, shown, press, fill, tick, tab, goods, couponNamed } = await openAt('couponinfo')
+  const { page, shown, press, fill, tick, tab, goods, couponNamed } = await openCouponPage('couponinfo')
   await press('创建优惠券')
   await fill('券名称', '开业券')
   await fill('减免金额', '20')
@@ -211,7 +216,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await goods.getByText('已选11').waitFor()
   await goods.locator('.list').getByRole('checkbox', { checked: false }).first().click()
   await goods.getByRole('button', { name: '确认商品范围' }).click()
-  const changed = await saved(page, 'edit')
+  const changed = await saveAndReadRequest(page, 'edit')
   expect(changed.spuIds).toEqual(expect.arrayContaining(stored.spuIds.slice(1)))
   expect(changed).toEqual({
     ...stored,
@@ -245,7 +250,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
 })
 
 test('a coupon cannot be saved while a page of its goods is missing', async () => {
-  const { page, shown, press, couponNamed } = await openAt('couponinfo')
+  const { page, shown, press, couponNamed } = await openCouponPage('couponinfo')
   const records = Array.from({ length: 100 }, (_, at) => ({ id: String(at), name: `商品${at}` }))
   await page.route('**/coupon/new/spu/page?*', (route) => {
     const isFirst = /\bcurrent=1\b/.test(route.request().url())
@@ -261,7 +266,7 @@ test('a coupon cannot be saved while a page of its goods is missing', async () =
 })
 
 test('the staff hands a coupon out by its code', async () => {
-  const { page, couponNamed } = await openAt('couponinfo')
+  const { page, couponNamed } = await openCouponPage('couponinfo')
   await expect(couponNamed('集章兑换券').getByRole('button', { name: '推广' })).toHaveCount(0)
   await page.evaluate(() => {
     const share = async ({ files }: ShareData) => void (document.title = `${files?.[0]?.type}`)
@@ -286,7 +291,7 @@ test('the staff hands a coupon out by its code', async () => {
 
 test('on a phone the code goes to another app', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {
     const { answers } = window as unknown as PhoneWindow
     answers['Filesystem.writeFile'] = ({ path, data }) => ({

@@ -1,18 +1,18 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openRules = async (username: string, prepare?: (page: Page) => unknown) => {
-  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
   await prepare?.(page)
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/points/pointsconfig`)
   return page
 }
 
 /** What is saved by a tap. */
-async function savedBy(page: Page, act: () => Promise<void>, address = '/mall/pointsconfig') {
+async function requestSentBy(page: Page, act: () => Promise<void>, address = '/mall/pointsconfig') {
   const saving = page.waitForRequest((one) => one.method() !== 'GET' && one.url().endsWith(address))
   await act()
   return (await saving).postDataJSON()
@@ -24,7 +24,7 @@ const stored = { id, tenantId: id, delFlag: '0', loopRule: null }
 
 test('a rule is switched on, changed, and stays as it was when that is refused', async () => {
   const page = await openRules('admin')
-  const { shown, answer } = handsOn(page)
+  const { shown, answer } = userActions(page)
   const rule = shown.getByRole('group', { name: '获得点赞' })
   const turn = rule.getByRole('switch')
   const sheet = page.getByRole('dialog', { name: '设置积分规则' })
@@ -38,7 +38,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await page.unroute(address)
 
   const likes = { pointsType: 18, name: '获得点赞', presentPoints: 1, repeatSeconds: 10, status: 1 }
-  expect(await savedBy(page, () => turn.tap())).toEqual({ ...stored, ...likes })
+  expect(await requestSentBy(page, () => turn.tap())).toEqual({ ...stored, ...likes })
   await expect(rule).toContainText('1积分 / 10次/每日')
   await expect(turn).toBeChecked()
 
@@ -47,7 +47,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('textbox', { name: '重复次数' }).fill('3')
   const save = () => sheet.getByRole('button', { name: '保存' }).click()
   const changed = { ...likes, presentPoints: '8', repeatSeconds: '3' }
-  expect(await savedBy(page, save)).toMatchObject({ ...stored, ...changed })
+  expect(await requestSentBy(page, save)).toMatchObject({ ...stored, ...changed })
   await expect(rule).toContainText('8积分 / 3次/每日')
 
   // What was not saved is neither shown nor sent with the next tap on the switch.
@@ -56,7 +56,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('button', { name: '关闭' }).click()
   await answer('还没有保存')
   await expect(rule).toContainText('8积分 / 3次/每日')
-  const sent = await savedBy(page, () => turn.tap())
+  const sent = await requestSentBy(page, () => turn.tap())
   // As they were typed, until the list has come once more.
   expect([sent.presentPoints, sent.repeatSeconds].map(Number)).toEqual([8, 3])
   expect(sent).toMatchObject({ ...stored, pointsType: 18, name: '获得点赞', status: 0 })
@@ -67,13 +67,13 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('textbox', { name: '奖励积分' }).fill('66')
   await expect(sheet.getByText('1次')).toBeVisible()
   const realName = { pointsType: 11, name: '实名认证', countName: '1次', repeatSeconds: 0, status: 0 }
-  expect(await savedBy(page, save)).toEqual({ ...realName, presentPoints: '66' })
+  expect(await requestSentBy(page, save)).toEqual({ ...realName, presentPoints: '66' })
   await page.getByText('成功').waitFor()
   await expect(fresh.getByRole('switch')).not.toBeChecked()
 })
 
 test('a switch takes along the points that a colleague has set meanwhile', async () => {
-  const ruleOn = (page: Page) => handsOn(page).shown.getByRole('group', { name: '发布帖子' })
+  const ruleOn = (page: Page) => userActions(page).shown.getByRole('group', { name: '发布帖子' })
   const [page, other] = [await openRules('admin'), await openRules('admin')]
   await ruleOn(page).getByRole('switch').waitFor()
   await ruleOn(other).getByRole('button', { name: '编辑' }).click()
@@ -82,7 +82,7 @@ test('a switch takes along the points that a colleague has set meanwhile', async
   await sheet.getByRole('button', { name: '保存' }).click()
   await sheet.waitFor({ state: 'hidden' })
 
-  const sent = await savedBy(page, () => ruleOn(page).getByRole('switch').tap())
+  const sent = await requestSentBy(page, () => ruleOn(page).getByRole('switch').tap())
   expect(sent).toMatchObject({ pointsType: 17, presentPoints: 8, status: 0 })
 })
 
@@ -91,7 +91,7 @@ test('the days of signing in are saved once they have come, and none without poi
   const page = await openRules('admin', (page) =>
     page.route(days, (route) => route.fulfill({ json: { code: 1, msg: '签到服务维护中' } })),
   )
-  const { shown } = handsOn(page)
+  const { shown } = userActions(page)
   await shown.getByRole('group', { name: '签到' }).getByRole('button', { name: '请设置' }).click()
   const sheet = page.getByRole('dialog', { name: '请设置签到积分规则' })
   const press = (name: string) => sheet.getByRole('button', { name }).click()

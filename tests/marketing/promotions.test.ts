@@ -1,16 +1,16 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const id = expect.stringMatching(/^\d{19}$/)
 
 async function openList(route: string) {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const { shown, press } = hands
   return {
     ...hands,
@@ -48,19 +48,19 @@ async function openList(route: string) {
 
     /** Saves, and gives what was sent. */
     async saveAndReadRequest(method: 'POST' | 'PUT') {
-      const saving = sentTo(page, method)
+      const saving = waitForPromotionRequest(page, method)
       await press('确认创建')
       return (await saving).postDataJSON()
     },
   }
 }
 
-const sentTo = (page: Page, method: string) =>
+const waitForPromotionRequest = (page: Page, method: string) =>
   page.waitForRequest((one) => one.method() === method && one.url().includes('/mall/marketActivity'))
 
 const nextYear = new Date().getFullYear() + 1
 const today = expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/)
-const inAYear = (time: string) => expect.stringMatching(new RegExp(`^${nextYear}-\\d\\d-\\d\\d ${time}$`))
+const nextYearAt = (time: string) => expect.stringMatching(new RegExp(`^${nextYear}-\\d\\d-\\d\\d ${time}$`))
 
 test('a full reduction is refused and mended, changed without a loss, stopped, started again and deleted', async () => {
   const list = await openList('fullDecrement/fullDecrement')
@@ -93,7 +93,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
     type: 1,
     name,
     beginTime: today,
-    endTime: inAYear('23:59:59'),
+    endTime: nextYearAt('23:59:59'),
     spuType: 1,
     condition: 1,
     costType: 1,
@@ -123,7 +123,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   })
 
   await press('查看已创建活动')
-  const stopping = sentTo(page, 'PUT')
+  const stopping = waitForPromotionRequest(page, 'PUT')
   await row(name).getByRole('button', { name: '中止' }).click()
   await list.confirm('是否确认终止当前活动?')
   expect((await stopping).postDataJSON()).toEqual({ id, status: 3 })
@@ -220,7 +220,7 @@ test('a second item at half price runs whole days, and its success leads back to
     type: 3,
     name: '鲜奶第二份半价',
     beginTime: today,
-    endTime: inAYear('23:59:59'),
+    endTime: nextYearAt('23:59:59'),
     spuType: 1,
     costType: 2,
     spuIds: [id],
@@ -246,7 +246,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await press('确认创建')
   await list.told('活动结束时间已过，请重新选择')
   await list.pickYear('活动结束时间', nextYear)
-  expect(await list.saveAndReadRequest('PUT')).toMatchObject({ area: [], endTime: inAYear('23:59:59') })
+  expect(await list.saveAndReadRequest('PUT')).toMatchObject({ area: [], endTime: nextYearAt('23:59:59') })
   await press('查看已创建活动')
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
   await tab('进行中')

@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
 import { getRealTime } from '@/common/dates'
 import type { Route } from '@/pages'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openList = async (route: Route) =>
-  handsOn(await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner') }))
+  userActions(await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf('owner') }))
 
 const id = expect.stringMatching(/^\d{19}$/)
 
@@ -112,7 +112,7 @@ test('a venue opens at an hour that is free, and is closed and started again', a
 })
 
 test('who may not change activities sees neither the hours of venues nor their switches', async () => {
-  const stored = await signedIn('owner')
+  const stored = await loginStorageOf('owner')
   const page = await openApp('about:blank', { stored })
   await page.route('**/upms/user/info', async (route) => {
     const answer = await route.fetch()
@@ -120,7 +120,7 @@ test('who may not change activities sees neither the hours of venues nor their s
     await route.fulfill({ response: answer, body: text })
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/seckill/seckillhall`)
-  const { rows } = handsOn(page)
+  const { rows } = userActions(page)
   await expect(rows.first()).toHaveText(/^秒杀会场日期：[\d-]{10}\s*已关闭$/)
   await expect(rows.getByRole('button')).toHaveCount(0)
 })

@@ -1,25 +1,28 @@
 import { inject, test } from 'vitest'
 import type { Route } from '@/pages'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** The administrator, at work in a shop or on a board of several. */
-async function openIn(shop: object, route: Route) {
-  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify(shop) }
-  return handsOn(await openApp(`${inject('app')}/#/${route}`, { stored }))
+async function openAsAdministrator(shop: object, route: Route) {
+  const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify(shop) }
+  return userActions(await openApp(`${inject('app')}/#/${route}`, { stored }))
 }
 
 test('the coupons of whichever shop is worked in are counted', async () => {
-  const { shopId } = await signedIn('salon')
-  const { shown, rows } = await openIn(JSON.parse(shopId!), 'adminPackage/pages/mall/coupon/couponinfo')
+  const { shopId } = await loginStorageOf('salon')
+  const { shown, rows } = await openAsAdministrator(
+    JSON.parse(shopId!),
+    'adminPackage/pages/mall/coupon/couponinfo',
+  )
   await expect(rows).toHaveCount(6)
   await expect(shown.getByRole('tab')).toHaveText(['生效中(6)', '已失效(0)'])
 })
 
 test('on the board of all shops nothing new is begun, and none signs up for daily coupons', async () => {
   const board = { id: '-1', name: '租户看板' }
-  const { page, shown, press, answer } = await openIn(board, 'pages/home/index')
+  const { page, shown, press, answer } = await openAsAdministrator(board, 'pages/home/index')
   const forms: Record<string, Route> = {
     创建优惠券: 'adminPackage/pages/mall/coupon/couponAdd',
     单品营销: 'adminPackage/pages/mall/fullDecrement/singleItemMarketing/singleItemMarketing',

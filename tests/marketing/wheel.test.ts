@@ -1,36 +1,36 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const address = () => `${inject('app')}/#/adminPackage/pages/mall/turntable/turntableManage`
 
 async function makePoster(page: Page) {
-  await handsOn(page).rows.first().getByRole('button', { name: '生成海报' }).click()
+  await userActions(page).rows.first().getByRole('button', { name: '生成海报' }).click()
   return page.getByRole('dialog', { name: '幸运大转盘' })
 }
 
 /** Taps "save" until the page says this. */
-const save = (page: Page, outcome: string) =>
+const savePosterUntil = (page: Page, outcome: string) =>
   expect(async () => {
     await page.getByRole('button', { name: '保存海报' }).click()
     await expect(page.getByText(outcome, { exact: true })).toBeVisible({ timeout: 500 })
   }).toPass()
 
 test('a shop follows its wheels and saves the poster that invites to them', async () => {
-  const page = await openApp(address(), { stored: await signedIn('owner') })
-  const running = handsOn(page).rows.filter({ hasText: '冬至暖心抽奖' })
+  const page = await openApp(address(), { stored: await loginStorageOf('owner') })
+  const running = userActions(page).rows.filter({ hasText: '冬至暖心抽奖' })
   await expect(running).toContainText(/活动时间：\d{4}-\d\d-\d\d ~ \d{4}-\d\d-\d\d\s*进行中/)
   await expect(running).toContainText('参与人数：326')
   await expect(running).toContainText('中奖人数：58')
 
   const poster = await makePoster(page)
   const downloading = page.waitForEvent('download')
-  await save(page, '海报已生成')
+  await savePosterUntil(page, '海报已生成')
   const download = await downloading
   expect(download.suggestedFilename()).toBe('幸运大转盘.png')
   const file = await readFile(await download.path())
@@ -42,13 +42,13 @@ test('a shop follows its wheels and saves the poster that invites to them', asyn
 })
 
 test('a poster lacks no more than the picture that does not come', async () => {
-  const page = await openApp(address(), { stored: await signedIn('owner'), expected: /face-2/ })
+  const page = await openApp(address(), { stored: await loginStorageOf('owner'), expected: /face-2/ })
   let send = () => {}
   const isAwaited = new Promise<void>((resolve) => (send = resolve))
   await page.route('**/wheel-poster.svg', (route) => isAwaited.then(() => route.continue()))
   await page.route('**/face-2.svg', (route) => route.abort())
   const poster = await makePoster(page)
-  await save(page, '海报生成失败~')
+  await savePosterUntil(page, '海报生成失败~')
   send()
   await page.getByText('海报图片加载失败').waitFor()
   const inkAt = (x: number, y: number) =>
@@ -60,7 +60,7 @@ test('a poster lacks no more than the picture that does not come', async () => {
           .data.join(),
       [3 * x, 3 * y] as const,
     )
-  await save(page, '海报已生成')
+  await savePosterUntil(page, '海报已生成')
   expect(await inkAt(50, 470)).toBe('255,255,255,255')
   // The corner of the code.
   expect(await inkAt(236, 456)).toBe('0,0,0,255')
@@ -68,7 +68,7 @@ test('a poster lacks no more than the picture that does not come', async () => {
 
 test('on a phone the poster goes into the album, unless that is closed to the app', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {
     const phone = window as unknown as PhoneWindow & { Capacitor: { PluginHeaders: object[] } }
     phone.Capacitor.PluginHeaders.push({
@@ -83,9 +83,9 @@ test('on a phone the poster goes into the album, unless that is closed to the ap
   })
   await page.goto(address())
   await makePoster(page)
-  await save(page, '海报生成失败~~')
+  await savePosterUntil(page, '海报生成失败~~')
   await page.evaluate(() => (sessionStorage.isAllowed = 'yes'))
-  await save(page, '海报已生成')
+  await savePosterUntil(page, '海报已生成')
   expect(await page.evaluate(() => JSON.parse(sessionStorage.saved))).toEqual({
     uri: 'file:///cache/幸运大转盘.png',
     type: 'image/png',

@@ -1,21 +1,21 @@
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 type Sent = [type: string, payload: object, isMine?: boolean]
 
-const card = (data: string, extension: unknown): Sent => [
+const customMessage = (data: string, extension: unknown): Sent => [
   'custom',
   { data, description: '', extension: typeof extension === 'string' ? extension : JSON.stringify(extension) },
 ]
 
 /** A chat in which these messages have been written. */
-async function openChat(sent: readonly Sent[], start: Start = {}) {
+async function openChat(sent: readonly Sent[], start: StartOptions = {}) {
   const address = `${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=C2C7`
-  const page = await openApp('about:blank', { ...start, stored: await signedIn('owner') })
+  const page = await openApp('about:blank', { ...start, stored: await loginStorageOf('owner') })
   const messages = sent.map(([type, payload, isMine = false], at) => ({
     ...{ ID: `${at}`, conversationID: 'C2C7', from: '7', time: 1766600000 + at },
     ...{ type, payload, isMine },
@@ -24,18 +24,22 @@ async function openChat(sent: readonly Sent[], start: Start = {}) {
     route.fulfill({ json: { code: 0, msg: null, data: { messages, next: null } } }),
   )
   await page.goto(address)
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return { ...hands, opens: (name: string | RegExp) => hands.shown.getByRole('button', { name }).click() }
 }
 
-const line = (title: string, spec = '') => ({ title, spec, price: 39.9, quantity: 2 })
+const orderLine = (title: string, spec = '') => ({ title, spec, price: 39.9, quantity: 2 })
 const order = 'adminPackage/pages/mall/order/detail'
 
 test('cards open what they are about', async () => {
   const { page, opens, told, back } = await openChat([
-    card('order', { orderNo: '8812', orderId: '1595388000000000016', goods: [line('苹果', '5kg')] }),
-    card('order', { orderNo: '0177', goods: [line('牛奶')] }),
-    card('goods', { title: '面包', price: 12, goods_id: '1889954000000000001' }),
+    customMessage('order', {
+      orderNo: '8812',
+      orderId: '1595388000000000016',
+      goods: [orderLine('苹果', '5kg')],
+    }),
+    customMessage('order', { orderNo: '0177', goods: [orderLine('牛奶')] }),
+    customMessage('goods', { title: '面包', price: 12, goods_id: '1889954000000000001' }),
   ])
   await opens(/牛奶/)
   await told('订单不存在')
@@ -50,9 +54,9 @@ test('for the tenant that leases, orders of leased goods open as such, and goods
   const settings = { leaseTenantId: String(defaultSettings().tenant_id) }
   const { page, shown, opens, back } = await openChat(
     [
-      card('order', { orderId: '5', goods: [line('展示柜', '包周')] }),
-      card('order', { orderId: '6', goods: [line('牛奶')] }),
-      card('goods', { title: '面包', goods_id: '8' }),
+      customMessage('order', { orderId: '5', goods: [orderLine('展示柜', '包周')] }),
+      customMessage('order', { orderId: '6', goods: [orderLine('牛奶')] }),
+      customMessage('goods', { title: '面包', goods_id: '8' }),
     ],
     { settings },
   )
@@ -74,10 +78,13 @@ test('whatever strangers send is text at most, and the messages after it are the
     ['audio', { url: 'blob:http://localhost/1', second: 'x' }],
     ['video', { videoUrl: null, thumbUrl: script }],
     ['location', { description: '某地', longitude: 'x', latitude: null }],
-    card('order', '{"orderId":'),
-    card('goods', { title: ['x'], imageUrl: script, price: '1234567890123456789', goods_id: null }),
-    card('order', { orderNo: '1'.repeat(99), goods: [null, line('宽'.repeat(99), 'w'.repeat(99))] }),
-    card('evaluation', { score: 1e9, comment: '<b>好</b>' }),
+    customMessage('order', '{"orderId":'),
+    customMessage('goods', { title: ['x'], imageUrl: script, price: '1234567890123456789', goods_id: null }),
+    customMessage('order', {
+      orderNo: '1'.repeat(99),
+      goods: [null, orderLine('宽'.repeat(99), 'w'.repeat(99))],
+    }),
+    customMessage('evaluation', { score: 1e9, comment: '<b>好</b>' }),
     ['custom', { data: null, extension: null }],
     ['text', { text: '还在吗[微笑]' }, true],
   ])

@@ -1,16 +1,24 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import {
+  expect,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const admin = '1854808000000000001'
 const owner = '1854808000000000002'
-const chat = (conversationID: string) =>
+const chatAddress = (conversationID: string) =>
   `${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=${conversationID}`
 
 /** A customer who has written to this user, and what he does on his phone. */
-async function customerOf(page: Page, name: string) {
+async function customerPhoneOf(page: Page, name: string) {
   const path = '/sandbox/customer/chats'
   const list = await (await page.request.get(`${inject('app')}${path}`)).text()
   const [, id] = new RegExp(`/(\\d+)/C2C\\d+">[^<]*→ ${name}<`).exec(list)!
@@ -23,28 +31,28 @@ async function customerOf(page: Page, name: string) {
   }
 }
 
-const write = async (page: Page, text: string) => {
+const typeMessage = async (page: Page, text: string) => {
   await topPage(page).getByRole('textbox', { name: '消息' }).fill(text)
   await topPage(page).getByRole('button', { name: '发送', exact: true }).click()
 }
 
 test('a customer and the shop write to each other, also after a time without a connection', async () => {
   const page = await openApp(inject('app'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /ERR_INTERNET_DISCONNECTED|ERR_FAILED|ERR_NETWORK/,
   })
-  const customer = await customerOf(page, '沈国强')
-  await page.goto(chat(customer.conversationID))
+  const customer = await customerPhoneOf(page, '沈国强')
+  await page.goto(chatAddress(customer.conversationID))
   const rows = topPage(page).getByRole('log').getByRole('listitem')
   await rows.first().waitFor()
   await customer.writes('在吗？')
   await expect(rows.last()).toContainText('在吗？')
-  await write(page, '在的')
+  await typeMessage(page, '在的')
   await expect.poll(customer.reads).toContain('在的')
 
   await page.context().setOffline(true)
-  await write(page, '稍等一下')
-  await write(page, '马上发货')
+  await typeMessage(page, '稍等一下')
+  await typeMessage(page, '马上发货')
   const failed = topPage(page).getByRole('button', { name: '发送失败，点此处理' })
   await expect(failed).toHaveCount(2)
   await page.context().setOffline(false)
@@ -66,13 +74,13 @@ test('a customer and the shop write to each other, also after a time without a c
 })
 
 test('somebody whose first message could not be sent stands in the list of chats', async () => {
-  const page = await openApp(chat('C2C1854808000000000014'), {
-    stored: await signedIn('owner'),
+  const page = await openApp(chatAddress('C2C1854808000000000014'), {
+    stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED/,
   })
   await topPage(page).getByRole('heading', { name: '姚静怡' }).waitFor()
   await page.route('**/message/im/messages', (route) => route.abort())
-  await write(page, '明天给您送到')
+  await typeMessage(page, '明天给您送到')
   await topPage(page).getByRole('button', { name: '发送失败，点此处理' }).waitFor()
   await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
   await topPage(page).getByRole('button', { name: '[发送失败] 明天给您送到' }).click()
@@ -80,8 +88,8 @@ test('somebody whose first message could not be sent stands in the list of chats
 })
 
 test('a customer who writes stands first in the list of chats, with one more to read', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
-  const customer = await customerOf(page, '沈国强')
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
+  const customer = await customerPhoneOf(page, '沈国强')
   await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
   const first = topPage(page).getByRole('listitem').first()
   await expect(first).toContainText('[服务评价]')
@@ -94,13 +102,16 @@ test('a customer who writes stands first in the list of chats, with one more to 
 })
 
 test('a message whose answer got lost is there once', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner'), expected: lostAnswer })
-  const customer = await customerOf(page, '沈国强')
-  await page.goto(chat(customer.conversationID))
+  const page = await openApp(inject('app'), {
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
+  })
+  const customer = await customerPhoneOf(page, '沈国强')
+  await page.goto(chatAddress(customer.conversationID))
   await topPage(page).getByRole('listitem').first().waitFor()
-  await loseAnswer(page, '**/message/im/messages')
+  await loseNextAnswer(page, '**/message/im/messages')
   const lost = page.waitForEvent('requestfailed')
-  await write(page, '已经发货')
+  await typeMessage(page, '已经发货')
   await lost
   const sent = topPage(page).getByText('已经发货')
   await expect(sent).toHaveCount(1)
@@ -116,10 +127,10 @@ test('what comes in a chat below another page stays unread when both are left at
   const page = await openApp(
     `${inject('app')}/#/timPackage/pages/TUI-Conversation/conversation/conversation`,
     {
-      stored: await signedIn('owner'),
+      stored: await loginStorageOf('owner'),
     },
   )
-  const customer = await customerOf(page, '沈国强')
+  const customer = await customerPhoneOf(page, '沈国强')
   const talk = topPage(page).getByRole('button', { name: '还有货吗？' })
   await customer.writes('', '订单')
   await customer.writes('还有货吗？')
@@ -136,7 +147,7 @@ test('what comes in a chat below another page stays unread when both are left at
 })
 
 test('what one reads stays in its place, whatever comes above and below', async () => {
-  const page = await openApp(chat(`C2C${owner}`), { stored: await signedIn('admin') })
+  const page = await openApp(chatAddress(`C2C${owner}`), { stored: await loginStorageOf('admin') })
   const scroller = topPage(page).locator('.thread-scroller')
   const rows = scroller.locator('.messages li')
   await expect(rows.last()).toBeInViewport()
@@ -163,15 +174,15 @@ test('what one reads stays in its place, whatever comes above and below', async 
 })
 
 test('the rider of an order hears of the messages in its group, whatever becomes of them', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   await page.route('**/message/im/members?*', (route) =>
     route.fulfill({ json: { code: 0, data: [{ userID: '1' }, { userID: 'motor7' }] } }),
   )
   await page.route('**/message/im/messages', (route) => route.fulfill({ json: { code: 1, msg: '群已禁言' } }))
-  await page.goto(chat('GROUPneighbourhood'))
+  await page.goto(chatAddress('GROUPneighbourhood'))
   await topPage(page).getByRole('heading', { name: '城南邻里福利群' }).waitFor()
   const alert = page.waitForRequest('**/pushSimpleAlert')
-  await write(page, '餐好了')
+  await typeMessage(page, '餐好了')
   expect((await alert).postDataJSON()).toEqual({
     userIds: ['motor7'],
     alert: '餐好了',

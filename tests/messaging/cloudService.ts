@@ -19,11 +19,12 @@ const PAGE = 15
 const ids = { own: 'merchant', customer: 'customer', colleague: 'colleague', applicant: 'applicant' }
 
 /** The SDK's failures are records with a code. */
-const refuse = (code: number, message: string) => Promise.reject(Object.assign(new Error(message), { code }))
-const give = <Data>(data: Data) => Promise.resolve({ data })
+const rejectWithCode = (code: number, message: string) =>
+  Promise.reject(Object.assign(new Error(message), { code }))
+const resolveWithData = <Data>(data: Data) => Promise.resolve({ data })
 
 /** The names that the SDK gives to events and kinds of things. */
-export async function constants() {
+export async function loadSdkConstants() {
   vi.spyOn(console, 'log').mockImplementation(() => undefined)
   const { default: sdk } = await vi.importActual<typeof import('@tencentcloud/chat')>('@tencentcloud/chat')
   return { EVENT: sdk.EVENT, TYPES: sdk.TYPES }
@@ -33,7 +34,7 @@ export async function constants() {
  * The outside messaging service and its SDK in memory, as far as the app calls it. One merchant uses it. The SDK answers much from
  * lists that it reads after the log-in, and so it does here.
  */
-export function cloudService() {
+export function createCloudService() {
   const people = new Map<string, Partial<Profile>>(
     Object.values(ids).map((userID) => [userID, { userID, nick: `${userID}'s name` }]),
   )
@@ -150,13 +151,13 @@ export function cloudService() {
     getServerTime = () => Date.now()
 
     async login({ userID, userSig }: Parameters<ChatSDK['login']>[0]) {
-      if (userSig !== `ticket-${userID}`) return refuse(70003, '票据非法')
+      if (userSig !== `ticket-${userID}`) return rejectWithCode(70003, '票据非法')
       this.emit('onConversationListUpdated', [])
       this.isSignedIn = true
       setTimeout(() => this.emit('sdkStateReady'))
       setTimeout(() => this.emit('onConversationListUpdated', conversations()), 5)
       setTimeout(() => this.readContacts(), 20)
-      return give({})
+      return resolveWithData({})
     }
     private readContacts() {
       this.known.friends = new Set(friends)
@@ -174,13 +175,13 @@ export function cloudService() {
     createCustomMessage = this.create('TIMCustomElem')
     createLocationMessage = this.create('TIMLocationElem')
     async sendMessage(message: Message) {
-      if (service.lostPart === 'message') return refuse(2801, 'timeout')
-      if (!talks.has(message.conversationID)) return refuse(20003, '接收方不存在')
+      if (service.lostPart === 'message') return rejectWithCode(2801, 'timeout')
+      if (!talks.has(message.conversationID)) return rejectWithCode(20003, '接收方不存在')
       if (service.lostPart === 'session') return new Promise<never>(() => undefined)
       arrive(message)
-      if (service.lostPart === 'answer') return refuse(2801, 'timeout')
+      if (service.lostPart === 'answer') return rejectWithCode(2801, 'timeout')
       message.status = 'success'
-      return give({ message })
+      return resolveWithData({ message })
     }
 
     async getMessageListHopping(options: Parameters<ChatSDK['getMessageListHopping']>[0]) {
@@ -189,54 +190,59 @@ export function cloudService() {
       const end = options.time ?? options.sequence ?? all.length
       const start = Math.max(end - PAGE, 0)
       const messageList = all.slice(start, end)
-      return give({ messageList, isCompleted: !start, nextMessageTime: start, nextMessageSeq: start })
+      return resolveWithData({
+        messageList,
+        isCompleted: !start,
+        nextMessageTime: start,
+        nextMessageSeq: start,
+      })
     }
     async setMessageRead({ conversationID }: Parameters<ChatSDK['setMessageRead']>[0]) {
       flags.set(conversationID, { ...flags.get(conversationID), unreadCount: 0 })
       tellList()
-      return give({})
+      return resolveWithData({})
     }
 
     getConversationProfile = (conversationID: string) =>
       talks.has(conversationID)
-        ? give({ conversation: conversation(conversationID) })
-        : refuse(2501, '用户或群组不存在')
+        ? resolveWithData({ conversation: conversation(conversationID) })
+        : rejectWithCode(2501, '用户或群组不存在')
     async pinConversation({ conversationID, isPinned }: Parameters<ChatSDK['pinConversation']>[0]) {
       flags.set(conversationID, { ...flags.get(conversationID), isPinned })
-      return give({})
+      return resolveWithData({})
     }
     async deleteConversation(options: Parameters<ChatSDK['deleteConversation']>[0]) {
       const { conversationIDList } = options as Exclude<typeof options, string>
-      if (!conversationIDList.some((one) => talks.delete(one))) return refuse(2500, '会话不存在')
+      if (!conversationIDList.some((one) => talks.delete(one))) return rejectWithCode(2500, '会话不存在')
       tellList()
-      return give({ conversationIDList })
+      return resolveWithData({ conversationIDList })
     }
     async setMessageRemindType(options: Parameters<ChatSDK['setMessageRemindType']>[0]) {
       const { groupID, messageRemindType } = options
       flags.set(`GROUP${groupID}`, { ...flags.get(`GROUP${groupID}`), messageRemindType })
-      return give({})
+      return resolveWithData({})
     }
 
     async getGroupProfile({ groupID }: Parameters<ChatSDK['getGroupProfile']>[0]) {
-      if (groupID !== group.groupID) return refuse(10010, '群组不存在')
+      if (groupID !== group.groupID) return rejectWithCode(10010, '群组不存在')
       this.known.groups.add(groupID)
-      return give({ group: { ...group, memberCount: members.size } as Partial<Group> })
+      return resolveWithData({ group: { ...group, memberCount: members.size } as Partial<Group> })
     }
     async getGroupMemberList({ groupID }: Parameters<ChatSDK['getGroupMemberList']>[0]) {
       const found = this.known.groups.has(groupID) ? [...members] : []
-      return give({ memberList: found.map((id) => people.get(id) as Partial<GroupMember>) })
+      return resolveWithData({ memberList: found.map((id) => people.get(id) as Partial<GroupMember>) })
     }
     async addGroupMember({ userIDList }: Parameters<ChatSDK['addGroupMember']>[0]) {
       const successUserIDList = userIDList.filter((id) => people.has(id) && !members.has(id))
       successUserIDList.forEach((id) => members.add(id))
       const existedUserIDList: string[] = []
-      return give({ successUserIDList, existedUserIDList })
+      return resolveWithData({ successUserIDList, existedUserIDList })
     }
     async quitGroup(groupID: string) {
       members.delete(ids.own)
       talks.delete(`GROUP${groupID}`)
       tellList()
-      return give({ groupID })
+      return resolveWithData({ groupID })
     }
 
     private friend = (userID: string): Partial<Friend> => ({
@@ -244,18 +250,18 @@ export function cloudService() {
       remark: '',
       profile: people.get(userID) as Profile,
     })
-    getFriendList = () => give([...this.known.friends].map(this.friend))
+    getFriendList = () => resolveWithData([...this.known.friends].map(this.friend))
     getFriendProfile = async ({ userIDList }: Parameters<ChatSDK['getFriendProfile']>[0]) =>
-      give({ friendList: userIDList.filter((id) => this.known.friends.has(id)).map(this.friend) })
+      resolveWithData({ friendList: userIDList.filter((id) => this.known.friends.has(id)).map(this.friend) })
     getUserProfile = async ({ userIDList }: Parameters<ChatSDK['getUserProfile']>[0]) =>
-      give(userIDList.flatMap((id) => people.get(id) ?? []))
+      resolveWithData(userIDList.flatMap((id) => people.get(id) ?? []))
     async addFriend({ to }: Parameters<ChatSDK['addFriend']>[0]) {
-      return people.has(to) ? give({ code: 30539 }) : refuse(30003, '该用户不存在')
+      return people.has(to) ? resolveWithData({ code: 30539 }) : rejectWithCode(30003, '该用户不存在')
     }
-    getFriendApplicationList = () => give({ friendApplicationList: this.known.applications })
+    getFriendApplicationList = () => resolveWithData({ friendApplicationList: this.known.applications })
     async acceptFriendApplication({ userID }: Parameters<ChatSDK['acceptFriendApplication']>[0]) {
       const at = applications.findIndex((one) => one.userID === userID)
-      if (at < 0) return refuse(30515, '好友申请不存在')
+      if (at < 0) return rejectWithCode(30515, '好友申请不存在')
       applications.splice(at, 1)
       friends.add(userID)
       this.known.friends.add(userID)
@@ -263,9 +269,9 @@ export function cloudService() {
     }
     setFriendApplicationRead = async () => undefined
     async updateMyProfile(profile: Parameters<ChatSDK['updateMyProfile']>[0]) {
-      if (new Blob([profile.location ?? '']).size > 16) return refuse(40006, '资料字段过长')
+      if (new Blob([profile.location ?? '']).size > 16) return rejectWithCode(40006, '资料字段过长')
       people.set(ids.own, { ...people.get(ids.own), ...profile })
-      return give({})
+      return resolveWithData({})
     }
   }
 

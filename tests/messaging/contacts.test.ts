@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openAs = async (username: string, route: string, expected?: RegExp) =>
-  handsOn(
+  userActions(
     await openApp(`${inject('app')}/#/timPackage/pages/${route}`, {
-      stored: await signedIn(username),
+      stored: await loginStorageOf(username),
       expected,
     }),
   )

@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** The shop's owner writes to a customer, who reads it on his own phone. */
 async function openChat() {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const read = async (path: string) => (await page.request.get(`${inject('app')}${path}`)).text()
   const [, talk = '', customer = ''] =
     /href="(\S+chats\/(\d+)\/C2C\d+)">[^<]*→ 沈国强/.exec(await read('/sandbox/customer/chats')) ?? []
@@ -15,7 +15,7 @@ async function openChat() {
       conversationID,
     )
   await open()
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     open,

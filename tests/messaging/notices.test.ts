@@ -1,20 +1,20 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const messages = 'timPackage/pages/TUI-Conversation/conversation/conversation'
 
-async function openAt(address: string, start: Start = {}) {
-  const page = await openApp('about:blank', { ...start, stored: await signedIn('owner') })
-  const hands = handsOn(page)
+async function prepareApp(address: string, start: StartOptions = {}) {
+  const page = await openApp('about:blank', { ...start, stored: await loginStorageOf('owner') })
+  const hands = userActions(page)
   const unread = hands.shown.locator('.tabbar .badge')
   return { ...hands, unread, go: () => page.goto(`${inject('app')}/${address}`) }
 }
 
 test('a notice leads to its order, and is one less to read afterwards', async () => {
-  const { page, shown, rows, unread, back, go } = await openAt('')
+  const { page, shown, rows, unread, back, go } = await prepareApp('')
   await go()
   const before = Number(await unread.textContent())
   await shown.getByRole('button', { name: /^消息/ }).click()
@@ -34,7 +34,7 @@ test('a notice leads to its order, and is one less to read afterwards', async ()
 })
 
 test('messages opened by their address bring the notices themselves, and try again to sign in', async () => {
-  const { page, shown, unread, press, go } = await openAt(`#/${messages}`, {
+  const { page, shown, unread, press, go } = await prepareApp(`#/${messages}`, {
     expected: /Failed to load/,
   })
   const service = '**/message/tim/userSig*'
@@ -53,7 +53,7 @@ test('messages opened by their address bring the notices themselves, and try aga
 })
 
 test('a notice leads to its report though it stays unread, and says so when it leads nowhere', async () => {
-  const { page, rows, told, back, go } = await openAt(
+  const { page, rows, told, back, go } = await prepareApp(
     '#/timPackage/pages/message/list?name=100%25&code=a%26b',
   )
   const records = [
@@ -91,7 +91,7 @@ test('a notice leads to its report though it stays unread, and says so when it l
 })
 
 test('where the phone has opened a notice, the slim edition shows it until it is tapped', async () => {
-  const { page, shown, go } = await openAt(`#/${messages}?title=新工单&content=100%25补水`, {
+  const { page, shown, go } = await prepareApp(`#/${messages}?title=新工单&content=100%25补水`, {
     settings: { isShow: false },
   })
   await go()

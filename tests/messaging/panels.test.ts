@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('a customer gets the card of an order of his and that of goods, each once', async () => {
-  const stored = await signedIn('owner')
+  const stored = await loginStorageOf('owner')
   const customer = await openApp(`${inject('app')}/sandbox/customer/chats`, { stored })
   await customer.getByRole('link', { name: '→ 沈国强' }).first().click()
   await customer.waitForURL(/C2C/)
@@ -13,7 +13,7 @@ test('a customer gets the card of an order of his and that of goods, each once',
 
   const page = await customer.context().newPage()
   await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=C2C${id}`)
-  const { press, slip } = handsOn(page)
+  const { press, slip } = userActions(page)
   const sheet = page.locator('.form-sheet:visible')
   const send = sheet.getByRole('button', { name: '发送', exact: true })
 
@@ -41,8 +41,8 @@ test.each([
   ['a colleague, who has bought nothing,', 'C2C1854808000000000001'],
 ])('%s gets the card of an order once the user knows whose it is', async (_, conversationID) => {
   // Home would ask for orders, too.
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
-  const { shown, press, answer } = handsOn(page)
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
+  const { shown, press, answer } = userActions(page)
   const asking = page.waitForResponse(/orderinfo\/page/i)
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)
   const [order] = (await (await asking).json()).data.records

@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('what two colleagues wrote on the earlier service stands above what they write now', async () => {
   const clerk = '1854808000000000003'
   const page = await openApp(`${inject('app')}/#/pages/message/chat/index?userId=${clerk}`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const { shown, field, press } = handsOn(page)
+  const { shown, field, press } = userActions(page)
   const messages = shown.getByRole('listitem')
   await expect(messages).toHaveText([/今天的预约/, /确认了/, /我把房间留出来/])
 
@@ -22,8 +22,11 @@ test('what two colleagues wrote on the earlier service stands above what they wr
 })
 
 test('a chat goes on without the earlier service, and brings its messages once it answers again', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('salon'), expected: /Failed to load/ })
-  const { shown, field, press } = handsOn(page)
+  const page = await openApp('about:blank', {
+    stored: await loginStorageOf('salon'),
+    expected: /Failed to load/,
+  })
+  const { shown, field, press } = userActions(page)
   const archive = '**/mall/jiguang/messages*'
   await page.route(archive, (route) => route.fulfill({ status: 500, json: { code: 1, msg: '服务维护中' } }))
   await page.goto(`${inject('app')}/#/pages/message/chat/index?userId=1854808000000000013`)

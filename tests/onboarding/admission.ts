@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
-import { examine } from '../office'
-import { expect } from '../phone'
+import { expect } from '../browser'
+import { decideInOffice } from '../decideInOffice'
 
 /** The platform lets in who has just applied, and he signs in. */
-export async function enter(page: Page, username: string, password: string) {
-  await examine(page, '通过')
+export async function approveAndSignIn(page: Page, username: string, password: string) {
+  await decideInOffice(page, '通过')
   await page.getByPlaceholder('请输入账号', { exact: true }).fill(username)
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('checkbox').click()
@@ -13,5 +13,5 @@ export async function enter(page: Page, username: string, password: string) {
 }
 
 /** Other pages of a service worker need what the workbench learns of him. */
-export const workerIsKnown = (page: Page) =>
+export const waitForWorkerRecord = (page: Page) =>
   expect.poll(() => page.evaluate(() => localStorage.worker_userInfo)).toContain('id')

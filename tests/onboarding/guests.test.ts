@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('somebody without an account opens an application by its address, and nothing else', async () => {
   const at = (route: string) => `${inject('app')}/#/${route}`
   const page = await openApp(at('businessPackage/pages/businessesEntering/businessesEntering'))
-  const { shown, press } = handsOn(page)
+  const { shown, press } = userActions(page)
   await expect(shown.getByRole('heading', { name: '商家入驻' })).toBeVisible()
   await press('首页')
   await expect(shown.getByRole('button', { name: '登 录' })).toBeVisible()

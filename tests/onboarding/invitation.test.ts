@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
-import { workerIsKnown } from './admission'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
+import { waitForWorkerRecord } from './admission'
 
-phone()
+setUpTestBrowser()
 
 async function openPage(route: string) {
-  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
-  await workerIsKnown(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
+  await waitForWorkerRecord(page)
   await page.goto(`${inject('app')}/#/adminPackage/pages/${route}`)
-  return handsOn(page)
+  return userActions(page)
 }
 
 test('a worker shows his invitation, and sees who has followed it', async () => {
@@ -23,7 +23,7 @@ test('experts are found by category, page by page, and called', async () => {
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
   // The second page may come before anybody scrolls.
   await expect(async () => {
-    await toLast(rows)
+    await scrollToLast(rows)
     await expect(rows).toHaveCount(25, { timeout: 500 })
   }).toPass({ timeout: 20_000 })
   await tab('水电安装')

@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
-import { enter } from './admission'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { approveAndSignIn } from './admission'
 
-phone()
+setUpTestBrowser()
 
 /** Opens the application from the login page, for somebody who has never signed in. */
-async function apply(kind: string) {
+async function openApplication(kind: string) {
   const page = await openApp(inject('app'), { expected: /ERR_FAILED/ })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   await hands.press('商家入驻')
   await hands.press(kind)
   return {
@@ -50,11 +50,11 @@ async function refuseOnce(page: Page, address: string, msg: string) {
   return sent
 }
 
-const profile = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
+const profileAddress = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 
 test('a company files itself and its shop; neither a refusal nor a way back loses anything', async () => {
   const { page, shown, press, tab, back, turn, pick, row, told, fill, addPicture, chooseSite } =
-    await apply('企业开店')
+    await openApplication('企业开店')
   await press('下一步')
   await told('请上传营业执照')
   await addPicture('营业执照')
@@ -145,8 +145,8 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
     ...{ userUsername: 'owner', userPassword: 'Peony-31', userPhone: '13912340001' },
   })
 
-  await enter(page, 'hengfeng', 'Peony-31')
-  await page.goto(profile())
+  await approveAndSignIn(page, 'hengfeng', 'Peony-31')
+  await page.goto(profileAddress())
   await expect(shown.getByRole('group', { name: '信用代码' })).toHaveText(/91320505MA1XXXXX1B/)
   await expect(shown.getByRole('group', { name: '所在地区' })).toHaveText(/江苏省苏州市虎丘区/)
   await tab('店铺信息')
@@ -155,7 +155,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
 
 test('somebody opens a shop in his own name; without a connection, or refused, he tries again', async () => {
   const { page, shown, rows, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
-    await apply('个人开店')
+    await openApplication('个人开店')
   await press('提交申请')
   await told('请勾选协议！')
   await shown.getByRole('checkbox').click()
@@ -197,8 +197,8 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   })
 
   await back()
-  await enter(page, '13912340002', 'Peony-31')
-  await page.goto(profile())
+  await approveAndSignIn(page, '13912340002', 'Peony-31')
+  await page.goto(profileAddress())
   await tab('店铺信息')
   await expect(shown.getByLabel('店铺名称')).toHaveValue('小蒋糕团')
   // The app makes no shifts, so there are some to begin with.
@@ -216,8 +216,8 @@ test('a tenant whose shops all belong to companies has no other application', as
 
 test('whoever has signed in also chooses the level and the categories of the shop', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/enterpriseStore/enterpriseStore`
-  const page = await openApp(address, { stored: await signedIn('owner') })
-  const { shown, pick } = handsOn(page)
+  const page = await openApp(address, { stored: await loginStorageOf('owner') })
+  const { shown, pick } = userActions(page)
   for (const [name, choice] of [
     ['店铺等级', '标准店'],
     ['主营类目', '卡券'],

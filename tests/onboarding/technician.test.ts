@@ -1,9 +1,9 @@
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { choosePictures, expect, handsOn, openApp, phone } from '../phone'
-import { enter } from './admission'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser } from '../browser'
+import { approveAndSignIn } from './admission'
 
-phone()
+setUpTestBrowser()
 
 const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
   firstShop: { id: string; name: string }
@@ -12,7 +12,7 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
 
 test('a technician applies, is refused, files again, is let in and finds what he has said of himself', async () => {
   const page = await openApp(inject('app'), { settings: { technicianTenantId, applyWork: false } })
-  const { shown, press, back, field, fill, adder, told } = handsOn(page)
+  const { shown, press, back, field, fill, adder, told } = userActions(page)
 
   await press('申请技师')
   await press('提交审核')
@@ -77,7 +77,7 @@ test('a technician applies, is refused, files again, is let in and finds what he
   })
   await told('提交成功')
 
-  await enter(page, '13912345678', 'Tulip-77')
+  await approveAndSignIn(page, '13912345678', 'Tulip-77')
   await shown.getByRole('button', { name: '我的' }).click()
   await press('技师个人信息')
   await expect(field('真实姓名')).toHaveValue('何晓云')

@@ -1,11 +1,11 @@
 import type { Page, Request } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { smsCode } from '../../sandbox/accounts.ts'
-import { examine } from '../office'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
-import { enter, workerIsKnown } from './admission'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { decideInOffice } from '../decideInOffice'
+import { approveAndSignIn, waitForWorkerRecord } from './admission'
 
-phone()
+setUpTestBrowser()
 
 const at = (route: string) => `${inject('app')}/#/adminPackage/pages/${route}`
 const registration = 'apply_register/apply_register'
@@ -20,8 +20,8 @@ const applicant = {
 }
 const contact = { 联系人姓名: '王芳', 手机号码: '13812340000' }
 
-function hands(page: Page) {
-  const common = handsOn(page)
+function workerPageActions(page: Page) {
+  const common = userActions(page)
   const { shown } = common
   return {
     ...common,
@@ -51,7 +51,7 @@ const isCommand = (method: string, cmd: string) => (request: Request) => {
 
 test('a worker registers in two steps, loses nothing by a wrong code, is let in and signs in', async () => {
   const page = await openApp(at(registration))
-  const { shown, press, openRow, back, field, fill, reasons, upload, choose, told } = hands(page)
+  const { shown, press, openRow, back, field, fill, reasons, upload, choose, told } = workerPageActions(page)
   await press('获取验证码')
   await told('请输入手机号码')
   await press('下一步')
@@ -85,7 +85,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await page.getByText('该工单商品已添加').waitFor()
   await sheet.getByRole('button', { name: '家电清洗' }).click()
   await sheet.getByRole('button', { name: '分类' }).click()
-  await handsOn(page).pick('油烟机')
+  await userActions(page).pick('油烟机')
   await expect(sheet.getByRole('heading', { level: 3 })).toHaveText(['油烟机深度清洗'])
   await save()
   await press('删除空调不制冷检修')
@@ -100,7 +100,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await back()
   await expect(field('设置密码（必填）')).toHaveValue('fix_it7')
   // A shop that has no workers yet is led to its code.
-  const invitedCode = JSON.parse((await signedIn('site')).CLOUD_USER_KEY!).id
+  const invitedCode = JSON.parse((await loginStorageOf('site')).CLOUD_USER_KEY!).id
   await fill({ '验证码（必填）': smsCode, '邀请码(选填)': invitedCode })
   await press('下一步')
   await expect(field('联系人姓名')).toHaveValue('王芳')
@@ -123,14 +123,14 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
     },
   })
   await page.getByText('提交成功，请等待审核').waitFor()
-  await enter(page, '13912345678', 'fix_it7')
+  await approveAndSignIn(page, '13912345678', 'fix_it7')
   await page.goto(at(`${registration}?isEdit=1`))
   await expect(field('师傅名称（必填）')).toHaveValue('欧阳建国')
 })
 
 test('a reload in the second step leads back to the first, and says so', async () => {
   const page = await openApp(at('apply_register/ImproveAbility'))
-  const { shown, told } = hands(page)
+  const { shown, told } = workerPageActions(page)
   await told('页面已刷新，请重新填写资料')
   await shown.getByRole('heading', { name: '申请师傅' }).waitFor()
 })
@@ -138,9 +138,9 @@ test('a reload in the second step leads back to the first, and says so', async (
 const slim = { isShow: false }
 
 test('in the slim edition a worker applies on one page, and who has invited him sees him', async () => {
-  const inviter = await signedIn('worker')
+  const inviter = await loginStorageOf('worker')
   const page = await openApp(inject('app'), { settings: slim })
-  const { press, openRow, pick, fill, reasons, upload } = hands(page)
+  const { press, openRow, pick, fill, reasons, upload } = workerPageActions(page)
   await press('申请师傅')
   await press('提交审核')
   await expect(reasons.first()).toHaveText('请上传用户头像')
@@ -157,17 +157,17 @@ test('in the slim edition a worker applies on one page, and who has invited him 
   await press('提交审核')
   expect((await filing).postDataJSON()).toMatchObject({ name, real_name: name, cate_id: expect.any(String) })
   await page.getByPlaceholder('请输入账号', { exact: true }).waitFor()
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
 
   const worker = await openApp(inject('app'), { stored: inviter })
-  await workerIsKnown(worker)
+  await waitForWorkerRecord(worker)
   await worker.goto(at('qrCode/qrCode'))
   await expect(worker.getByRole('listitem').first()).toContainText('欧阳建国')
 })
 
 test('in the slim edition a worker changes his profile, and asks for other abilities', async () => {
-  const page = await openApp(inject('app'), { settings: slim, stored: await signedIn('worker') })
-  const { shown, press, fill, field, choose } = hands(page)
+  const page = await openApp(inject('app'), { settings: slim, stored: await loginStorageOf('worker') })
+  const { shown, press, fill, field, choose } = workerPageActions(page)
   const openProfile = async () => {
     await page.getByRole('button', { name: '我的' }).click()
     await press('个人资料')
@@ -209,7 +209,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await page.getByText('能力申请已提交，请等待审核；保存成功').waitFor()
   expect(sent.slice(1)).toEqual(['WorkerSkillApplyCmd add', 'WorkerCmd save', 'WorkerCmd save'])
 
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await openProfile()
   await expect(shown.getByRole('button', { name: '删除商用咖啡机不出水检修' })).toBeVisible()
   await expect(shown.getByRole('button', { name: '删除空调移机（含拆装）' })).toHaveCount(0)
@@ -218,16 +218,16 @@ test('in the slim edition a worker changes his profile, and asks for other abili
 test('whoever is no worker has nothing to save', async () => {
   const page = await openApp(at(`${registration}?isEdit=1`), {
     settings: slim,
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const { press, reasons } = hands(page)
+  const { press, reasons } = workerPageActions(page)
   await press('保存')
   await expect(reasons.nth(1)).toHaveText('请输入师傅名称')
 })
 
 test('an agent applies, though the first code is not sent, and is one when he is let in', async () => {
-  const page = await openApp(at('application/index'), { stored: await signedIn('salon') })
-  const { shown, press, openRow, pick, fill, reasons } = hands(page)
+  const page = await openApp(at('application/index'), { stored: await loginStorageOf('salon') })
+  const { shown, press, openRow, pick, fill, reasons } = workerPageActions(page)
   await press('保存提交')
   await expect(reasons).toHaveText(['请选择代理等级', '信息不全', '手机号格式错误', '请输入验证码'])
   await openRow('代理等级')
@@ -259,7 +259,7 @@ test('an agent applies, though the first code is not sent, and is one when he is
   await page.getByText('申请成功').waitFor()
   await expect(shown.getByRole('button', { name: '保存提交' })).toHaveCount(0)
 
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await page.goto(`${inject('app')}/#/assetPackage/pages/upgrade/upgrade`)
   await expect(shown.getByText('直推代理')).toBeVisible()
 })

@@ -1,13 +1,21 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import {
+  expect,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const open = async (route: string) =>
   openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, {
-    stored: await signedIn('owner'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
   })
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
@@ -101,7 +109,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await decide(page, '不同意退款')
   await page.getByText('请填写拒绝原因').waitFor()
   await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
-  await loseAnswer(page, /handler\?requestToken=/)
+  await loseNextAnswer(page, /handler\?requestToken=/)
   await decide(page, '不同意退款')
   await page.getByText('操作成功').waitFor()
   await expect(refused).toContainText('已驳回')

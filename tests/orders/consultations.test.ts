@@ -1,15 +1,15 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, toLast, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, scrollToLast, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('a technician looks at the pictures of a question and answers it', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/equityOrderList/orderconsult`, {
-    stored: await signedIn('worker'),
+    stored: await loginStorageOf('worker'),
   })
   const rows = page.locator('.list > li')
   // The grey rows before them have no words.
-  await toLast(rows.getByText('追问'))
+  await scrollToLast(rows.getByText('追问'))
   await expect(rows).toHaveCount(13)
   await page.getByText('已经没有更多啦').waitFor()
   await rows.nth(1).getByText('追问').click()

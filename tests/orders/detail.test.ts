@@ -1,8 +1,18 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, pick, signedIn, topPage } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openDetail(page: Page, id: string) {
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/detail?id=${id}`)
@@ -11,8 +21,8 @@ async function openDetail(page: Page, id: string) {
 
 /** An order of the owner's shop in this state, with goods of its own that have this in their name. */
 async function openOrder(status: number, name = '', minItems = 1) {
-  const stored = await signedIn('owner')
-  const page = await openApp('about:blank', { stored, expected: lostAnswer })
+  const stored = await loginStorageOf('owner')
+  const page = await openApp('about:blank', { stored, expected: lostAnswerError })
   const listing = page.waitForResponse(/orderinfo\/countAll/)
   await page.goto(inject('app'))
   const { shopId } = Object.fromEntries(new URL((await listing).url()).searchParams)
@@ -62,7 +72,7 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await send.click()
   await expect(page.locator('.toast')).toHaveText('请选择物流公司')
   await sheet.getByRole('button', { name: '物流公司' }).click()
-  await pick(page, '顺丰')
+  await pickInSheet(page, '顺丰')
   await sheet.getByLabel('发货备注').fill('轻放')
   const refusal = { code: 1, msg: '快递单号已存在', data: null }
   await page.route('**/sendGoods', (route) => route.fulfill({ json: refusal }), { times: 1 })
@@ -99,9 +109,9 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await expect(sheet.getByLabel('编号')).toHaveValue('')
   await sheet.getByLabel('编号').fill('SF3003')
   await sheet.getByRole('button', { name: '物流公司' }).click()
-  await pick(page)
+  await pickInSheet(page)
   // Who reads that it has failed would send it once more.
-  await loseAnswer(page, '**/sendGoods')
+  await loseNextAnswer(page, '**/sendGoods')
   await send.click()
   await page.getByText('发货成功').waitFor()
   await expect(items).toHaveCount(0)
@@ -181,7 +191,7 @@ test("a long press prints a customer's picture in the order's shop and counts it
   const { id, shopId } = await openOrder(3, '礼盒')
   // As a notice leads to an order of another shop than the one that is worked in.
   const page = await openApp('about:blank', {
-    stored: { ...(await signedIn('owner')), shopId: '{"id":"1"}' },
+    stored: { ...(await loginStorageOf('owner')), shopId: '{"id":"1"}' },
   })
   const counted: string[] = []
   page.on('request', (request) => {
@@ -191,7 +201,7 @@ test("a long press prints a customer's picture in the order's shop and counts it
 
   const print = async (name: string, press: object) => {
     await topPage(page).getByRole('button', { name }).click(press)
-    await handsOn(page).answer('是否要打印图片')
+    await userActions(page).answer('是否要打印图片')
     await page.getByText('开始打印').waitFor()
   }
   await openDetail(page, id)

@@ -3,20 +3,20 @@ import { inject, test } from 'vitest'
 import {
   choosePictures,
   expect,
-  handsOn,
-  loseAnswer,
-  lostAnswer,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
   openApp,
-  phone,
-  signedIn,
+  setUpTestBrowser,
+  loginStorageOf,
   topPage,
-} from '../phone'
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const logistics = `${inject('app')}/#/adminPackage/pages/logistics`
 const open = async (route: string) =>
-  openApp(`${logistics}/${route}`, { stored: await signedIn('driver'), expected: lostAnswer })
+  openApp(`${logistics}/${route}`, { stored: await loginStorageOf('driver'), expected: lostAnswerError })
 
 const press = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
 const tabs = (page: Page) => topPage(page).getByRole('tab')
@@ -24,7 +24,7 @@ const rows = (page: Page) => topPage(page).locator('.list > li')
 
 test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
   const page = await open('waybill/waybill')
-  const { answer } = handsOn(page)
+  const { answer } = userActions(page)
   const [plan] = (await topPage(page).locator('.line', { hasText: '装车编号' }).textContent())!.match(
     /\d{18}/,
   )!
@@ -54,7 +54,7 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
   }
 
   await rows(page).getByRole('button', { name: '操作拒收' }).click()
-  await loseAnswer(page, '**/ship/router/rest')
+  await loseNextAnswer(page, '**/ship/router/rest')
   await answer('是否操作拒收？')
   await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
@@ -72,7 +72,7 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
 })
 
 test('who has nothing to drive reads so; another refusal says why, and can be tried again', async () => {
-  const page = await openApp(`${logistics}/waybill/waybill`, { stored: await signedIn('owner') })
+  const page = await openApp(`${logistics}/waybill/waybill`, { stored: await loginStorageOf('owner') })
   await topPage(page).getByText('暂无相关数据', { exact: true }).waitFor()
   await press(page, '操作')
   await page.getByText('暂无运单').waitFor()

@@ -2,17 +2,26 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** A list of orders, with what a shopkeeper does in it. */
 async function openList(route: string, username = 'owner', settings?: Partial<Config>) {
   const asked: string[] = []
   const page = await openApp('about:blank', {
-    stored: await signedIn(username),
+    stored: await loginStorageOf(username),
     settings,
-    expected: lostAnswer,
+    expected: lostAnswerError,
   })
   page.on('request', (request) => {
     const [path, query = ''] = request.url().split('?')
@@ -35,7 +44,7 @@ async function openList(route: string, username = 'owner', settings?: Partial<Co
       const first = rows.filter({ has: page.getByRole('button', { name: button, exact: true }) }).first()
       const number = (await first.locator('.order-no').textContent())!.replace(/\D/g, '')
       await first.getByRole('button', { name: button, exact: true }).click()
-      if (confirmed) await handsOn(page).answer('是否确认')
+      if (confirmed) await userActions(page).answer('是否确认')
       return rows.filter({ hasText: number })
     },
   }
@@ -83,7 +92,7 @@ test('a service is accepted, and its customer served', async () => {
   await says(page, '操作成功')
   await expect(accepted).toHaveCount(0)
   await tab('待发货')
-  await loseAnswer(page, '**/takegoods/*')
+  await loseNextAnswer(page, '**/takegoods/*')
   const served = await take('提货', { confirmed: true })
   await says(page, '提货成功')
   await expect(served).toHaveCount(0)

@@ -1,14 +1,22 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 async function openPage(route: string, expected?: RegExp) {
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/${route}`, {
-    stored: await signedIn('caterer'),
+    stored: await loginStorageOf('caterer'),
     expected,
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   await hands.rows.first().waitFor()
   return hands
 }
@@ -116,7 +124,7 @@ test('a caterer brings a meal himself, without a waybill number', async () => {
 })
 
 test('a customer who comes for his meal is found, and gets it once though the answer was lost', async () => {
-  const { page, rows, press, told, answer } = await openPage('foodPickUpOrder/index', lostAnswer)
+  const { page, rows, press, told, answer } = await openPage('foodPickUpOrder/index', lostAnswerError)
   const waiting = rows.filter({ hasText: '确认提货' })
   const [phoneNumber, pickUpNumber] = await waiting.first().locator('b').allTextContents()
   const search = page.getByPlaceholder('请输入账号')
@@ -133,7 +141,7 @@ test('a customer who comes for his meal is found, and gets it once though the an
   const handOver = waiting.first().getByRole('button', { name: '确认提货' })
   await handOver.click()
   await answer(`，取货号：${pickUpNumber}`, '再考虑下')
-  await loseAnswer(page, '**/takegoods/*')
+  await loseNextAnswer(page, '**/takegoods/*')
   await handOver.click()
   await answer('确认提货')
   await told('操作成功')

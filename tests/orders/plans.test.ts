@@ -1,8 +1,17 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, loseAnswer, lostAnswer, openApp, phone, pick, signedIn, topPage } from '../phone'
+import {
+  expect,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 const answer = (page: Page, name: string) =>
@@ -18,15 +27,15 @@ const asked = async (page: Page, method: string) => {
 
 test('a plan is made for a driver, loaded by ticks and by a code, and sets off', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/logistics/list/list`, {
-    stored: await signedIn('depot'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('depot'),
+    expected: lostAnswerError,
   })
 
   await press(page, '新增计划')
   await press(page, '确定保存')
   await expect(page.getByRole('alert')).toHaveText(['请选择师傅', '请输入车牌号码', '请选择发车时间'])
   await page.getByRole('button', { name: '选择师傅' }).click()
-  await pick(page)
+  await pickInSheet(page)
   await page.getByRole('button', { name: '发车日期' }).click()
   await page.getByRole('button', { name: '确定', exact: true }).click()
 
@@ -63,7 +72,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   const ids = [1, 2, 4].map((at) => ticks.nth(at).getAttribute('aria-label'))
   const [first, second, third] = await Promise.all(ids)
   for (const at of [1, 2, 4, 4]) await ticks.nth(at).click()
-  await loseAnswer(page, '**/ship/router/rest')
+  await loseNextAnswer(page, '**/ship/router/rest')
   const [loaded] = await Promise.all([
     asked(page, 'Wagonplan.loadingInvoice'),
     page.getByRole('button', { name: '确认装车' }).click(),
@@ -91,7 +100,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
 test('a package that a colleague has loaded goes from the list, and the others stay ticked', async () => {
   const ready = async (plan: string, ...ticked: number[]) => {
     const address = `adminPackage/pages/logistics/logisticsInfo/logisticsInfo?plan_id=1029975000000000${plan}`
-    const page = await openApp(`${inject('app')}/#/${address}`, { stored: await signedIn('depot') })
+    const page = await openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf('depot') })
     await press(page, '手动装车')
     const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
     for (const at of ticked) await ticks.nth(at).click()
@@ -116,7 +125,7 @@ test('a package that a colleague has loaded goes from the list, and the others s
 
 test('packages of several customers are ticked one customer after the other, and loaded together', async () => {
   const address = 'adminPackage/pages/logistics/logisticsInfo/logisticsInfo?plan_id=102997500000000001'
-  const page = await openApp(`${inject('app')}/#/${address}`, { stored: await signedIn('depot') })
+  const page = await openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf('depot') })
   await press(page, '手动装车')
   const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
   const first = await ticks.last().getAttribute('aria-label')
@@ -125,7 +134,7 @@ test('packages of several customers are ticked one customer after the other, and
   await page.getByRole('button', { name: '收起' }).click({ position: { x: 9, y: 9 } })
   await press(page, '手动装车')
   await press(page, '全部客户')
-  await pick(page, /^\s*(?!全部客户|\s)/)
+  await pickInSheet(page, /^\s*(?!全部客户|\s)/)
   await expect(page.getByRole('checkbox', { name: first! })).toHaveCount(0)
   const second = await ticks.first().getAttribute('aria-label')
   await ticks.first().click()

@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const app = (target = '') => inject('app') + target
 
 test('the language changes everywhere at once and stays for the next start', async () => {
-  const page = await openApp(app('/#/pages/user/user'), { stored: await signedIn('owner') })
+  const page = await openApp(app('/#/pages/user/user'), { stored: await loginStorageOf('owner') })
   await page.getByRole('heading', { name: '我的' }).waitFor()
 
   await page.goto(app('/#/adminPackage/pages/user/setting/index'))
@@ -29,7 +29,7 @@ test.each([
   ['an unreadable shop and a foreign language', { shopId: '{"id', langKey: 'fr' }, true],
   ['a full storage', { filled: 'x' }, false],
 ])('with %s the app starts and remembers what is set', async (_, stored, lasting) => {
-  const all: Record<string, string> = { ...(await signedIn('owner')), ...stored }
+  const all: Record<string, string> = { ...(await loginStorageOf('owner')), ...stored }
   // The browser has room for 5,242,880 characters.
   if (!lasting) all.filled = 'x'.repeat(5_242_870 - Object.entries(all).flat().join('').length)
   const page = await openApp(app(), { stored: all })
@@ -46,7 +46,7 @@ test.each([
 test('one build serves any deployment: the settings stand in the page', async () => {
   const tabbarList = [{ text: '收银', pagePath: '/pages/home/index', isTabbar: true }]
   const page = await openApp(app('/'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     settings: { tabbarList } as unknown as Config,
   })
   await page.getByRole('button', { name: '收银', exact: true }).waitFor()
@@ -54,11 +54,11 @@ test('one build serves any deployment: the settings stand in the page', async ()
 
 test('a page that a release has taken away comes with a new start, which only its user begins', async () => {
   const page = await openApp(app('/#/pages/user/user'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /404|dynamically imported module|preload|could not be loaded/,
   })
   await page.getByRole('heading', { name: '我的' }).waitFor()
-  const { press, answer } = handsOn(page)
+  const { press, answer } = userActions(page)
   await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
   const question = '需要重新打开应用'

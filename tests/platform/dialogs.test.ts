@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 const start = async () => {
-  const page = await openApp(inject('fixture'), { stored: await signedIn('owner') })
+  const page = await openApp(inject('fixture'), { stored: await loginStorageOf('owner') })
   await page.getByRole('heading', { name: 'index' }).waitFor()
   return page
 }
@@ -28,8 +28,8 @@ test('an equal question is asked once, others wait their turn', async () => {
 test('work under way can ask a question', async () => {
   const page = await start()
   const answer = page.evaluate(() => {
-    window.dialogs.loading('获取位置中')
-    return window.dialogs.inform('请打开定位服务功能')
+    window.dialogs.showLoading('获取位置中')
+    return window.dialogs.showAlert('请打开定位服务功能')
   })
   await page.getByRole('button', { name: '确定' }).click({ timeout: 3000 })
   expect(await answer).toBe(true)
@@ -38,12 +38,11 @@ test('work under way can ask a question', async () => {
 
 test("the phone's back button leaves what is open before it leaves the page", async () => {
   const page = await start()
-  const choice = page.evaluate(() => window.dialogs.choose(['拍照', '从相册选择']))
+  const choice = page.evaluate(() => window.dialogs.showActionSheet(['拍照', '从相册选择']))
   await page.getByRole('button', { name: '从相册选择' }).waitFor()
-  expect(await page.evaluate(() => [window.dialogs.dismiss(), window.dialogs.dismiss()])).toEqual([
-    true,
-    false,
-  ])
+  expect(
+    await page.evaluate(() => [window.dialogs.runBackHandler(), window.dialogs.runBackHandler()]),
+  ).toEqual([true, false])
   expect(await choice).toBeUndefined()
 })
 
@@ -81,7 +80,7 @@ test("a page that answers the browser's way back itself leaves its address, too"
 
 test('what was to be chosen on one page is not chosen on the next', async () => {
   const page = await start()
-  const choice = page.evaluate(() => window.dialogs.choose(['拍照', '从相册选择']))
+  const choice = page.evaluate(() => window.dialogs.showActionSheet(['拍照', '从相册选择']))
   await page.getByRole('button', { name: '从相册选择' }).waitFor()
   await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/detail'))
   expect(await choice).toBeUndefined()
@@ -91,7 +90,7 @@ test('what was to be chosen on one page is not chosen on the next', async () => 
 test('what is said while something loads is read once that has ended', async () => {
   const page = await start()
   await page.evaluate(() => {
-    const end = window.dialogs.loading('加载中', { holds: false })
+    const end = window.dialogs.showLoading('加载中', { blocksPage: false })
     window.dialogs.toast('功能开发中', { time: 200 })
     setTimeout(end, 500)
   })
@@ -102,7 +101,7 @@ test('what is said while something loads is read once that has ended', async () 
 test('the indicator stays until the last work has ended and keeps touches off; a toast lets them through', async () => {
   const page = await start()
   await page.evaluate(() => {
-    const ends = [window.dialogs.loading(), window.dialogs.loading('上传中')]
+    const ends = [window.dialogs.showLoading(), window.dialogs.showLoading('上传中')]
     Object.assign(window, { ends })
   })
   const end = () => page.evaluate(() => (window as unknown as { ends: (() => void)[] }).ends.pop()!())

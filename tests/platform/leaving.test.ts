@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const question = '填写的内容还没有保存'
 
@@ -10,8 +10,8 @@ test.each<[what: string, below: string, way: string, field: string]>([
   ['a new coupon', 'adminPackage/pages/mall/coupon/couponinfo', '创建优惠券', '券名称'],
   ['goods in the cart', 'pages/home/index', '收银台', '订单备注'],
 ])('nobody leaves %s by a slip, nor is he asked in vain', async (_, below, way, name) => {
-  const page = await openApp(`${inject('app')}/#/${below}`, { stored: await signedIn('owner') })
-  const { press, back, field, answer } = handsOn(page)
+  const page = await openApp(`${inject('app')}/#/${below}`, { stored: await loginStorageOf('owner') })
+  const { press, back, field, answer } = userActions(page)
   const open = async () => {
     await topPage(page).getByRole('button', { name: way }).first().click()
     await field(name).waitFor()
@@ -42,9 +42,9 @@ test.each<[what: string, below: string, way: string, field: string]>([
 
 test('a sheet keeps what is typed in it from a slip, too, and closes at once without that', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/skuManagement/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const { press, slip, answer } = handsOn(page)
+  const { press, slip, answer } = userActions(page)
   const name = page.getByRole('textbox', { name: '规格名称' })
   await press('新增规格')
   await name.waitFor()

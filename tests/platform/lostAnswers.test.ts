@@ -1,17 +1,25 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('whoever gets no answer to an edit saves once more, and sees on the page behind what is stored', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/goodscategory/index`, {
-    stored: await signedIn('owner'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
   })
-  const { shown, fill, press, answer, told } = handsOn(page)
+  const { shown, fill, press, answer, told } = userActions(page)
   await shown.getByRole('button', { name: '编辑' }).first().click()
   await fill({ 分类名称: '冬季热饮' })
-  await loseAnswer(page, '**/mall/goodscategoryshop')
+  await loseNextAnswer(page, '**/mall/goodscategoryshop')
   await press('保存')
   await answer('没有收到答复，请再点一次保存')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
@@ -21,10 +29,10 @@ test('whoever gets no answer to an edit saves once more, and sees on the page be
 
 test('what is added next to a list is no version of what nobody knows about', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/skuManagement/index`, {
-    stored: await signedIn('owner'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('owner'),
+    expected: lostAnswerError,
   })
-  const { shown, press, answer, told } = handsOn(page)
+  const { shown, press, answer, told } = userActions(page)
   const sheet = page.locator('.form-sheet:visible')
   async function add(name: string) {
     await press('新增规格')
@@ -55,10 +63,10 @@ test('what is added next to a list is no version of what nobody knows about', as
 
 test('a login that ends in the middle of a step leaves the way to the next one free', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /status of 426/,
   })
-  const { shown, tab, answer } = handsOn(page)
+  const { shown, tab, answer } = userActions(page)
   await tab('待付款')
   await page.route('**/orderinfo/cancel/*', (route) =>
     route.fulfill({ status: 426, json: { code: 1, msg: '登录已失效' } }),

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
 async function signIn(page: Page) {
   await page.getByRole('heading', { name: 'index' }).waitFor()
@@ -14,25 +14,25 @@ async function signIn(page: Page) {
 
 test('pictures go to each of the stores, and a failed one is told', async () => {
   const page = await openApp(inject('fixture'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /ERR_INTERNET_DISCONNECTED|status of 401/,
   })
   await signIn(page)
   // A token that has ended is renewed on the way.
   await page.route('**/upms/file/upload?*', (route) => route.fulfill({ status: 401 }), { times: 1 })
   const links = await page.evaluate(async () => {
-    const { localFile, uploadImg, uploadOpen } = window.api
+    const { localFile, uploadImg, uploadWithoutLogin } = window.api
     const file = localFile(
       new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], '照片.svg', { type: 'image/svg+xml' }),
     )
-    return Promise.all([uploadImg(file), uploadOpen(file)])
+    return Promise.all([uploadImg(file), uploadWithoutLogin(file)])
   })
   for (const link of links)
     expect((await page.request.get(link)).headers()['content-type']).toBe('image/svg+xml')
 
   await page.route('**/upload/open?*', (route) => route.fulfill({ json: { code: 1, msg: '图片过大' } }))
   void page.evaluate(() =>
-    window.api.uploadOpen(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
+    window.api.uploadWithoutLogin(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
   )
   await page.getByText('上传失败图片过大').waitFor()
 
@@ -45,7 +45,7 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
 
 test('a token that comes while the phone sleeps is taken when it wakes up', async () => {
   const page = await openApp(inject('fixture'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /status of 401/,
   })
   await signIn(page)
@@ -61,7 +61,7 @@ test('a token that comes while the phone sleeps is taken when it wakes up', asyn
 
 test('without a connection and with a login that has ended the app says so, and leads on', async () => {
   const page = await openApp(inject('fixture'), {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /ERR_INTERNET_DISCONNECTED|status of 401/,
   })
   await signIn(page)

@@ -1,16 +1,16 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const refusal = { status: 403, json: { code: 1, msg: '不允许访问', data: null } }
 
 test('whoever lacks a right leaves what he may not see, and keeps a form that asks for more than he may', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /status of 403/,
   })
-  const { shown, press, fill, tab, answer, told } = handsOn(page)
+  const { shown, press, fill, tab, answer, told } = userActions(page)
   const list = shown.getByRole('heading', { name: '全部商品' })
   await list.waitFor()
 

@@ -1,8 +1,8 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 declare global {
   interface Window {
@@ -27,7 +27,7 @@ function keepTime() {
 }
 
 async function open(route: string, user = 'owner') {
-  const page = await openApp('about:blank', { stored: await signedIn(user), isUnhurried: true })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(user), isUnhurried: true })
   await page.addInitScript(keepTime)
   await page.goto(`${inject('app')}/#/${route}`)
   return page
@@ -266,7 +266,7 @@ test('a second tap on "删除" leaves the row that has moved up', async () => {
   const rows = page.getByLabel('满减券数量')
   for (const count of [1, 2]) {
     await page.getByRole('button', { name: '增加优惠券' }).click()
-    await pick(page, '满减券')
+    await pickInSheet(page, '满减券')
     await expect(rows).toHaveCount(count)
     await page.waitForTimeout(600)
   }

@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('on a phone the app brings back what the web view lost, ends the launch screen and follows the back button', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, { ...(await signedIn('owner')), langKey: 'en-gb' })
+  await page.addInitScript(installPhoneBridge, { ...(await loginStorageOf('owner')), langKey: 'en-gb' })
   await page.goto(inject('app'))
   const asked = () => page.evaluate(() => (window as unknown as PhoneWindow).asked.splice(0))
   const pressBack = () => page.evaluate(() => (window as unknown as PhoneWindow).pressBack())
@@ -25,7 +25,7 @@ test('on a phone the app brings back what the web view lost, ends the launch scr
 
 test('a web view that stores nothing still knows what the phone has kept', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, { ...(await signedIn('owner')), langKey: 'en-gb' })
+  await page.addInitScript(installPhoneBridge, { ...(await loginStorageOf('owner')), langKey: 'en-gb' })
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {
       throw new DOMException('full', 'QuotaExceededError')

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
 
-phone('fixture')
+setUpTestBrowser('fixture')
 
-const start = async (target = '') => openApp(inject('fixture') + target, { stored: await signedIn('owner') })
+const start = async (target = '') =>
+  openApp(inject('fixture') + target, { stored: await loginStorageOf('owner') })
 
 const shows = (page: Page, title: string) =>
   topPage(page).getByRole('heading', { name: title, exact: true }).waitFor()
@@ -105,7 +106,7 @@ test('a typed address opens its page; one that names none leaves the page usable
   page.on('console', (line) => line.text().startsWith('[router]') && lines.push(line.text()))
   await page.evaluate(() => (location.hash = '#/pages/index/index?id=1'))
   await page.waitForURL('**?name=A')
-  await page.evaluate(() => window.router.follow('/pages/index/index'))
+  await page.evaluate(() => window.router.openPath('/pages/index/index'))
   expect(lines).toEqual(Array(2).fill('[router] no page at /pages/index/index'))
   await page.getByLabel('A备注').fill('还能用')
 
@@ -134,7 +135,7 @@ test('an unknown first address leads to the workbench', async () => {
 
 test('a page that cannot be loaded or drawn says so and lets the user go back', async () => {
   const page = await openApp(`${inject('fixture')}/#/${orders}?name=A`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /no connection|could not|has failed|undefined/,
   })
   await shows(page, 'A')

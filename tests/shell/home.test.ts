@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const box = /\/message\/message\/messageBox/
 
 test('the workbench shows the shop, its figures and what waits, and leads there', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果生活超市' }).waitFor()
   for (const text of ['租户管理员', '成交额', '前一日', '春节期间结算与发货安排', '常用工具'])
     await page.getByText(text).first().waitFor()
@@ -25,7 +25,7 @@ test('the workbench shows the shop, its figures and what waits, and leads there'
 })
 
 test('a back end that has nothing to tell leaves the workbench standing', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.route(/\/(mall|message|upms\/shop|upms\/dict)\/(?!shopinfo\/\d)/, (route) =>
     route.fulfill({ json: { code: 0, data: null } }),
   )
@@ -36,7 +36,10 @@ test('a back end that has nothing to tell leaves the workbench standing', async 
 })
 
 test('what could not be read is no zero, and is there once the network is back', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /Failed to load/ })
+  const page = await openApp('about:blank', {
+    stored: await loginStorageOf('owner'),
+    expected: /Failed to load/,
+  })
   const services = /\/(mall|message|upms\/shop)\//
   await page.route(services, (route) => route.abort())
   await page.goto(inject('app'))
@@ -54,7 +57,7 @@ test('what could not be read is no zero, and is there once the network is back',
 })
 
 test('notices are asked for under every page, until the user leaves; none unread takes the badge away', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.clock.install()
   let polls = 0
   page.on('request', (request) => box.test(request.url()) && polls++)
@@ -75,7 +78,10 @@ test('notices are asked for under every page, until the user leaves; none unread
 })
 
 test('without a network the workbench says so once, however often it asks', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /Failed to load/ })
+  const page = await openApp('about:blank', {
+    stored: await loginStorageOf('owner'),
+    expected: /Failed to load/,
+  })
   await page.clock.install()
   await page.goto(inject('app'))
   await page.getByRole('button', { name: '待发货' }).waitFor()
@@ -85,7 +91,7 @@ test('without a network the workbench says so once, however often it asks', asyn
 })
 
 test('a right that is taken away is gone a few minutes later, whatever page is open', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.clock.install()
   await page.goto(inject('app'))
   await page.getByRole('button', { name: '商品管理' }).click()

@@ -1,24 +1,36 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
-import type { Start } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const tenant = '1465120394857263104'
 
-const open = async (route: string, username: string, { stored, ...start }: Start = {}) =>
-  openApp(`${inject('app')}/#/${route}`, { stored: { ...(await signedIn(username)), ...stored }, ...start })
-const mine = (username: string, start?: Start) => open('pages/user/user', username, start)
+const open = async (route: string, username: string, { stored, ...start }: StartOptions = {}) =>
+  openApp(`${inject('app')}/#/${route}`, {
+    stored: { ...(await loginStorageOf(username)), ...stored },
+    ...start,
+  })
+const openMinePage = (username: string, start?: StartOptions) => open('pages/user/user', username, start)
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const told = (page: Page, text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor()
+const waitForToast = (page: Page, text: string) =>
+  page.getByRole('status').getByText(text, { exact: true }).waitFor()
 const storedUser = (page: Page): Promise<SysUser> =>
   page.evaluate(() => JSON.parse(localStorage.getItem('CLOUD_USER_KEY') ?? 'null'))
 
 /** The back end answers this address with a refusal, until what it returns is called. */
-async function refuse(page: Page, address: string, msg = '系统维护中'): Promise<() => Promise<void>> {
+async function refuseRequests(page: Page, address: string, msg = '系统维护中'): Promise<() => Promise<void>> {
   await page.route(address, (route) => route.fulfill({ json: { code: 1, msg, data: null } }))
   return () => page.unroute(address)
 }
@@ -41,7 +53,7 @@ test.each([
 ])(
   '%s with %j reads "%s" and finds the entries that are meant for him',
   async (username, settings, role, menu) => {
-    const page = await mine(username, { settings })
+    const page = await openMinePage(username, { settings })
     const entries = page.locator('.sheet button:not(.link)')
     await expect(entries).toHaveText(menu.split(' '))
     await expect(page.locator('.mine p')).toHaveText(role ? [role] : [])
@@ -49,10 +61,10 @@ test.each([
 )
 
 test('who logs out reads what is unpaid and unsent, and is signed out though the back end is out of reach', async () => {
-  const { id, shopId } = JSON.parse((await signedIn('owner')).CLOUD_USER_KEY!)
+  const { id, shopId } = JSON.parse((await loginStorageOf('owner')).CLOUD_USER_KEY!)
   const sale = { tab: 'cash', stage: 'waiting', time: Date.now() }
   const drafts = { messages: { kept: [] }, sales: { [shopId]: [sale] } }
-  const page = await mine('owner', {
+  const page = await openMinePage('owner', {
     expected: /ERR_FAILED/,
     stored: {
       worker_userInfo: '{"card_id":"320506199003124528"}',
@@ -61,7 +73,7 @@ test('who logs out reads what is unpaid and unsent, and is signed out though the
   })
   await page.route('**/auth/token/logout', (route) => route.abort())
   await tap(page, '退出登录')
-  await handsOn(page).answer(/还有订单没有收到款.*还有消息或填写的内容没有提交.*确定要退出登录吗/)
+  await userActions(page).answer(/还有订单没有收到款.*还有消息或填写的内容没有提交.*确定要退出登录吗/)
   await page.getByPlaceholder('请输入账号').waitFor()
   await page.reload()
   await page.getByPlaceholder('请输入账号').waitFor()
@@ -73,24 +85,24 @@ test('who logs out reads what is unpaid and unsent, and is signed out though the
 })
 
 test('earnings and messages wait for a consumer account to be bound', async () => {
-  const page = await mine('depot')
+  const page = await openMinePage('depot')
   await tap(page, '收益绑定')
-  await told(page, '未绑定用户，请先绑定')
+  await waitForToast(page, '未绑定用户，请先绑定')
   await tap(page, '消息订阅')
-  await told(page, '未绑定C端账号，请先绑定C端账号！')
+  await waitForToast(page, '未绑定C端账号，请先绑定C端账号！')
 
   await tap(page, '账号绑定')
   const field = page.getByPlaceholder('请输入用户手机号码')
   await field.fill('1468092517364711425')
   await tap(page, '提交')
-  await told(page, '请填写正确的手机号码')
+  await waitForToast(page, '请填写正确的手机号码')
   await field.fill('13900000000')
   await tap(page, '提交')
-  await told(page, '该手机号未注册小程序账号')
+  await waitForToast(page, '该手机号未注册小程序账号')
   // One of the sample customers.
   await field.fill('13813602426')
   await tap(page, '提交')
-  await told(page, '绑定成功')
+  await waitForToast(page, '绑定成功')
   await page.getByRole('button', { name: '账号绑定' }).waitFor({ state: 'detached' })
 
   await tap(page, '消息订阅')
@@ -102,40 +114,40 @@ test('earnings and messages wait for a consumer account to be bound', async () =
 })
 
 test('another language shows in the menu and the tabs on return', async () => {
-  const page = await mine('owner')
+  const page = await openMinePage('owner')
   await tap(page, '系统配置')
   await tap(page, '语言切换')
   await page.getByText('英文（全球）').click()
-  await told(page, 'success')
+  await waitForToast(page, 'success')
   for (const text of ['Account and security', 'Log out', 'News'])
     await page.getByRole('button', { name: text }).waitFor()
 })
 
 test('a picture is the new avatar once the back end has taken both the file and the record', async () => {
-  const page = await mine('agent', { expected: /status of 413/ })
+  const page = await openMinePage('agent', { expected: /status of 413/ })
   const { avatar } = await storedUser(page)
   await tap(page, '账号与安全')
 
   await page.route('**/upms/file/upload**', (route) => route.fulfill({ status: 413 }))
   await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
-  await told(page, '只能上传jpg/png文件，且不超过500kb')
+  await waitForToast(page, '只能上传jpg/png文件，且不超过500kb')
   await page.unroute('**/upms/file/upload**')
 
-  const accept = await refuse(page, '**/upms/user/edit')
+  const accept = await refuseRequests(page, '**/upms/user/edit')
   await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
-  await told(page, '修改失败')
+  await waitForToast(page, '修改失败')
   expect((await storedUser(page)).avatar).toBe(avatar)
 
   await accept()
   await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
-  await told(page, '修改成功')
+  await waitForToast(page, '修改成功')
   await page.goBack()
   await page.locator(`.mine img[src="${(await storedUser(page)).avatar}"]`).waitFor()
   expect((await storedUser(page)).avatar).toContain('/sandbox/files/')
 })
 
 test('a second tap on "back" does not leave the page below, too', async () => {
-  const page = await mine('owner', { isUnhurried: true })
+  const page = await openMinePage('owner', { isUnhurried: true })
   await tap(page, '账号与安全')
   await tap(page, '修改密码')
   await page.waitForURL('**/reset-password')
@@ -145,7 +157,7 @@ test('a second tap on "back" does not leave the page below, too', async () => {
 })
 
 test("a service worker's profile takes over his name, and gives him back no role that he had", async () => {
-  const { CLOUD_USER_KEY } = await signedIn('worker')
+  const { CLOUD_USER_KEY } = await loginStorageOf('worker')
   const user = JSON.parse(CLOUD_USER_KEY!) as SysUser
   const page = await open('adminPackage/pages/user/about', 'worker', {
     settings: { isShow: false, slimHomeTenantId: tenant },
@@ -164,7 +176,7 @@ test("a service worker's profile takes over his name, and gives him back no role
 })
 
 test('feedback keeps what was entered until it has been taken', async () => {
-  const page = await mine('owner')
+  const page = await openMinePage('owner')
   await tap(page, '意见反馈')
   const [title, content] = [
     page.getByPlaceholder('请输入问题标题信息'),
@@ -188,16 +200,16 @@ test('feedback keeps what was entered until it has been taken', async () => {
   await page.getByRole('button', { name: '选择图片' }).waitFor()
 
   // A picture that is not stored would be missing without a word.
-  const store = await refuse(page, '**/upms/file/upload?**')
+  const store = await refuseRequests(page, '**/upms/file/upload?**')
   await choosePictures(page.getByRole('button', { name: '选择图片' }), 'photo')
   await tap(page, '提交信息')
   await page.getByRole('alert').getByText('有图片没有上传成功，请重试或删除').waitFor()
   await store()
   await page.getByRole('button', { name: '删除' }).last().click()
 
-  const accept = await refuse(page, '**/mall/userComplaint')
+  const accept = await refuseRequests(page, '**/mall/userComplaint')
   await tap(page, '提交信息')
-  await told(page, '系统维护中')
+  await waitForToast(page, '系统维护中')
   await expect(title).toHaveValue('打印机 ')
   await accept()
   const sent: unknown[] = []
@@ -206,7 +218,7 @@ test('feedback keeps what was entered until it has been taken', async () => {
     (request) => request.url().endsWith('userComplaint') && sent.push(request.postDataJSON()),
   )
   await page.getByRole('button', { name: '提交信息' }).dblclick()
-  await told(page, '提交成功')
+  await waitForToast(page, '提交成功')
   await page.waitForURL('**/pages/user/user')
   const picture = expect.stringContaining('/sandbox/files/')
   expect(sent).toEqual([{ type: 2, title: '打印机', pictures: [picture, picture], content: '小票不出纸' }])
@@ -217,22 +229,22 @@ test.each([
   ['隐私管理', 'adminPackage/pages/privacyManagement/index'],
 ] as const)('who is refused to close the account under "%s" stays signed in', async (heading, route) => {
   const page = await open(route, 'owner')
-  await refuse(page, '**/auth/token/close')
+  await refuseRequests(page, '**/auth/token/close')
   await tap(page, '注销账号')
-  await handsOn(page).answer('是否确定要注销账号')
-  await told(page, '注销失败：系统维护中')
+  await userActions(page).answer('是否确定要注销账号')
+  await waitForToast(page, '注销失败：系统维护中')
   expect(await storedUser(page)).toMatchObject({ username: 'owner' })
   await page.getByRole('heading', { name: heading }).waitFor()
 })
 
 test('the signed contract opens, in the browser if its host lets no app read it; a refusal is told', async () => {
-  const page = await mine('clerk', {
+  const page = await openMinePage('clerk', {
     settings: { technicianTenantId: tenant },
     expected: /ERR_FAILED/,
   })
-  const accept = await refuse(page, '**/signing/router/rest', '合同服务未开通')
+  const accept = await refuseRequests(page, '**/signing/router/rest', '合同服务未开通')
   await tap(page, '我的合同')
-  await told(page, '合同服务未开通')
+  await waitForToast(page, '合同服务未开通')
   await accept()
 
   await page.route('**/contract.pdf', (route) => route.abort())

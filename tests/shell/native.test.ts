@@ -2,11 +2,11 @@ import { createHash, generateKeyPairSync, sign } from 'node:crypto'
 import { zipSync } from 'fflate'
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 type Native = Window & PhoneWindow
 
@@ -16,8 +16,8 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
     // Of what the page still asks for when he signs out.
     expected: /status of 401/,
   })
-  const login = await signedIn('depot')
-  await page.addInitScript(layBridge, login)
+  const login = await loginStorageOf('depot')
+  await page.addInitScript(installPhoneBridge, login)
   await page.addInitScript(() => {
     const native = window as unknown as Native
     native.answers['PushService.isStopped'] = () => ({ stopped: true })
@@ -25,12 +25,12 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
     native.answers['PushService.setAlias'] = ({ alias }) => void native.asked.push(`alias ${alias as string}`)
   })
   await page.goto(inject('app'))
-  const isAsked = (wish: string, times: number) =>
+  const waitForCalls = (wish: string, times: number) =>
     page.waitForFunction(
       ([name, count]) => (window as unknown as Native).asked.filter((one) => one === name).length === count,
       [wish, times] as const,
     )
-  const tell = (event: string, data: object) =>
+  const emitPushEvent = (event: string, data: object) =>
     page.evaluate(([name, all]) => (window as unknown as Native).tell('PushService', name, all), [
       event,
       data,
@@ -38,23 +38,23 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   const alias = `alias ${JSON.parse(login.CLOUD_USER_KEY!).id}`
 
   // The service can't be woken, and has not been reached when it hears of the user.
-  await isAsked(alias, 1)
-  await isAsked('PushService.resume', 4)
-  await tell('alias', { code: 6002 })
-  await tell('connected', { id: '1a0018970a8d3f' })
-  await tell('connected', { id: '' })
-  await isAsked(alias, 2)
+  await waitForCalls(alias, 1)
+  await waitForCalls('PushService.resume', 4)
+  await emitPushEvent('alias', { code: 6002 })
+  await emitPushEvent('connected', { id: '1a0018970a8d3f' })
+  await emitPushEvent('connected', { id: '' })
+  await waitForCalls(alias, 2)
   await expect.poll(() => page.evaluate(() => localStorage.register_id)).toBe('1a0018970a8d3f')
 
   const notice = { title: '退款 & 售后', content: '订单#1 +5%', extras: '{' }
-  await tell('notice', { ...notice, opened: false })
+  await emitPushEvent('notice', { ...notice, opened: false })
   const sound = 'https://sounds.example/order.mp3'
   await page.route(sound, (route) => route.fulfill({ body: '' }))
   const heard = page.waitForRequest(sound)
-  await tell('notice', { ...notice, opened: true, extras: JSON.stringify({ mp3_url: sound }) })
+  await emitPushEvent('notice', { ...notice, opened: true, extras: JSON.stringify({ mp3_url: sound }) })
   await heard
-  await isAsked('Haptics.vibrate', 1)
-  const { shown } = handsOn(page)
+  await waitForCalls('Haptics.vibrate', 1)
+  const { shown } = userActions(page)
   await expect(shown.getByRole('button', { name: notice.title })).toContainText(notice.content)
   // What it says of a customer stays out of the browser's history.
   expect(page.url()).toMatch(/TUI-Conversation\/conversation\/conversation$/)
@@ -63,14 +63,14 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await page.getByRole('switch', { name: '消息通知' }).click()
   let isHeard = false
   await page.route(sound, () => void (isHeard = true))
-  await tell('notice', { title: '静音', opened: true, extras: JSON.stringify({ mp3_url: sound }) })
+  await emitPushEvent('notice', { title: '静音', opened: true, extras: JSON.stringify({ mp3_url: sound }) })
   await shown.getByRole('button', { name: '静音' }).waitFor()
   expect(isHeard).toBe(false)
 
   // His notices would go on showing on the locked phone.
   await page.evaluate(() => (location.hash = '#/pages/user/user'))
   await shown.getByRole('button', { name: '退出登录' }).click()
-  await handsOn(page).answer('确定要退出登录吗')
+  await userActions(page).answer('确定要退出登录吗')
   await page.getByPlaceholder('请输入账号').waitFor()
   // The app starts anew meanwhile.
   await page.waitForFunction(() => sessionStorage.left === 'yes')
@@ -78,35 +78,35 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
 
 test('whoever has switched notices off is reminded; whom Android can still ask itself is not', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, {})
+  await page.addInitScript(installPhoneBridge, {})
   await page.addInitScript(() => {
     const { answers } = window as unknown as Native
     answers['Notices.checkPermissions'] = () => ({ notices: sessionStorage.notices ?? 'prompt' })
   })
-  const asked = (wish: string) =>
+  const waitForCall = (wish: string) =>
     page.waitForFunction((name) => (window as unknown as Native).asked.includes(name), wish)
   const question = page.getByText('您还没有打开通知权限，请前往设置中打开')
 
   const isDone = page.waitForResponse('**/appVersion/latest?*')
   await page.goto(inject('app'))
-  await asked('Notices.requestPermissions')
+  await waitForCall('Notices.requestPermissions')
   await isDone
   await expect(question).toHaveCount(0)
 
   await page.evaluate(() => (sessionStorage.notices = 'denied'))
   await page.reload()
-  await handsOn(page).answer('您还没有打开通知权限')
-  await asked('NativeSettings.openAndroid')
+  await userActions(page).answer('您还没有打开通知权限')
+  await waitForCall('NativeSettings.openAndroid')
 })
 
 test('on an iPhone the login and what is private lie in the keychain alone, wherever an earlier version has kept them', async () => {
   const worker = { worker_userInfo: '{"id":"1","id_card":"32050519900307888X"}' }
   const page = await openApp('about:blank', {
-    stored: { ...(await signedIn('owner')), ...worker },
+    stored: { ...(await loginStorageOf('owner')), ...worker },
     // Of what the page still asks for when he signs out.
     expected: /status of 401/,
   })
-  await page.addInitScript(layBridge, {})
+  await page.addInitScript(installPhoneBridge, {})
   await page.addInitScript(() => {
     const native = window as unknown as Native & { Capacitor: { PluginHeaders: object[] } }
     const methods = ['get', 'set'].map((name) => ({ name, rtype: 'promise' }))
@@ -115,7 +115,7 @@ test('on an iPhone the login and what is private lie in the keychain alone, wher
     native.answers['LoginKeychain.get'] = () => ({ text: sessionStorage.keychain ?? '' })
     native.answers['LoginKeychain.set'] = ({ text }) => void (sessionStorage.keychain = text)
   })
-  const places = () =>
+  const storedKeys = () =>
     page.evaluate(() =>
       [localStorage, JSON.parse(sessionStorage.keychain)].map((place) => Object.keys(place)),
     )
@@ -124,7 +124,7 @@ test('on an iPhone the login and what is private lie in the keychain alone, wher
 
   await page.goto(`${inject('app')}/#/pages/user/user`)
   await page.getByRole('button', { name: '退出登录' }).waitFor()
-  const [open, safe] = await places()
+  const [open, safe] = await storedKeys()
   expect(safe!.sort()).toEqual(secret)
   expect(open).toContain('user_info')
   expect(open!.filter((key) => secret.includes(key))).toEqual([])
@@ -132,13 +132,13 @@ test('on an iPhone the login and what is private lie in the keychain alone, wher
 
   await page.reload()
   await page.getByRole('button', { name: '退出登录' }).click()
-  await handsOn(page).answer('确定要退出登录吗')
+  await userActions(page).answer('确定要退出登录吗')
   await page.getByPlaceholder('请输入账号').waitFor()
-  expect((await places())[1]).toEqual(['shopId'])
+  expect((await storedKeys())[1]).toEqual(['shopId'])
 })
 
 /** Answers the app's question for the newest version. */
-async function publish(page: Page, release: object) {
+async function offerRelease(page: Page, release: object) {
   const data = { version: '1054', forceUpdate: 0, ...release }
   await page.route('**/mallapi/appVersion/latest?*', (route) => route.fulfill({ json: { code: 0, data } }))
 }
@@ -147,7 +147,7 @@ test('in a browser a new version is offered and opens in another tab', async () 
   const page = await openApp('about:blank')
   const link = 'https://updates.example/app.wgt'
   await page.context().route(link, (route) => route.fulfill({ body: 'here' }))
-  await publish(page, { downloadLink: link, forceUpdate: '1', updateContent: '更快了\\n更稳了\n更省电' })
+  await offerRelease(page, { downloadLink: link, forceUpdate: '1', updateContent: '更快了\\n更稳了\n更省电' })
   await page.goto(inject('app'))
   const popup = page.getByRole('dialog', { name: '发现新版本' })
   await expect(popup.getByText('更快了')).toHaveText('更快了 更稳了 更省电')
@@ -162,7 +162,7 @@ const { privateKey, publicKey } = generateKeyPairSync('ed25519')
 const updateKey = Buffer.from(publicKey.export({ format: 'jwk' }).x!, 'base64url').toString('base64')
 
 /** A phone on which a version must be installed whose package is signed for `version`. */
-async function updating(version: number) {
+async function openWithUpdate(version: number) {
   const page = await openApp('about:blank', { settings: { updateKey } })
   const build = zipSync({
     'index.html': Buffer.from('<p>1054</p>'),
@@ -176,8 +176,8 @@ async function updating(version: number) {
   }
   await page.route(link, (route) => route.fulfill({ headers, body: Buffer.from(build) }))
   await page.route(`${link}.sig`, (route) => route.fulfill({ headers, body: signature }))
-  await publish(page, { downloadLink: link, forceUpdate: 1 })
-  await page.addInitScript(layBridge, {})
+  await offerRelease(page, { downloadLink: link, forceUpdate: 1 })
+  await page.addInitScript(installPhoneBridge, {})
   await page.addInitScript(() => {
     const { answers } = window as unknown as Native
     const written: string[] = []
@@ -196,7 +196,7 @@ async function updating(version: number) {
 }
 
 test('a package that is not signed for this version is refused, and the app goes on', async () => {
-  const page = await updating(1053)
+  const page = await openWithUpdate(1053)
   await page.getByText('升级包未通过安全校验，已停止升级').waitFor()
   expect(await page.evaluate(() => (window as unknown as Native).asked.join())).not.toContain('Filesystem')
   await page.getByRole('button', { name: '关闭' }).click()
@@ -204,14 +204,14 @@ test('a package that is not signed for this version is refused, and the app goes
 })
 
 test('a signed package takes over; one that does not start any more gives way to the app as it was installed', async () => {
-  const page = await updating(1054)
+  const page = await openWithUpdate(1054)
   const folder = '/data/my app/updates/a'
-  const entered = (text = folder) => page.waitForFunction((title) => document.title === title, text)
+  const waitForTitle = (text = folder) => page.waitForFunction((title) => document.title === title, text)
   const start = async (base = 'public') => {
     await page.evaluate((path) => (sessionStorage.base = path), base)
     await page.reload()
   }
-  await entered(`${folder}; updates/a/index.html: <p>1054</p>; updates/a/assets/start.js: start()`)
+  await waitForTitle(`${folder}; updates/a/index.html: <p>1054</p>; updates/a/assets/start.js: start()`)
 
   const isAsked = page.waitForResponse('**/appVersion/latest?*')
   await start(folder)
@@ -219,9 +219,9 @@ test('a signed package takes over; one that does not start any more gives way to
   await page.getByRole('button', { name: '登 录' }).click()
 
   await start()
-  await entered()
+  await waitForTitle()
   await start()
-  await entered()
+  await waitForTitle()
   await start()
   await page.getByRole('dialog', { name: '发现新版本' }).waitFor()
 })

@@ -1,36 +1,39 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { layBridge } from '../bridge'
+import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
-const app = (target: string) => `${inject('app')}/#/${target}`
+const pageAddress = (target: string) => `${inject('app')}/#/${target}`
 const articles = 'adminPackage/pages/article/article-list/index'
 const article = 'adminPackage/pages/article/article-info/index'
 const host = 'pages/public/webview/webview'
 
-const answer = (data: unknown, code = 0, msg = '') => ({ json: { code, msg, data } })
+const jsonReply = (data: unknown, code = 0, msg = '') => ({ json: { code, msg, data } })
 
 /** Whatever is sent to the address, by its method; the first ones are refused. */
-async function refuse(page: Page, address: string, method: string, times: number) {
+async function refuseFirstRequests(page: Page, address: string, method: string, times: number) {
   const sent: string[] = []
   await page.route(address, (route: Route) => {
     if (route.request().method() !== method) return route.fallback()
     sent.push(route.request().postData() ?? route.request().url())
-    return sent.length > times ? route.fallback() : route.fulfill(answer(null, 1, '内容含有敏感词'))
+    return sent.length > times ? route.fallback() : route.fulfill(jsonReply(null, 1, '内容含有敏感词'))
   })
   return sent
 }
 
 test('a refused reply to a comment keeps its text and whom it is for, and is sent once when it passes', async () => {
-  const page = await openApp(app(articles), { stored: await signedIn('owner'), settings: { isShow: false } })
+  const page = await openApp(pageAddress(articles), {
+    stored: await loginStorageOf('owner'),
+    settings: { isShow: false },
+  })
   await page
     .getByRole('button', { name: /新店开张第一周/ })
     .last()
     .click()
-  const sent = await refuse(page, '**/mall/articleinfo/comment', 'POST', 1)
+  const sent = await refuseFirstRequests(page, '**/mall/articleinfo/comment', 'POST', 1)
 
   const field = page.getByLabel('评论')
   const first = page.locator('.comment').first()
@@ -59,11 +62,13 @@ test('a refused reply to a comment keeps its text and whom it is for, and is sen
 })
 
 test("a video's likes and thanks come with success only", async () => {
-  const page = await openApp(app('adminPackage/pages/study/studyCenter'), { stored: await signedIn('clerk') })
+  const page = await openApp(pageAddress('adminPackage/pages/study/studyCenter'), {
+    stored: await loginStorageOf('clerk'),
+  })
   await page.getByRole('button', { name: /水果店老板的一天/ }).click()
   const likes = page.locator('.about-video .counts')
   const before = await likes.innerText()
-  await refuse(page, '**/mall/videoLikes/likes?**', 'GET', 1)
+  await refuseFirstRequests(page, '**/mall/videoLikes/likes?**', 'GET', 1)
   const like = page.getByRole('button', { name: '点赞' })
   await like.click()
   await page.getByText('内容含有敏感词').waitFor()
@@ -72,7 +77,7 @@ test("a video's likes and thanks come with success only", async () => {
   await expect(likes.getByText(String(Number(before.match(/\d+/g)![1]) + 1))).toBeVisible()
   await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
 
-  await refuse(page, '**/mall/videoRemark', 'POST', 1)
+  await refuseFirstRequests(page, '**/mall/videoRemark', 'POST', 1)
   const field = page.getByLabel('评论')
   await field.fill('凌晨四点真不容易')
   await page.getByRole('button', { name: '发布' }).click()
@@ -86,7 +91,7 @@ test("a video's likes and thanks come with success only", async () => {
 
 test('a notice has its own text and nothing of an article; what it says cannot act on the app', async () => {
   const page = await openApp('about:blank', {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     settings: { isShow: false },
     expected: /inline event handler/,
   })
@@ -95,8 +100,10 @@ test('a notice has its own text and nothing of an article; what it says cannot a
   const content = `<hr><p>照常发货</p><img src="data:," onerror="window.taken = 1"><script>window.taken = 1</script>
     <iframe srcdoc="<script>parent.taken = 1</script>"></iframe><a href="javascript:window.taken = 1">详情</a>
     <div style="position: fixed !important; inset: 0 0 auto; height: 40px; z-index: 9999">假的登录</div>`
-  await page.route('**/mall/noticeInfo/7', (route) => route.fulfill(answer({ title: '春节安排', content })))
-  await page.goto(app(`${article}?noticeId=7`))
+  await page.route('**/mall/noticeInfo/7', (route) =>
+    route.fulfill(jsonReply({ title: '春节安排', content })),
+  )
+  await page.goto(pageAddress(`${article}?noticeId=7`))
   await page.getByRole('heading', { name: '春节安排' }).waitFor()
   await page.getByText('详情', { exact: true }).click()
   await page.getByText('照常发货').click()
@@ -113,8 +120,8 @@ test.each([
   ['type=webLine&url=javascript:alert(1)', '浏览', undefined],
   ['type=securityKey', '浏览', undefined],
 ])('a link with %s stands under the title "%s"', async (query, title, shown) => {
-  const page = await openApp(app(`${host}?${query}`), {
-    stored: { ...(await signedIn('owner')), signUrl: 'https://sign.example/contract' },
+  const page = await openApp(pageAddress(`${host}?${query}`), {
+    stored: { ...(await loginStorageOf('owner')), signUrl: 'https://sign.example/contract' },
   })
   await page.getByRole('heading', { name: title }).waitFor()
   const frame = page.locator('iframe')
@@ -130,7 +137,7 @@ test.each([
 })
 
 test('a framed page cannot reach the app, and back leaves it at once, however far one has read there', async () => {
-  const page = await openApp(app('pages/login/login'))
+  const page = await openApp(pageAddress('pages/login/login'))
   const body = '<a href="?2">2</a><script>try { parent.taken = parent.localStorage } catch {}</script>'
   await page.route('**/sandbox/pages/**', (route) => route.fulfill({ contentType: 'text/html', body }))
   await page.getByRole('button', { name: '《用户协议》' }).click()
@@ -143,7 +150,7 @@ test('a framed page cannot reach the app, and back leaves it at once, however fa
 
 test('on an iPhone, where a frame could reach the plug-ins, the page opens over the app', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, {})
+  await page.addInitScript(installPhoneBridge, {})
   await page.addInitScript(() => {
     const { Capacitor } = window as unknown as { Capacitor: { PluginHeaders: object[] } }
     Capacitor.PluginHeaders.push({ name: 'Browser', methods: [{ name: 'open', rtype: 'promise' }] })
@@ -157,8 +164,8 @@ test('on an iPhone, where a frame could reach the plug-ins, the page opens over 
 })
 
 test('an agreement that the tenant has not written is named, and the page left', async () => {
-  const page = await openApp(app('pages/login/login'), { settings: { protocolUrl: '' } })
-  await page.route('**/getByType/7/**', (route) => route.fulfill(answer(null)))
+  const page = await openApp(pageAddress('pages/login/login'), { settings: { protocolUrl: '' } })
+  await page.route('**/getByType/7/**', (route) => route.fulfill(jsonReply(null)))
   await page.getByRole('button', { name: '《用户协议》' }).click()
   await page.getByText('用户协议 未配置，请联系管理员！').waitFor()
   await page.getByRole('button', { name: '确定' }).click()

@@ -1,36 +1,43 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { accounts, smsCode } from '../../sandbox/accounts.ts'
-import { expect, openApp, phone, reloadWith, signedIn, topPage } from '../phone'
+import {
+  expect,
+  openApp,
+  setUpTestBrowser,
+  reloadWithSessionStorage,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
-const workbench = (page: Page) => page.getByRole('heading', { name: '我的待办' }).waitFor()
-const loginPage = (page: Page) => page.getByPlaceholder('请输入账号').waitFor()
-const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Record<string, string>)
+const waitForWorkbench = (page: Page) => page.getByRole('heading', { name: '我的待办' }).waitFor()
+const waitForLoginPage = (page: Page) => page.getByPlaceholder('请输入账号').waitFor()
+const readStorage = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Record<string, string>)
 const loginKeys = async (page: Page) =>
-  Object.keys(await stored(page)).filter((key) => key.startsWith('CLOUD_') && key !== 'CLOUD_EXPIRES_IN')
+  Object.keys(await readStorage(page)).filter((key) => key.startsWith('CLOUD_') && key !== 'CLOUD_EXPIRES_IN')
 
 test('whoever signs in for the first time is told what is missing, and gets to the workbench', async () => {
   const page = await openApp(inject('app'))
   const signIn = page.getByRole('button', { name: '登 录' })
-  const told = (text: string) => page.getByRole('status').getByText(text).waitFor()
+  const waitForToast = (text: string) => page.getByRole('status').getByText(text).waitFor()
 
   await signIn.click()
-  await told('请输入登录账号')
+  await waitForToast('请输入登录账号')
   await page.getByPlaceholder('请输入账号').fill('owner ')
   await page.getByPlaceholder('请输入密码').fill('654321')
   await signIn.click()
-  await told('请勾选用户协议!')
+  await waitForToast('请勾选用户协议!')
   await page.getByRole('checkbox').click()
   await signIn.click()
-  await told('用户名或密码错误')
+  await waitForToast('用户名或密码错误')
   await expect(page.getByPlaceholder('请输入密码')).toHaveValue('654321')
 
   await page.getByPlaceholder('请输入密码').fill('123456')
   await signIn.dblclick()
-  await workbench(page)
-  const { shopId, user_info, CLOUD_USER_KEY } = await stored(page)
+  await waitForWorkbench(page)
+  const { shopId, user_info, CLOUD_USER_KEY } = await readStorage(page)
   const user = JSON.parse(CLOUD_USER_KEY!)
   expect([JSON.parse(shopId!).id, JSON.parse(user_info!)]).toEqual([user.shopId, { id: user.userId }])
 })
@@ -53,8 +60,8 @@ test('a sign-in that breaks off says so, and the next start ends it, with nothin
 
   await page.unroute(user)
   await page.reload()
-  await workbench(page)
-  const { user_info, worker_userInfo, CLOUD_USER_KEY } = await stored(page)
+  await waitForWorkbench(page)
+  const { user_info, worker_userInfo, CLOUD_USER_KEY } = await readStorage(page)
   expect([JSON.parse(user_info!).id, worker_userInfo]).toEqual([JSON.parse(CLOUD_USER_KEY!).userId, '{}'])
 })
 
@@ -94,7 +101,10 @@ test.each([
   ['while the next one types', 401],
   ['once the next one works', 200],
 ])('an answer for the last user that comes %s changes nothing', async (_, status) => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /status of 401/ })
+  const page = await openApp('about:blank', {
+    stored: await loginStorageOf('owner'),
+    expected: /status of 401/,
+  })
   const ended = { status: 401, json: { code: 1, msg: '证书过期请重新登录' } }
   let answer = () => {}
   await answerFirst(page, '**/upms/user/info', async (route) => {
@@ -113,7 +123,7 @@ test.each([
   if (status === 200) {
     await page.getByRole('checkbox').click()
     await page.getByRole('button', { name: '登 录' }).click()
-    await workbench(page)
+    await waitForWorkbench(page)
   }
   const late = page.waitForResponse('**/upms/user/info')
   answer()
@@ -121,24 +131,24 @@ test.each([
   await page.waitForTimeout(200)
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   if (status === 401) await expect(name).toHaveValue('clerk')
-  else expect(JSON.parse((await stored(page)).CLOUD_USER_KEY!).username).toBe('clerk')
+  else expect(JSON.parse((await readStorage(page)).CLOUD_USER_KEY!).username).toBe('clerk')
 })
 
 test('the stored login outlives a restart, also when its token has expired', async () => {
-  const login = await signedIn('owner')
+  const login = await loginStorageOf('owner')
   const page = await openApp(inject('app'), { stored: login })
-  await workbench(page)
+  await waitForWorkbench(page)
 
   const token = JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!)
-  await reloadWith(page, {
+  await reloadWithSessionStorage(page, {
     CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in: Date.now() }),
   })
-  await workbench(page)
-  expect((await stored(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
+  await waitForWorkbench(page)
+  expect((await readStorage(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
 })
 
 test('who opens the app without a connection stays signed in, also with a token that has expired', async () => {
-  const login = await signedIn('owner')
+  const login = await loginStorageOf('owner')
   const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), expires_in: 1 }
   const page = await openApp('about:blank', {
     stored: { ...login, CLOUD_USER_ACCESS_TOKEN: JSON.stringify(token) },
@@ -151,14 +161,14 @@ test('who opens the app without a connection stays signed in, also with a token 
   await page.getByRole('heading', { name: '我的待办' }).waitFor()
   await page.unroute(backEnds)
   await expect(page.getByRole('button', { name: '待发货' })).toHaveText(/^\d/)
-  await expect.poll(async () => (await stored(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
+  await expect.poll(async () => (await readStorage(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
 })
 
 test.each([
   ['has expired', { expires_in: 1 }],
   ['is no longer known', { access_token: 'forgotten' }],
 ])('a stored login that %s and can not be renewed ends at the login page', async (_, fields) => {
-  const login = await signedIn('owner')
+  const login = await loginStorageOf('owner')
   const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), ...fields }
   const page = await openApp(inject('app'), {
     stored: {
@@ -170,14 +180,14 @@ test.each([
     expected: /status of 4\d\d/,
   })
   await page.getByText('登录失败,请重新登录').waitFor()
-  await loginPage(page)
+  await waitForLoginPage(page)
   expect(await loginKeys(page)).toEqual([])
-  expect((await stored(page)).langKey).toBe('zh-cn')
+  expect((await readStorage(page)).langKey).toBe('zh-cn')
 })
 
 test('after a login that has ended the same user goes on in his shop, and the next one begins anew', async () => {
   const page = await openApp(inject('app'), {
-    stored: await signedIn('driver'),
+    stored: await loginStorageOf('driver'),
     expected: /status of 4\d\d/,
   })
   const shop = (name: string) => topPage(page).getByRole('button', { name })
@@ -196,7 +206,9 @@ test('after a login that has ended the same user goes on in his shop, and the ne
       times: 1,
     })
     const token = JSON.parse(await page.evaluate(() => sessionStorage.CLOUD_USER_ACCESS_TOKEN))
-    await reloadWith(page, { CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in: 1 }) })
+    await reloadWithSessionStorage(page, {
+      CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in: 1 }),
+    })
     await signIn(username)
   }
   await comeBack('driver')

@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** Takes an amount in cash, and gives back for which shop, and in whose name. */
 async function takeCash(page: Page, amount: string) {
   const ordered = page.waitForRequest('**/createOrder')
-  await handsOn(page).press('现金')
+  await userActions(page).press('现金')
   const order = await ordered
   await page.getByText('订单收款成功').waitFor()
   const { paymentPrice, items } = order.postDataJSON()
@@ -34,7 +34,7 @@ async function signInAsClerk(page: Page) {
 }
 
 test('what is typed in one tab is booked on its shop, in its name, whatever another tab goes on to', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
   const [shop, token] = await page.evaluate(() => [
     JSON.parse(localStorage.shopId).id,
@@ -58,9 +58,9 @@ test('what is typed in one tab is booked on its shop, in its name, whatever anot
 })
 
 test('a payment that waits in one tab is heard of there, whoever has signed in in another', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   await typeCash(page, '33.30')
-  await handsOn(page).press('微信收款码')
+  await userActions(page).press('微信收款码')
   const outTradeNo = /\d{19}/.exec((await page.getByText('订单编号').textContent())!)![0]
   await signInAsClerk(await page.context().newPage())
   await page.reload()

@@ -4,19 +4,20 @@ import type { Config } from '@/config'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import type { Settings } from '../../sandbox/settings.ts'
 import { createStore } from '../../sandbox/store.ts'
-import { expect, openApp, phone, signedIn, toLast, topPage } from '../phone'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, scrollToLast, topPage } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const tenant = '1465120394857263104'
 const open = async (username: string, settings?: Partial<Config>) =>
-  openApp(inject('app'), { stored: await signedIn(username), settings })
+  openApp(inject('app'), { stored: await loginStorageOf(username), settings })
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
-const told = (page: Page, text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor()
-const address = (page: Page) => page.evaluate(() => decodeURIComponent(location.hash))
+const waitForToast = (page: Page, text: string) =>
+  page.getByRole('status').getByText(text, { exact: true }).waitFor()
+const currentAddress = (page: Page) => page.evaluate(() => decodeURIComponent(location.hash))
 
 /** "#" stands for any figure but 0, a space for any gap. */
-const shows = (page: Page, text: string) =>
+const expectText = (page: Page, text: string) =>
   expect(topPage(page).locator('.page')).toHaveText(
     new RegExp(text.replaceAll('#', '[1-9][\\d.]*').replaceAll(' ', '\\s+'), 's'),
     { useInnerText: true },
@@ -67,9 +68,9 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   ],
 ])('%s with %j finds the own figures, and the way on', async (username, settings, text, button, leadsTo) => {
   const page = await open(username, settings)
-  await shows(page, text)
+  await expectText(page, text)
   await tap(page, button)
-  await expect.poll(() => address(page)).toMatch(leadsTo)
+  await expect.poll(() => currentAddress(page)).toMatch(leadsTo)
 })
 
 test.each<[username: string, settings: Partial<Config>]>([
@@ -79,7 +80,7 @@ test.each<[username: string, settings: Partial<Config>]>([
   ['coach', {}],
   ['worker', {}],
 ])('for %s with %j nothing moves when shop, rights, figures and notices come', async (username, settings) => {
-  const page = await openApp('about:blank', { stored: await signedIn(username), settings })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username), settings })
   let answer = () => {}
   const isAnswered = new Promise<void>((done) => (answer = done))
   await page.route(/\/(upms|mall|tvxmall|router)\//, async (route) => {
@@ -97,14 +98,14 @@ test.each<[username: string, settings: Partial<Config>]>([
 test("a month's figures are never today's, nor the other way round, and a count leads to what it counts", async () => {
   const page = await open('clerk', { storefrontTenantId: tenant })
   const today = '实时 / 月报 今日营业额 # .+我的待办 \\d+ 待接单'
-  await shows(page, today)
+  await expectText(page, today)
   await page.route('**/mall/shopinfo/index?type=2', (route) => route.fulfill({ json: { code: 1 } }))
   await tap(page, '月报')
-  await shows(page, '本月营业额 – 前一日 – 本月客户数 –')
+  await expectText(page, '本月营业额 – 前一日 – 本月客户数 –')
   await tap(page, '实时')
-  await shows(page, today)
+  await expectText(page, today)
   await tap(page, '今日营业额')
-  await expect.poll(() => address(page)).toMatch(/dataBoard\/index\?type=2$/)
+  await expect.poll(() => currentAddress(page)).toMatch(/dataBoard\/index\?type=2$/)
   await page.goBack()
   await tap(page, '服务中')
   await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('服务中')
@@ -125,14 +126,14 @@ test.each<[username: string, settings: Partial<Config>]>([
   for (const todo of await todos.allInnerTexts()) {
     const [count, name] = todo.split('\n')
     await todos.filter({ hasText: name }).click()
-    if (Number(count)) await toLast(rows)
+    if (Number(count)) await scrollToLast(rows)
     await expect(rows).toHaveCount(Number(count))
     await page.goBack()
   }
 })
 
 test('what a worker has to do is counted anew on every return', async () => {
-  const start = { stored: await signedIn('worker'), settings: { isShow: false } }
+  const start = { stored: await loginStorageOf('worker'), settings: { isShow: false } }
   const page = await openApp('about:blank', start)
   const answers: Record<string, object> = {
     worker_WorkerCmd: { id: '5' },
@@ -143,32 +144,32 @@ test('what a worker has to do is counted anew on every return', async () => {
     return route.fulfill({ json: { code: data ? 0 : 1, data } })
   })
   await page.goto(inject('app'))
-  await shows(page, '80 待接单 80 待服务 80 服务中 历史完成 80$')
+  await expectText(page, '80 待接单 80 待服务 80 服务中 历史完成 80$')
 
   await tap(page, '历史完成')
-  await expect.poll(() => address(page)).toMatch(/workorderList/)
+  await expect.poll(() => currentAddress(page)).toMatch(/workorderList/)
   answers.order_GetWorkOrderList = { total: 81 }
   await page.goBack()
-  await shows(page, '81 待接单 81 待服务')
+  await expectText(page, '81 待接单 81 待服务')
 })
 
 test('a shop is closed and opened by whoever may; another shop has a state of its own', async () => {
   const clerk = await open('clerk', { productTenantId: tenant })
   await tap(clerk, '营业中')
   await tap(clerk, '关店')
-  await told(clerk, '没有开关店的权限')
+  await waitForToast(clerk, '没有开关店的权限')
   await clerk.getByRole('button', { name: '营业中' }).waitFor()
 
   const page = await open('admin', { productTenantId: tenant })
   await tap(page, '营业中')
   await tap(page, '关店')
-  await told(page, 'succeed')
+  await waitForToast(page, 'succeed')
   await page.getByRole('button', { name: '休息中' }).waitFor()
 
   await tap(page, '城南鲜果')
   await page.getByText('阿婆家常菜馆').click()
   await page.getByRole('button', { name: '营业中' }).waitFor()
-  await shows(page, '我的待办 # 待发货')
+  await expectText(page, '我的待办 # 待发货')
   await tap(page, '阿婆家常菜馆')
   await topPage(page).getByText('城南鲜果生活超市（吴中路旗舰店）').click()
   await tap(page, '休息中')
@@ -213,7 +214,7 @@ test('a scanned code does what it is for, once, and only in its own shop', async
     [print, '该核销码已核销'],
   ] as const) {
     await scan(page, code)
-    await told(page, word)
+    await waitForToast(page, word)
   }
 
   for (const [answer, word] of [
@@ -224,7 +225,7 @@ test('a scanned code does what it is for, once, and only in its own shop', async
     await scan(page, printer)
     await page.getByRole('alertdialog').getByText('打印机 4004726315').waitFor()
     await tap(page, answer)
-    if (word) await told(page, word)
+    if (word) await waitForToast(page, word)
   }
 
   await scan(page, 'HELLO')
@@ -235,5 +236,5 @@ test('a scanned code does what it is for, once, and only in its own shop', async
   await page.getByRole('alertdialog', { name: '提示' }).getByText('不是该门店的订单，请确认！').waitFor()
   await tap(page, '确定')
   await scan(page, { type: 2, orderId: '7', shopId })
-  await expect.poll(() => address(page)).toMatch(/appointDetail\?isSult=true&order_id=7&type=2$/)
+  await expect.poll(() => currentAddress(page)).toMatch(/appointDetail\?isSult=true&order_id=7&type=2$/)
 })

@@ -1,17 +1,17 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const address = '#/businessPackage/pages/accountSet/index'
 
 /** The form, and the shop's record that it begins with. */
 async function openAccount(username: string) {
-  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
   const loading = page.waitForResponse(/\/mall\/shopinfo\/\d+$/)
   await page.goto(`${inject('app')}/${address}`)
   const { data: stored } = await (await loading).json()
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const { shown, press } = hands
   const apply = () => press('申请更改结算账户')
 
@@ -125,8 +125,8 @@ test('an account in somebody’s own name needs his certificate, with an end unl
 })
 
 test('codes that the directories lack are shown as they are, and a shop without an account gets its first; without the shop’s record there is nothing to send', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('site') })
-  const { shown, press } = handsOn(page)
+  const page = await openApp('about:blank', { stored: await loginStorageOf('site') })
+  const { shown, press } = userActions(page)
   const record = /\/mall\/shopinfo\/\d+$/
   await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '门店资料维护中' } }))
   await page.goto(`${inject('app')}/${address}`)

@@ -1,26 +1,26 @@
 import type { Page, Response } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const route = 'adminPackage/pages/shopInfo/index'
-const reads = '**/foodshopset/getSetByShopIdAndType*'
-const saves = '**/foodshopset/saveOrUpdate'
+const readRequests = '**/foodshopset/getSetByShopIdAndType*'
+const saveRequests = '**/foodshopset/saveOrUpdate'
 
 /** The settings lie over the workbench of a shop that lives on catering. */
 async function openSettings(prepare?: (page: Page) => unknown) {
   const settings = { productTenantId: '1465120394857263104' }
-  const page = await openApp(inject('app'), { stored: await signedIn('owner'), settings })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner'), settings })
   await page.getByRole('button', { name: '营业中' }).waitFor()
   await prepare?.(page)
   await page.evaluate((to) => (location.hash = to), `#/${route}`)
-  return handsOn(page)
+  return userActions(page)
 }
 
 /** The block that is saved by the button of the page. */
-async function saved({ page, press }: ReturnType<typeof handsOn>) {
-  const saving = page.waitForRequest(saves)
+async function saveSettings({ page, press }: ReturnType<typeof userActions>) {
+  const saving = page.waitForRequest(saveRequests)
   await press('保存提交')
   const { data, ...about } = (await saving).postDataJSON()
   expect(about).toEqual({ shopId: expect.stringMatching(/^\d{19}$/), ident: 'base' })
@@ -66,7 +66,7 @@ test('hours over midnight are set for several days at once, then those of one da
   await shown.getByRole('switch', { name: '营业状态' }).click()
 
   const night = '18:00-02:00'
-  const { status, openTimes } = await saved(hands)
+  const { status, openTimes } = await saveSettings(hands)
   expect(status).toBe('0')
   expect(openTimes).toEqual([
     { saleDate: 1, businessTime: '08:00-22:00', isChoose: 1 },
@@ -83,7 +83,7 @@ test('hours over midnight are set for several days at once, then those of one da
 
 test('a profile gets other pictures, and keeps what the page does not show', async () => {
   let reading: Promise<Response> | undefined
-  const hands = await openSettings((page) => void (reading = page.waitForResponse(reads)))
+  const hands = await openSettings((page) => void (reading = page.waitForResponse(readRequests)))
   const { data: stored } = await (await reading!).json()
   const { shown, pick } = hands
   const row = (name: string) => shown.getByRole('group', { name })
@@ -105,7 +105,7 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   await pick('餐饮美食')
 
   const uploaded = expect.stringMatching(/\/sandbox\/files\/\d+\.svg$/)
-  const block = await saved(hands)
+  const block = await saveSettings(hands)
   expect(block).toEqual({
     ...stored,
     shopName: '城南鲜果',
@@ -122,20 +122,20 @@ test('a shop that somebody has closed meanwhile stays closed', async () => {
   const [hands, colleague] = [await openSettings(), await openSettings()]
   await hands.shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
   await colleague.shown.getByRole('switch', { name: '营业状态' }).click()
-  await saved(colleague)
+  await saveSettings(colleague)
   await colleague.told('操作成功')
-  expect(await saved(hands)).toMatchObject({ shopName: '城南鲜果', status: '0' })
+  expect(await saveSettings(hands)).toMatchObject({ shopName: '城南鲜果', status: '0' })
 })
 
 test('nothing is saved before the settings have come, and a refusal keeps what was typed', async () => {
   const refuse = (msg: string) => ({ json: { code: 1, msg } })
   const hands = await openSettings((page) =>
-    page.route(reads, (route) => route.fulfill(refuse('设置服务维护中'))),
+    page.route(readRequests, (route) => route.fulfill(refuse('设置服务维护中'))),
   )
   const { page, shown, press, told } = hands
   await shown.getByText('设置服务维护中').waitFor()
   await expect(shown.getByRole('button', { name: '保存提交' })).toHaveCount(0)
-  await page.unroute(reads)
+  await page.unroute(readRequests)
   await press('重新加载')
 
   const name = shown.getByRole('textbox', { name: '店铺名称' })
@@ -146,10 +146,10 @@ test('nothing is saved before the settings have come, and a refusal keeps what w
   await shown.getByRole('radio', { name: '24小时营业' }).click()
   await expect(shown.getByRole('group', { name: '周一' })).toHaveCount(0)
 
-  await page.route(saves, (route) => route.fulfill(refuse('店铺名称已被使用')), { times: 1 })
+  await page.route(saveRequests, (route) => route.fulfill(refuse('店铺名称已被使用')), { times: 1 })
   await press('保存提交')
   await told('店铺名称已被使用')
   await expect(name).toHaveValue('城南鲜果')
-  const { shopName, businessTime, openTimes } = await saved(hands)
+  const { shopName, businessTime, openTimes } = await saveSettings(hands)
   expect([shopName, businessTime, openTimes.length]).toEqual(['城南鲜果', '1', 5])
 })

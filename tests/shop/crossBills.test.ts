@@ -1,10 +1,10 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test("a month's bills are read, and the card uses behind them narrowed to what the shop is to get", async () => {
-  const stored = await signedIn('owner')
+  const stored = await loginStorageOf('owner')
   const shopName = '城南鲜果生活超市（吴中路旗舰店）'
   const { id: fromShopId } = JSON.parse(stored.shopId!)
   stored.shopId = JSON.stringify({ id: fromShopId, name: shopName })
@@ -15,7 +15,7 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
     if (/crossbill|use\/log/.test(pathname)) asked.push(Object.fromEntries(searchParams))
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/lianYInShop/index`)
-  const { shown, rows, press, tab, turn } = handsOn(page)
+  const { shown, rows, press, tab, turn } = userActions(page)
   const joint = rows.filter({ hasText: '明前茶舍' })
   await expect(joint).toContainText(/待收款金额￥[1-9][\d.]*.*待付款金额￥[1-9]/)
   const owed = /待收款金额￥([\d.]+)/.exec(
@@ -43,7 +43,7 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
   await bills.first().getByRole('button', { name: '明细' }).click()
   await expect(shown.locator('.display')).toHaveText(/待付款金额[1-9][\d.]*待收款金额[1-9]/)
   await expect(rows).toHaveCount(20)
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows).toHaveCount(36)
   const query = { fromShopId, month, mode: '', current: '1', size: '20' }
   expect(asked).toEqual([{ fromShopId, month }, query, { ...query, current: '2' }])

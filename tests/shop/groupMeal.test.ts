@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { examine } from '../office'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { decideInOffice } from '../decideInOffice'
 
-phone()
+setUpTestBrowser()
 
 test('a shop applies for group meals, is refused, applies again and opens', async () => {
   const address = (name: string) => `${inject('app')}/#/businessPackage/pages/groupMeal/${name}`
-  const page = await openApp(address('detail'), { stored: await signedIn('owner') })
-  const { shown, press, answer, told, field, adder } = handsOn(page)
+  const page = await openApp(address('detail'), { stored: await loginStorageOf('owner') })
+  const { shown, press, answer, told, field, adder } = userActions(page)
   const isHome = () => shown.getByRole('heading', { name: '我的待办' }).waitFor()
   const apply = async () => {
     await shown.getByRole('checkbox', { name: '已阅读并同意' }).click()
@@ -42,7 +42,7 @@ test('a shop applies for group meals, is refused, applies again and opens', asyn
     await isHome()
   }
 
-  await examine(page, '拒绝')
+  await decideInOffice(page, '拒绝')
   await page.goto(address('detail'))
   await answer(/审核未通过(?!，)/, '去申请')
   await answer('审核未通过，请修改后重新提交')
@@ -50,7 +50,7 @@ test('a shop applies for group meals, is refused, applies again and opens', asyn
   const id = expect.stringMatching(/^\d{19}$/)
   expect(await apply()).toMatchObject({ ...first, id, shopId, status: 2, remark: '可同时接待 40 人' })
 
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await page.goto(address('apply'))
   await shown.getByText('如需修改请联系平台').waitFor()
   await expect(field('申请备注')).toHaveValue('可同时接待 40 人')

@@ -1,17 +1,17 @@
 import { inject, test } from 'vitest'
-import { examine } from '../office'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { decideInOffice } from '../decideInOffice'
 
-phone()
+setUpTestBrowser()
 
 const ownShop = '城南鲜果生活超市'
 
 /** With a `shopId` the user has chosen that shop to work on. */
 async function openPage(route: string, username: string, shopId?: string) {
-  const stored = await signedIn(username)
+  const stored = await loginStorageOf(username)
   if (shopId) stored.shopId = JSON.stringify({ id: shopId })
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/${route}`, { stored })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     joint: (name: string) => hands.rows.filter({ hasText: name }),
@@ -50,7 +50,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
   await expect(other.joint(ownShop)).toContainText('待平台审核')
   await expect(other.joint(ownShop).getByRole('button')).toHaveCount(0)
 
-  await examine(other.page, '通过')
+  await decideInOffice(other.page, '通过')
   await owner.tab('生效中')
   await expect(owner.joint(partner)).toHaveText(
     /联营开始时间：.*待收款订单--待收款金额--待付款订单--待付款金额--/,

@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 test('a shopkeeper moves with the shop and changes what it sells; a refusal loses nothing', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/minShop/shopSetting/index`
-  const page = await openApp(address, { stored: await signedIn('owner') })
-  const { shown, press } = handsOn(page)
+  const page = await openApp(address, { stored: await loginStorageOf('owner') })
+  const { shown, press } = userActions(page)
   const row = (name: string) => shown.getByRole('button', { name })
   const category = (name: string) => shown.getByRole('checkbox', { name })
   await expect(row('选择地区')).toContainText('江苏省苏州市姑苏区')

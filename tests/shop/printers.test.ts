@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const openPrinters = async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/printerList/index`, {
-    stored: await signedIn('depot'),
+    stored: await loginStorageOf('depot'),
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     type: (lable: string, text: string) => hands.shown.getByRole('textbox', { name: lable }).fill(text),

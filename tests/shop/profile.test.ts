@@ -1,23 +1,23 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const address = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 const record = /\/mall\/shopinfo\/\d+$/
 
 /** Adds fields to the record that the back end gives. */
-const give = (page: Page, fields: object) =>
+const addToShopReply = (page: Page, fields: object) =>
   page.route(record, async (route) => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({ json: { ...reply, data: { ...reply.data, ...fields } } })
   })
 
 test('a shop gets another picture, name and way to be paid, and shows so at once', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
-  await give(page, { password: 'Tulip-77', settlementInterval: 9, bankCardType: 2, tableCount: 24 })
+  await addToShopReply(page, { password: 'Tulip-77', settlementInterval: 9, bankCardType: 2, tableCount: 24 })
   // Home may still be reading it without them.
   const reading = page.waitForResponse(
     async (answer) => record.test(answer.url()) && (await answer.text()).includes('Tulip-77'),
@@ -25,7 +25,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   await page.goto(address())
   const { data: stored } = await (await reading).json()
 
-  const { shown, press, tab, pick } = handsOn(page)
+  const { shown, press, tab, pick } = userActions(page)
   await tab('店铺信息')
   await expect(shown.getByRole('button', { name: '结算周期' })).toHaveText(/请选择/)
   await expect(shown.getByRole('button', { name: '持卡类型' })).toHaveText(/对私$/)
@@ -66,15 +66,15 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
 })
 
 test('a shopkeeper reads what is known of the company, unless the shop has none or its tenant shows none', async () => {
-  const stored = await signedIn('owner')
+  const stored = await loginStorageOf('owner')
   const page = await openApp(address(), { stored })
-  const { shown, press } = handsOn(page)
+  const { shown, press } = userActions(page)
   await expect(shown.getByRole('group', { name: '信用代码' })).toHaveText(/91320506MA1XXXXX0A/)
   await press('反面照')
   await expect(page.locator('.van-image-preview')).toContainText('2 / 2')
 
-  const site = await openApp(address(), { stored: await signedIn('site') })
-  await expect(handsOn(site).shown.getByRole('group', { name: '信用代码' })).toHaveText('信用代码')
+  const site = await openApp(address(), { stored: await loginStorageOf('site') })
+  await expect(userActions(site).shown.getByRole('group', { name: '信用代码' })).toHaveText('信用代码')
 
   const { tenantId } = JSON.parse(stored.CLOUD_USER_KEY!)
   const plain = await openApp(address(), { stored, settings: { plainProfileTenantId: tenantId } })
@@ -84,10 +84,10 @@ test('a shopkeeper reads what is known of the company, unless the shop has none 
 })
 
 test('a shop that could not be read is not overwritten', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '店铺服务维护中', data: {} } }))
   await page.goto(address())
-  const { shown, press, tab, told } = handsOn(page)
+  const { shown, press, tab, told } = userActions(page)
   await tab('店铺信息')
   await shown.getByText('店铺服务维护中').waitFor()
   await expect(shown.getByRole('button', { name: '提交修改' })).toHaveCount(0)
@@ -105,6 +105,6 @@ test('a shop that could not be read is not overwritten', async () => {
 
 test('the dashboard of a whole tenant is no shop to edit', async () => {
   const shopId = JSON.stringify({ name: '租户', id: '-1' })
-  const page = await openApp(address(), { stored: { ...(await signedIn('admin')), shopId } })
-  await handsOn(page).shown.getByText('请先选择门店').waitFor()
+  const page = await openApp(address(), { stored: { ...(await loginStorageOf('admin')), shopId } })
+  await userActions(page).shown.getByText('请先选择门店').waitFor()
 })

@@ -1,33 +1,33 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
-async function save(page: Page) {
+async function saveCode(page: Page) {
   const downloading = page.waitForEvent('download')
-  await handsOn(page).press('保存二维码')
+  await userActions(page).press('保存二维码')
   const download = await downloading
   await page.getByText('保存成功').waitFor()
   return { name: download.suggestedFilename(), content: await readFile(await download.path()) }
 }
 
 test('a shop shows its code and saves it', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
-  const { shown, press } = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
+  const { shown, press } = userActions(page)
   await press('推广码')
   await expect(shown).toContainText(/门店推广码.*城南鲜果生活超市.*扫码进店有好礼/s)
   const code = await page.request.get(`${inject('app')}/sandbox/pictures/qrcode.svg`)
-  expect(await save(page)).toEqual({ name: '门店推广码.svg', content: await code.body() })
+  expect(await saveCode(page)).toEqual({ name: '门店推广码.svg', content: await code.body() })
 })
 
 test('a shop saves the poster of its goods, once the picture of them has come', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED/,
   })
-  const { shown, rows, press } = handsOn(page)
+  const { shown, rows, press } = userActions(page)
   const goods = rows.filter({ has: page.getByRole('button', { name: '二维码' }) }).first()
   const picture = await goods.locator('img').first().getAttribute('src')
   await page.route(`**${picture}`, (route) => route.abort())
@@ -37,7 +37,7 @@ test('a shop saves the poster of its goods, once the picture of them has come', 
   await press('重新加载')
 
   await shown.getByRole('img', { name: '商品海报' }).waitFor()
-  const { name, content } = await save(page)
+  const { name, content } = await saveCode(page)
   expect(name).toBe('商品海报.png')
   expect([content.readUInt32BE(16), content.readUInt32BE(20)]).toEqual([1500, 2560])
   await press('查看海报')
@@ -46,9 +46,9 @@ test('a shop saves the poster of its goods, once the picture of them has come', 
 
 test('the poster of goods leads to the shop that sells them, also from the list of all shops', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
-    stored: { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) },
+    stored: { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) },
   })
-  const { rows } = handsOn(page)
+  const { rows } = userActions(page)
   const goods = rows.filter({ hasText: '阿婆家常菜馆' }).filter({ hasText: '二维码' }).first()
   const asking = page.waitForResponse('**/mall/shopinfo/getShopQrcode/*')
   await goods.getByRole('button', { name: '二维码' }).click()
@@ -59,9 +59,9 @@ test('the poster of goods leads to the shop that sells them, also from the list 
 
 test('a user finds one of the customers who are bound to him, however far down', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/minShop/userheadgroup/index`, {
-    stored: await signedIn('owner'),
+    stored: await loginStorageOf('owner'),
   })
-  const { shown, rows } = handsOn(page)
+  const { shown, rows } = userActions(page)
   await expect(rows.first()).toContainText(/\d{4}-\d\d-\d\d \d\d:\d\d:\d\d 绑定/)
   await shown.getByPlaceholder('输入客户名搜索').fill('宋')
   await page.keyboard.press('Enter')

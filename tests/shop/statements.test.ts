@@ -1,13 +1,13 @@
 import { inject, test } from 'vitest'
-import { examine } from '../office'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { decideInOffice } from '../decideInOffice'
 
-phone()
+setUpTestBrowser()
 
 const openStatements = async (type: number) =>
-  handsOn(
+  userActions(
     await openApp(`${inject('app')}/#/businessPackage/pages/accountingCenter/reconciled?type=${type}`, {
-      stored: await signedIn('owner'),
+      stored: await loginStorageOf('owner'),
     }),
   )
 
@@ -62,7 +62,7 @@ test('a shop reads a statement, lets it wait, confirms it with its invoice, and 
   await expect(statement.locator('.tag')).toHaveText('待发放')
   await expect(statement.getByRole('button')).toHaveText(['查看明细'])
 
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
   await page.goto(page.url().replace('type=1', 'type=2'))
   await expect(rows.filter({ hasText: name }).locator('.tag')).toHaveText('已发放')
 })

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const routes = {
   takeOut: 'adminPackage/pages/waimai/index',
@@ -11,10 +11,10 @@ const routes = {
 }
 
 async function openBlock(ident: keyof typeof routes, username = 'owner', prepare?: (page: Page) => unknown) {
-  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
   await prepare?.(page)
   await page.goto(`${inject('app')}/#/${routes[ident]}`)
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     type: (lable: string, text: string) => hands.shown.getByRole('textbox', { name: lable }).fill(text),

@@ -1,15 +1,15 @@
 import type { Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const toolsPage = () => `${inject('app')}/#/adminPackage/pages/shopHome/shop-home`
 const common = '**/upms/shop/r/common*'
 
 test('the tools that a user taps one after the other stand on the workbench', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
-  const { shown, press, back } = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
+  const { shown, press, back } = userActions(page)
   await press('管理常用')
   await press('编辑')
   let save = () => {}
@@ -40,11 +40,11 @@ test('the tools that a user taps one after the other stand on the workbench', as
 })
 
 test('nothing is chosen before the tools have come, and what is refused takes no other choice with it', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   const refusal = (msg: string) => ({ json: { code: 1, msg } })
   await page.route(common, (route) => route.fulfill(refusal('系统维护中')))
   await page.goto(toolsPage())
-  const { shown, press } = handsOn(page)
+  const { shown, press } = userActions(page)
   await press('编辑')
   await shown.getByText('系统维护中').waitFor()
   await expect(shown.getByRole('button', { name: /^添加/ })).toHaveCount(0)

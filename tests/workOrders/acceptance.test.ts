@@ -1,9 +1,17 @@
 import type { Locator, Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 /** Answers in the back end's place when an order is to be accepted. */
 const answerAcceptance = (page: Page, answer: (route: Route) => Promise<void>) =>
@@ -14,13 +22,13 @@ const answerAcceptance = (page: Page, answer: (route: Route) => Promise<void>) =
   })
 
 /** A worker hands his phone over: the first order that waits for its customer is on it. */
-async function openAcceptance(start: Start = {}) {
-  const stored = { ...(await signedIn('worker')), tabCurrent: '4' }
+async function openAcceptance(start: StartOptions = {}) {
+  const stored = { ...(await loginStorageOf('worker')), tabCurrent: '4' }
   const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`, {
     ...start,
     stored,
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const row = hands.rows.filter({ has: page.getByRole('button', { name: '验收确认' }) }).first()
   const number = /工单编号：(\d+)/.exec((await row.textContent())!)![1]!
   await row.getByRole('button', { name: '验收确认' }).click()
@@ -57,7 +65,7 @@ const inkOn = (paper: Locator) =>
 
 test('a customer signs and accepts the work, and the order tells so', async () => {
   const { page, number, shown, press, choose, paper, signature, answer, told, sent, rows } =
-    await openAcceptance({ expected: lostAnswer })
+    await openAcceptance({ expected: lostAnswerError })
   await press('确认验收')
   await told('请进行签名')
   await choose('满意')
@@ -128,10 +136,10 @@ test('who reloads the page where the customer signs is asked for the signature o
 
 test('a signature from before the work was done again is none for it', async () => {
   const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
-  const page = await openApp(list, { stored: await signedIn('worker') })
+  const page = await openApp(list, { stored: await loginStorageOf('worker') })
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
-  const { shown, rows, press, adder } = handsOn(page)
+  const { shown, rows, press, adder } = userActions(page)
   const order = rows.filter({ hasText: '用户操作复核不通过' })
   await order.getByRole('button', { name: '完成服务' }).click()
   await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()

@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const address = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${route}`
 const openPage = async (username: string, route: string) =>
-  handsOn(await openApp(address(route), { stored: await signedIn(username) }))
+  userActions(await openApp(address(route), { stored: await loginStorageOf(username) }))
 
 test('an order goes from the hall to the signature of its customer, and reads the same to all', async () => {
   const clerk = await openPage('clerk', 'receivingHall/receivingHall')

@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { workerIsKnown } from '../onboarding/admission'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import type { StartOptions } from '../browser'
+import { waitForWorkerRecord } from '../onboarding/admission'
 
-phone()
+setUpTestBrowser()
 
-async function openPage(username: string, route: string, start: Start = {}) {
-  const stored = { ...(await signedIn(username)), ...start.stored }
+async function openPage(username: string, route: string, start: StartOptions = {}) {
+  const stored = { ...(await loginStorageOf(username)), ...start.stored }
   const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/${route}`, { ...start, stored })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const row = (text: string | RegExp) => hands.rows.filter({ hasText: text }).first()
   return {
     ...hands,
@@ -84,7 +84,7 @@ test('an agent sees the orders of his team, and submits a scheme in the name of 
 test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {
   const { page, press, rows, pick, field, button, answer, told, row, sent } = await openPage('clerk', hall)
   await expect(row('待接单').getByRole('button', { name: '我要接单' })).toBeVisible()
-  await workerIsKnown(page)
+  await waitForWorkerRecord(page)
   await press('金额')
   const sorted = sent('OrderMatching.order_GetWorkOrderList')
   await pick('金额升序')

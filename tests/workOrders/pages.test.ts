@@ -1,3 +1,3 @@
-import { everyPage } from '../pages'
+import { testEveryPage } from '../testEveryPage'
 
-everyPage('workOrders')
+testEveryPage('workOrders')

@@ -1,14 +1,14 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
-async function openPage(route: string, start: Start = {}) {
-  const stored = await signedIn('worker')
+async function openPage(route: string, start: StartOptions = {}) {
+  const stored = await loginStorageOf('worker')
   const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/${route}`, { stored, ...start })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   return {
     ...hands,
     answer: (question: string | RegExp) => hands.shown.getByRole('group', { name: question }),

@@ -1,20 +1,28 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
-import type { Start } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
+import type { StartOptions } from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const place = '江苏省苏州市姑苏区十全街615号'
 const stored = (kind: string) => expect.stringMatching(RegExp(`^http\\S+/sandbox/files/\\d+\\.${kind}$`))
 
 /** A worker in the street, with his list of orders. */
-async function openOrders(start: Start = {}) {
-  const login = await signedIn('worker')
+async function openOrders(start: StartOptions = {}) {
+  const login = await loginStorageOf('worker')
   const address = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
   const page = await openApp(address, { ...start, stored: { ...login, ...start.stored } })
   await page.context().grantPermissions(['geolocation', 'microphone'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const { shown, rows, press, sent } = hands
   const group = (name: string) => shown.getByRole('group', { name, exact: true })
   return {
@@ -62,7 +70,7 @@ async function openOrders(start: Start = {}) {
 
 test('a worker takes an order from its confirmation to its end, and loses nothing on the way', async () => {
   const { page, take, numberOf, command, told, answer, press, back, adder, field, fill, ...hands } =
-    await openOrders({ expected: lostAnswer })
+    await openOrders({ expected: lostAnswerError })
   const { rows, group, speak, addPicture, addVideo } = hands
   const commands = '**/work/router/rest'
   const order = await numberOf('待确认')
@@ -159,7 +167,7 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 
 test('what was photographed and said in a cellar waits there until there is a connection', async () => {
   const { page, take, numberOf, command, press, group, rows, speak, addPicture, told, answer } =
-    await openOrders({ expected: lostAnswer })
+    await openOrders({ expected: lostAnswerError })
   const order = await numberOf('填写动态')
   await take(order, '填写动态')
   const uploads = /file\/upload/

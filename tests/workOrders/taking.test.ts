@@ -1,18 +1,26 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/frame/values.ts'
-import { workerIsKnown } from '../onboarding/admission'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { idGenerator } from '../../sandbox/framework/values.ts'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
+import { waitForWorkerRecord } from '../onboarding/admission'
 
-phone()
+setUpTestBrowser()
 
 /** The first of the sample orders waits for somebody to take it, the second for a price. */
 const orderId = idGenerator('workorder')
 const [open, unpriced] = [orderId(), orderId()]
-const pageFor = (id: string, more = '') =>
+const pageAddress = (id: string, more = '') =>
   `${inject('app')}/#/workOrderPackage/pages/orderReceiving/orderReceiving?id=${id}${more}`
 
 /** Sets out from a place that a search has found. */
-async function setOut({ page, shown }: ReturnType<typeof handsOn>) {
+async function setOut({ page, shown }: ReturnType<typeof userActions>) {
   await shown.getByRole('button', { name: '定位信息' }).click()
   const places = page.getByRole('dialog', { name: '选择地点' })
   await places.getByRole('textbox').fill('吴中商城')
@@ -20,7 +28,7 @@ async function setOut({ page, shown }: ReturnType<typeof handsOn>) {
 }
 
 test('a shop sends one of its workers, and nobody without a name', async () => {
-  const hands = handsOn(await openApp(pageFor(open), { stored: await signedIn('owner') }))
+  const hands = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('owner') }))
   const { page, shown, press, field, pick, sent, told } = hands
   await shown.getByText('“空调不制冷检修”，欧阳晓梅').waitFor()
   await press('出发接单')
@@ -46,7 +54,7 @@ test('a shop sends one of its workers, and nobody without a name', async () => {
     id: open,
     address: '江苏省苏州市吴中区东吴北路31号',
     worker_id: expect.stringMatching(/^\d{19}$/),
-    assign_shop_id: JSON.parse((await signedIn('owner')).CLOUD_USER_KEY!).shopId,
+    assign_shop_id: JSON.parse((await loginStorageOf('owner')).CLOUD_USER_KEY!).shopId,
     coordinate: expect.stringMatching(/^120\.\d+,31\.\d+$/),
     user_id: expect.any(String),
   })
@@ -55,7 +63,9 @@ test('a shop sends one of its workers, and nobody without a name', async () => {
 })
 
 test('a shop without workers is led to its invitation', async () => {
-  const { page, shown } = handsOn(await openApp(pageFor(open), { stored: await signedIn('principal') }))
+  const { page, shown } = userActions(
+    await openApp(pageAddress(open), { stored: await loginStorageOf('principal') }),
+  )
   await shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click()
   const workers = page.getByRole('dialog', { name: '请选择师傅' })
   await expect(workers).toContainText('暂无师傅')
@@ -64,11 +74,11 @@ test('a shop without workers is led to its invitation', async () => {
 })
 
 test('a worker who comes too late reads it, and keeps what he has filled in', async () => {
-  const clerk = handsOn(await openApp(pageFor(open), { stored: await signedIn('clerk') }))
-  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
-  await workerIsKnown(page)
-  await page.goto(pageFor(open))
-  const hands = handsOn(page)
+  const clerk = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('clerk') }))
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
+  await waitForWorkerRecord(page)
+  await page.goto(pageAddress(open))
+  const hands = userActions(page)
   await setOut(hands)
 
   const refusing = clerk.sent('CancelWork')
@@ -84,12 +94,12 @@ test('a worker who comes too late reads it, and keeps what he has filled in', as
 test('a worker who confirms or refuses what a colleague has by now reads so', async () => {
   const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
   const openList = async (username: string, address = list) => {
-    const page = await openApp(address, { stored: await signedIn(username) })
+    const page = await openApp(address, { stored: await loginStorageOf(username) })
     await page.context().grantPermissions(['geolocation'])
     await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
-    return handsOn(page)
+    return userActions(page)
   }
-  const openFirst = async ({ rows, shown }: ReturnType<typeof handsOn>) => {
+  const openFirst = async ({ rows, shown }: ReturnType<typeof userActions>) => {
     await rows.getByRole('button', { name: '确认订单' }).first().click()
     await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
   }
@@ -122,9 +132,9 @@ test('a worker who confirms or refuses what a colleague has by now reads so', as
 test('an order is taken although the answer was lost', async () => {
   const page = await openApp(
     `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList?status=2`,
-    { stored: await signedIn('worker'), expected: lostAnswer },
+    { stored: await loginStorageOf('worker'), expected: lostAnswerError },
   )
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const order = hands.rows.filter({ hasText: '待接单' }).first()
   const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
   await page.context().grantPermissions(['geolocation'])
@@ -136,7 +146,7 @@ test('an order is taken although the answer was lost', async () => {
   // Nobody types in where he is.
   const place = hands.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' })
   await place.waitFor()
-  await loseAnswer(page, '**/work/router/rest')
+  await loseNextAnswer(page, '**/work/router/rest')
   await hands.press('出发接单')
   await hands.told('操作成功')
   await expect(hands.shown.getByRole('tab', { selected: true })).toHaveText('服务中')
@@ -150,10 +160,10 @@ test('an order is taken although the answer was lost', async () => {
 })
 
 test('a customer gets a worker for the price that this one has named', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
-  await workerIsKnown(page)
-  await page.goto(pageFor(unpriced, '&isOfferMode=1'))
-  const { press, fill, told, shown } = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
+  await waitForWorkerRecord(page)
+  await page.goto(pageAddress(unpriced, '&isOfferMode=1'))
+  const { press, fill, told, shown } = userActions(page)
   await press('提交报价')
   await told('请输入报价金额')
   await fill({ 报价金额: '0' })
@@ -173,14 +183,14 @@ test('a customer gets a worker for the price that this one has named', async () 
 
 test('in the repair edition a worker sees his own papers, and nobody takes an order without any', async () => {
   const settings = { isShow: false }
-  const page = await openApp(inject('app'), { settings, stored: await signedIn('worker') })
-  await workerIsKnown(page)
-  await page.goto(pageFor(open))
-  const { shown, press } = handsOn(page)
+  const page = await openApp(inject('app'), { settings, stored: await loginStorageOf('worker') })
+  await waitForWorkerRecord(page)
+  await page.goto(pageAddress(open))
+  const { shown, press } = userActions(page)
   await shown.getByRole('button', { name: '保险单 1' }).waitFor()
   await press('前往更新职业证件')
   await shown.getByRole('heading', { name: '个人资料' }).waitFor()
 
-  const stranger = await openApp(inject('app'), { settings, stored: await signedIn('driver') })
-  await Promise.all([handsOn(stranger).told('获取资料失败'), stranger.goto(pageFor(open))])
+  const stranger = await openApp(inject('app'), { settings, stored: await loginStorageOf('driver') })
+  await Promise.all([userActions(stranger).told('获取资料失败'), stranger.goto(pageAddress(open))])
 })

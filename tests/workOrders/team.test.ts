@@ -1,20 +1,28 @@
 import { inject, test } from 'vitest'
-import { examine } from '../office'
-import { workerIsKnown } from '../onboarding/admission'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  scrollToLast,
+} from '../browser'
+import { decideInOffice } from '../decideInOffice'
+import { waitForWorkerRecord } from '../onboarding/admission'
 
-phone()
+setUpTestBrowser()
 
-const at = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${route}`
+const pageAddress = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${route}`
 const team = 'worker/workerList/workerList'
 
 test('an agent finds the best worker of an area, and reads what he has done and what customers say', async () => {
-  const { page, shown, rows, press, pick, sent, tab, back } = handsOn(
-    await openApp(at(team), { stored: await signedIn('agent') }),
+  const { page, shown, rows, press, pick, sent, tab, back } = userActions(
+    await openApp(pageAddress(team), { stored: await loginStorageOf('agent') }),
   )
   const count = shown.getByText('您所管辖区域共有')
   await expect(count).toHaveText('您所管辖区域共有 26 名师傅')
-  await toLast(rows)
+  await scrollToLast(rows)
   await expect(rows).toHaveCount(26)
 
   await press('区域筛选')
@@ -51,16 +59,16 @@ test('an agent finds the best worker of an area, and reads what he has done and 
   await rows.filter({ hasText: '待确认' }).first().getByRole('button').first().click()
   expect(page.url()).toMatch(/workOrderDetail\?order_no=\d+/)
 
-  const owner = handsOn(await openApp(at(team), { stored: await signedIn('owner') }))
+  const owner = userActions(await openApp(pageAddress(team), { stored: await loginStorageOf('owner') }))
   await owner.told('查看师傅列表需要登录代理商账号')
   await owner.shown.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
 test('a worker applies for an ability, and has it with the others once it is granted', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
-  await workerIsKnown(page)
-  await page.goto(at('applyNewCapabilities/applyNewCapabilities'))
-  const { shown, press, fill, told, sent } = handsOn(page)
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
+  await waitForWorkerRecord(page)
+  await page.goto(pageAddress('applyNewCapabilities/applyNewCapabilities'))
+  const { shown, press, fill, told, sent } = userActions(page)
   await press('提交审核')
   await told('请选择申请能力')
   await press('添加')
@@ -85,8 +93,8 @@ test('a worker applies for an ability, and has it with the others once it is gra
     comment: '做过三年咖啡机保养',
   })
   await told('能力申请已提交，请等待审核')
-  await examine(page, '通过')
+  await decideInOffice(page, '通过')
 
-  const agent = handsOn(await openApp(at(team), { stored: await signedIn('agent') }))
+  const agent = userActions(await openApp(pageAddress(team), { stored: await loginStorageOf('agent') }))
   await expect(agent.rows.first()).toContainText('空调不制冷检修、空调移机（含拆装）、商用咖啡机不出水检修')
 })

@@ -1,8 +1,16 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
-phone()
+setUpTestBrowser()
 
 const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
 const acceptance = list.replaceAll('workorderList', 'acceptanceConfirm')
@@ -10,10 +18,10 @@ const acceptance = list.replaceAll('workorderList', 'acceptanceConfirm')
 /** A worker has found an order in his list, whose buttons lead on; `back` leads there again. */
 async function openOrder(text: string) {
   const page = await openApp(list, {
-    stored: await signedIn('worker'),
-    expected: lostAnswer,
+    stored: await loginStorageOf('worker'),
+    expected: lostAnswerError,
   })
-  const hands = handsOn(page)
+  const hands = userActions(page)
   const found = (await hands.rows.filter({ hasText: text }).first().textContent())!
   const [number] = /(?<=工单编号：)\d+/.exec(found)!
   const order = hands.rows.filter({ hasText: number })

@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { idGenerator, pick, timeText } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Store } from '../../store.ts'
 
@@ -42,10 +42,11 @@ export interface Appointment extends Row {
 }
 
 /** Whether the app starts and ends each service. */
-export const isServing = ({ tenant_id, technicianTenantId }: Settings) => technicianTenantId === tenant_id
+export const isServiceStartedInApp = ({ tenant_id, technicianTenantId }: Settings) =>
+  technicianTenantId === tenant_id
 
 /** How a booking waits for the shop's word: an app that serves has a shop assign it instead of accepting it. */
-export const unconfirmed = (settings: Settings): Status => (isServing(settings) ? 6 : 1)
+export const newBookingStatus = (settings: Settings): Status => (isServiceStartedInApp(settings) ? 6 : 1)
 
 const statuses: Status[] = [2, 1, 2, 4, 2, 3, 5, 6, 7, 1, 6, 4]
 
@@ -59,7 +60,7 @@ const homes = [
 const HOUR = 3_600_000
 
 /** What is over lies in the last days, what is under way began a moment ago, and the rest is to come. */
-function startOf(status: Status, index: number): number {
+function sampleStart(status: Status, index: number): number {
   const today = new Date().setHours(0, 0, 0, 0)
   if (status === 3) return Math.floor(Date.now() / HOUR) * HOUR
   const days = status === 4 || status === 5 ? -1 - (index % 9) : 1 + (index % 5)
@@ -81,15 +82,15 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
     (order) => order.orderType === 2 && order.isPay === '1' && peopleFor(order).length,
   )
   return services.map((order, index) => {
-    const planned = pick(statuses, index)
-    const status = planned === 1 ? unconfirmed(settings) : planned
+    const planned = pickCyclic(statuses, index)
+    const status = planned === 1 ? newBookingStatus(settings) : planned
     const { spuId, spuName } = order.listOrderItem[0]!
     const { address, latitude, longitude } = shops.get(order.shopId)
     const service_type = index % 4 === 2 ? 2 : 1
-    const start = startOf(status, index)
+    const start = sampleStart(status, index)
     const step = status === 3 ? start : status === 4 ? start + HOUR : undefined
     // The salon's four would else have two or three states each, and no clerk anything to accept.
-    const server = pick(peopleFor(order), index + 3 * Math.floor(index / statuses.length))
+    const server = pickCyclic(peopleFor(order), index + 3 * Math.floor(index / statuses.length))
     return {
       id: id(),
       status,
@@ -106,9 +107,9 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
       servie_time: 60,
       created_at: order.createTime,
       pay_time: order.paymentTime,
-      remark: pick(remarks, index),
+      remark: pickCyclic(remarks, index),
       shop_id: order.shopId,
-      ...(service_type === 2 ? pick(homes, index) : { address, latitude, longitude }),
+      ...(service_type === 2 ? pickCyclic(homes, index) : { address, latitude, longitude }),
       ...(status === 7 && { offered_to: 1 as const }),
       ...(step && {
         write_off_time: timeText(step),

@@ -1,21 +1,21 @@
-import type { Part } from '../../app.ts'
-import { type Fields, paged, select } from '../../frame/rows.ts'
-import { ordersInPool } from './pool.ts'
-import { appointmentView } from './views.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { listPooledOrders } from './pool.ts'
+import { toAppointmentReply } from './replies.ts'
 
 /** What customers have booked, from the booking to the end of the service. */
-export const appointments: Part = (api, store) => {
+export const appointmentListEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
   api.script<Fields>('Appoint.appointOrderList', ({ user, fields }) => {
     const { shop_id, appoint_id, order_id, seize_list, status, page, limit } = fields
-    if (String(seize_list) === '1') return ordersInPool(store, fields)
+    if (String(seize_list) === '1') return listPooledOrders(store, fields)
     // A clerk whom nobody can book has none.
     if (user?.type === '3' && !appoint_id && !order_id) return { list: [], count: 0 }
     // Technicians serve orders of other shops, too.
     const asked = { id: order_id, ...(appoint_id ? { appoint_id } : { shop_id }), status, page, limit }
-    const { records, total } = paged(select(appointments.rows, { descs: 'created_at' }), asked)
-    return { list: records.map((one) => appointmentView(store, one)), count: total }
+    const { records, total } = paginate(filterAndSort(appointments.rows, { descs: 'created_at' }), asked)
+    return { list: records.map((one) => toAppointmentReply(store, one)), count: total }
   })
 
   api.script<{ shop_id?: string; user_id?: string }>('Appoint.orderStatisticsHead', ({ fields }) => {

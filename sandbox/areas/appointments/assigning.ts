@@ -1,9 +1,9 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { User } from '../shared/session.ts'
-import { isOfShop } from './moves.ts'
-import { isStillHere, staffOf, subjectView } from './views.ts'
+import { canManageAppointment } from './appointmentStatus.ts'
+import { isStillEmployed, findUserOfSubject, toSubjectReply } from './replies.ts'
 
 interface Search {
   project_id: string
@@ -19,43 +19,48 @@ interface HandOver {
 }
 
 /** A shop decides who serves what is booked: one of its own, or whoever takes it from the pool. */
-export const assigning: Part = (api, store) => {
+export const assignmentEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
-  function check(user: User | undefined, order_id: string) {
+  function requireOwnAppointment(user: User | undefined, order_id: string) {
     const appointment = appointments.get(order_id)
-    return isOfShop(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
+    return canManageAppointment(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
   }
 
   // This method has its answer in `result`.
   api.script<Search>('appoint.selectShopper', ({ fields: { project_id, shop_id, keyword = '' } }) => {
     const appoint_list = subjects.rows
       .filter((one) => one.shop_id === shop_id && [one.id, one.name].join().includes(keyword))
-      .filter((one) => isStillHere(store, one))
+      .filter((one) => isStillEmployed(store, one))
       .filter(({ projects }) => projects.some((project) => project.project_id === project_id))
       .map((one) => ({
         appoint_id: one.id,
         name: one.name,
         /** The customer that somebody of the staff is himself. */
-        staff_id: staffOf(store, one)?.userId ?? '',
+        staff_id: findUserOfSubject(store, one)?.userId ?? '',
         skill: one.projects.map(({ project }) => project).join('、'),
-        service_order_count: subjectView(store, one).wait_appoint,
+        service_order_count: toSubjectReply(store, one).wait_appoint,
       }))
-    return sendJson(scriptReply(0, '', { appoint_list }).replace('"data":', '"result":'))
+    return jsonResponse(scriptReply(0, '', { appoint_list }).replace('"data":', '"result":'))
   })
 
   api.script<HandOver>('appoint.changeOrderAppoint', ({ user, fields: { order_id, id, appoint_id } }) => {
-    const appointment = check(user, order_id)
+    const appointment = requireOwnAppointment(user, order_id)
     const { shop_id, projects } = subjects.get(appoint_id)
     const isAble = projects.some(({ project_id }) => project_id === appointment.project_id)
     if (shop_id !== appointment.shop_id || !isAble) refuse('该人员不提供此项目')
-    appointments.step(order_id, { status: 6, appoint_id: id }, { status: 2, appoint_id }, '该预约单已被指派')
+    appointments.changeIf(
+      order_id,
+      { status: 6, appoint_id: id },
+      { status: 2, appoint_id },
+      '该预约单已被指派',
+    )
   })
 
   api.script<{ order_id: string; type: number }>('appoint.pushOrderIntoPool', ({ user, fields }) => {
     const offered_to = Number(fields.type) === 2 ? 2 : 1
-    check(user, fields.order_id)
-    appointments.step(
+    requireOwnAppointment(user, fields.order_id)
+    appointments.changeIf(
       fields.order_id,
       { status: 6 },
       { status: 7, appoint_id: '', offered_to },

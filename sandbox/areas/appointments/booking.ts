@@ -1,14 +1,14 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { timeText } from '../../frame/values.ts'
-import { ownerFor } from '../shared/customerPhone.ts'
-import { type Appointment, unconfirmed } from './appointments.samples.ts'
-import { type Slot, bookedIn } from './slots.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
+import { findCustomerOfShop } from '../shared/customerPhone.ts'
+import { type Appointment, newBookingStatus } from './appointments.samples.ts'
+import { isStillEmployed } from './replies.ts'
+import { type Slot, countBookings } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
-import { isStillHere } from './views.ts'
 
 /** Leads the shop to what a customer has booked. */
-export const bookingNotice = ({ id, shop_id, user_name, start_time, project }: Appointment) => ({
+export const newBookingNotice = ({ id, shop_id, user_name, start_time, project }: Appointment) => ({
   shopId: shop_id,
   categoryCode: 'appointment',
   eventCode: 'appointment_made',
@@ -17,37 +17,42 @@ export const bookingNotice = ({ id, shop_id, user_name, start_time, project }: A
   extras: { page: `/businessPackage/pages/appoint/appointOrderDetail?order_id=${id}` },
 })
 
-const textOf = ({ from, until }: Slot) => `${from.slice(5)}-${until.slice(11)}`
+const slotText = ({ from, until }: Slot) => `${from.slice(5)}-${until.slice(11)}`
 
 /** On their phones customers book whoever and whatever a shop has made bookable, and pay when they come. */
-export const booking: Part = (_, store) => {
+export const simulateCustomerBooking: EndpointGroup = (_, store) => {
   const { appointments, customerPhone, goods, messages, shops, slots, subjects } = store
 
-  const freeOf = (subject: Subject) =>
+  const freeSlots = (subject: Subject) =>
     slots.rows
       .filter((slot) => slot.appoint_id === subject.id && slot.status === 1 && slot.from > timeText())
-      .filter((slot) => bookedIn(store, slot) < slot.places)
+      .filter((slot) => countBookings(store, slot) < slot.places)
       .sort((one, other) => one.from.localeCompare(other.from))
 
   /** What somebody does and the shop still sells. */
-  const servicesOf = ({ projects }: Subject) =>
+  const offeredServices = ({ projects }: Subject) =>
     projects.filter(({ project_id }) =>
       goods.rows.some(({ id, shelf }) => id === project_id && Number(shelf) === 1),
     )
 
   /** Those that were made here, and not by the samples. */
-  const booked = new Set<string>()
+  const bookedIds = new Set<string>()
 
-  function book(subject: Subject, entered: Record<string, string>) {
-    const slot = freeOf(subject).find((one) => textOf(one) === entered.time) ?? refuse('该时段已约满')
+  function bookSlot(subject: Subject, entered: Record<string, string>) {
+    const slot = freeSlots(subject).find((one) => slotText(one) === entered.time) ?? refuse('该时段已约满')
     const { project_id, project } =
-      servicesOf(subject).find((one) => one.project === entered.project) ?? refuse('请选择服务')
+      offeredServices(subject).find((one) => one.project === entered.project) ?? refuse('请选择服务')
     const { id: shop_id, address, latitude, longitude } = shops.get(subject.shop_id)
-    const { id: user_id, nickName: user_name, phone: phone_tel, headimgUrl } = ownerFor(shop_id, store)
+    const {
+      id: user_id,
+      nickName: user_name,
+      phone: phone_tel,
+      headimgUrl,
+    } = findCustomerOfShop(shop_id, store)
     const made = appointments.add({
       ...{ user_id, user_name, phone_tel, user_avatar: headimgUrl },
       ...{ shop_id, address, latitude, longitude, project_id, project },
-      status: subject.need_examine === 1 ? unconfirmed(store.settings) : 2,
+      status: subject.need_examine === 1 ? newBookingStatus(store.settings) : 2,
       service_type: 1,
       appoint_id: subject.id,
       start_time: `${slot.from}:00`,
@@ -57,14 +62,14 @@ export const booking: Part = (_, store) => {
       pay_time: '',
       remark: entered.remark ?? '',
     })
-    booked.add(made.id)
-    messages.add(bookingNotice(made))
+    bookedIds.add(made.id)
+    messages.add(newBookingNotice(made))
   }
 
   // The shop scans what he shows when he has come.
   customerPhone.offer(() =>
     appointments.rows
-      .filter(({ id, status }) => booked.has(id) && status === 2)
+      .filter(({ id, status }) => bookedIds.has(id) && status === 2)
       .map(({ id, user_id, shop_id, project, start_time }) => ({
         id: `code-${id}`,
         about: () => ({
@@ -77,18 +82,20 @@ export const booking: Part = (_, store) => {
 
   customerPhone.offer(() =>
     subjects.rows
-      .filter((subject) => isStillHere(store, subject))
+      .filter((subject) => isStillEmployed(store, subject))
       .map((subject) => ({
         subject,
-        services: servicesOf(subject).map(({ project }) => project),
-        times: freeOf(subject).map(textOf),
+        services: offeredServices(subject).map(({ project }) => project),
+        times: freeSlots(subject).map(slotText),
       }))
       .filter(({ services, times }) => services.length && times.length)
       .map(({ subject, services, times }) => ({
         id: `book-${subject.id}`,
         about: () => ({ title: `预约 ${subject.name}`, note: shops.get(subject.shop_id).name }),
         entries: { project: services, time: times, remark: '备注' },
-        answers: { book: { text: '预约', act: (entered: Record<string, string>) => book(subject, entered) } },
+        answers: {
+          book: { text: '预约', act: (entered: Record<string, string>) => bookSlot(subject, entered) },
+        },
       })),
   )
 }

@@ -1,6 +1,6 @@
-import type { Part } from '../../app.ts'
-import { type Fields, paged, select } from '../../frame/rows.ts'
-import { daysAgo, pick, picture } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { timeDaysAgo, pickCyclic, pictureUrl } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 const opinions = [
@@ -11,10 +11,10 @@ const opinions = [
   { stars: 3, comment: '' },
 ]
 
-const shown = [picture('lotus'), picture('polish'), picture('palette')]
+const shown = [pictureUrl('lotus'), pictureUrl('polish'), pictureUrl('palette')]
 
 /** What customers say of a subject: each of those whom it has served, and others before them, the latest first. */
-function evaluationsOf({ appointments, customers, subjects }: Store, subjectId: string) {
+function listEvaluations({ appointments, customers, subjects }: Store, subjectId: string) {
   const served = appointments.rows
     .filter((one) => one.appoint_id === subjectId && one.status === 4)
     .map(({ id, user_avatar: avatar, user_name, write_off_time: updated_at = '' }) => ({
@@ -30,14 +30,14 @@ function evaluationsOf({ appointments, customers, subjects }: Store, subjectId: 
       id,
       avatar,
       user_name,
-      updated_at: daysAgo(12 + 5 * index, 0.8),
+      updated_at: timeDaysAgo(12 + 5 * index, 0.8),
     }))
     // Nobody has been to somebody who is new.
     .filter(({ updated_at }) => updated_at > (subjects.rows[place]?.createTime ?? ''))
   // Counted from the first one: nobody's opinion becomes another one's when somebody new has been served.
-  const said = select([...served, ...before], { ascs: 'updated_at' }).map((one, index) => ({
+  const said = filterAndSort([...served, ...before], { ascs: 'updated_at' }).map((one, index) => ({
     ...one,
-    ...pick(opinions, index),
+    ...pickCyclic(opinions, index),
     /** Several in one text. */
     picture: shown.slice(0, index % 4 === 1 ? 2 : index % 4 === 3 ? 1 : 0).join(';'),
   }))
@@ -45,14 +45,14 @@ function evaluationsOf({ appointments, customers, subjects }: Store, subjectId: 
 }
 
 /** The average, with one decimal; 0 while nobody has said anything. */
-export function scoreOf(store: Store, subjectId: string): number {
-  const stars = evaluationsOf(store, subjectId).map((one) => one.stars)
+export function averageRating(store: Store, subjectId: string): number {
+  const stars = listEvaluations(store, subjectId).map((one) => one.stars)
   return Math.round((10 * stars.reduce((sum, one) => sum + one, 0)) / (stars.length || 1)) / 10
 }
 
-export const evaluations: Part = (api, store) =>
+export const evaluationEndpoints: EndpointGroup = (api, store) =>
   api.script<Fields & { appoint_id: string }>('Appoint.appointComment', ({ fields }) => {
     const { appoint_id, page, limit } = fields
-    const { records, total } = paged(evaluationsOf(store, appoint_id), { page, limit })
-    return { list: records, count: total, stars: scoreOf(store, appoint_id) }
+    const { records, total } = paginate(listEvaluations(store, appoint_id), { page, limit })
+    return { list: records, count: total, stars: averageRating(store, appoint_id) }
   })

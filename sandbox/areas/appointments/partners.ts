@@ -1,12 +1,12 @@
-import type { Part } from '../../app.ts'
-import { type Fields, paged } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { scoreOf } from './evaluations.ts'
+import { averageRating } from './evaluations.ts'
 import type { Relation } from './relations.samples.ts'
-import { idBetween } from './relations.ts'
+import { findRelationId } from './relations.ts'
 
 /** A technician as shops see him, with how one of them stands to him. */
-function technicianView(store: Store, { id, subject_id, name, projects }: Subject, shop_id = '') {
+function toTechnicianReply(store: Store, { id, subject_id, name, projects }: Subject, shop_id = '') {
   const known = store.technicians.rows.find(({ user_id }) => user_id === subject_id)
   const between = { shop_id, appoint_id: id }
   return {
@@ -20,29 +20,29 @@ function technicianView(store: Store, { id, subject_id, name, projects }: Subjec
     district_name: known?.district_name,
     profession_picture: known?.profession_picture,
     discription: known?.discription,
-    score: scoreOf(store, id),
+    score: averageRating(store, id),
     skill: projects.map(({ project }) => project).join('、'),
-    cooperate_id: idBetween(store, 'cooperate', between) ?? '0',
-    black_id: idBetween(store, 'black', between) ?? '0',
+    cooperate_id: findRelationId(store, 'cooperate', between) ?? '0',
+    black_id: findRelationId(store, 'black', between) ?? '0',
   }
 }
 
 type Subject = Store['subjects']['rows'][number]
 
 /** Technicians of other shops: those whom a shop works with or wants none of, and all whom it can find. */
-export const partners: Part = (api, store) => {
+export const partnerEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 
-  const related =
+  const listRelatedTechnicians =
     (kind: Relation['kind']) =>
     ({ fields: { shop_id, page, limit } }: { fields: Fields & { shop_id: string } }) => {
       const mine = relations.rows.filter((one) => one.kind === kind && one.shop_id === shop_id)
-      const { records, total } = paged(mine, { page, limit })
-      const list = records.map((one) => technicianView(store, subjects.get(one.appoint_id), shop_id))
+      const { records, total } = paginate(mine, { page, limit })
+      const list = records.map((one) => toTechnicianReply(store, subjects.get(one.appoint_id), shop_id))
       return { list, count: total }
     }
-  api.script('appoint.cooperateTechnician', related('cooperate'))
-  api.script('appoint.blacknameTechnician', related('black'))
+  api.script('appoint.cooperateTechnician', listRelatedTechnicians('cooperate'))
+  api.script('appoint.blacknameTechnician', listRelatedTechnicians('black'))
 
   /** By the account's or the technician's number, or by a part of the name. */
   api.script<Fields & { keyword?: string; my_shop_id?: string; appoint_id?: string }>(
@@ -55,8 +55,8 @@ export const partners: Part = (api, store) => {
           (!appoint_id || one.id === appoint_id) &&
           ([one.id, one.subject_id].includes(keyword) || one.name.includes(keyword)),
       )
-      const { records, total } = paged(found, { page, limit })
-      return { list: records.map((one) => technicianView(store, one, my_shop_id)), count: total }
+      const { records, total } = paginate(found, { page, limit })
+      return { list: records.map((one) => toTechnicianReply(store, one, my_shop_id)), count: total }
     },
   )
 }

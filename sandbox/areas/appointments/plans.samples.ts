@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { idGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** A working pattern of one day. One that ends before it begins goes on after midnight. */
@@ -36,7 +36,7 @@ const patterns: Pattern[] = [
   ['国庆假期短班', '10:00', '16:00', 1, 3],
 ]
 
-const plansOf = (shop_id: string) =>
+const plansForShop = (shop_id: string) =>
   patterns.map(([name, start_time, end_time, appointment_num, status, rest]): Omit<Plan, 'id'> => {
     const [rest_start_time = null, rest_end_time = null] = rest?.split('-') ?? []
     return {
@@ -53,9 +53,10 @@ const plansOf = (shop_id: string) =>
   })
 
 /** What a new shop begins with: the app makes no plans. */
-export const firstPlans = (shop_id: string) => plansOf(shop_id).filter(({ status }) => status === 1)
+export const initialShiftPlans = (shop_id: string) =>
+  plansForShop(shop_id).filter(({ status }) => status === 1)
 
-export function samplePlans({ shops }: Store): Plan[] {
+export function sampleShiftPlans({ shops }: Store): Plan[] {
   const id = idGenerator('appointplan')
-  return shops.rows.flatMap((shop) => plansOf(shop.id).map((plan) => ({ id: id(), ...plan })))
+  return shops.rows.flatMap((shop) => plansForShop(shop.id).map((plan) => ({ id: id(), ...plan })))
 }

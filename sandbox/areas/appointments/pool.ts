@@ -1,71 +1,76 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, paged, select } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { distance } from '../shared/map.ts'
+import { distanceInMetres } from '../shared/map.ts'
 import type { Appointment } from './appointments.samples.ts'
-import { isOfShop, subjectOf } from './moves.ts'
-import { idBetween } from './relations.ts'
-import { servicesOf } from './subjects.samples.ts'
-import { appointmentView } from './views.ts'
+import { canManageAppointment, findSubjectOfUser } from './appointmentStatus.ts'
+import { findRelationId } from './relations.ts'
+import { toAppointmentReply } from './replies.ts'
+import { listBookableServices } from './subjects.samples.ts'
 
 /** Why a technician cannot take an order from the pool. */
-function barrier(store: Store, { shop_id, offered_to }: Appointment, appoint_id: string): string | undefined {
+function reasonNotToGrab(
+  store: Store,
+  { shop_id, offered_to }: Appointment,
+  appoint_id: string,
+): string | undefined {
   const between = { shop_id, appoint_id }
   if (!appoint_id) return '您还不是技师'
-  if (idBetween(store, 'black', between)) return '您已被该店铺拉入黑名单，不可抢单'
-  if (offered_to === 2 && !idBetween(store, 'cooperate', between)) return '该订单仅合作技师可抢'
+  if (findRelationId(store, 'black', between)) return '您已被该店铺拉入黑名单，不可抢单'
+  if (offered_to === 2 && !findRelationId(store, 'cooperate', between)) return '该订单仅合作技师可抢'
   return undefined
 }
 
 /** What lies in the pool around a place, the orders of all shops alike. */
-export function ordersInPool(store: Store, fields: Fields) {
+export function listPooledOrders(store: Store, fields: Fields) {
   const { latitude, longitude, sort, project_id, page, limit } = fields
-  const metres = ({ latitude: lat, longitude: lng }: Appointment) =>
-    distance(`${latitude},${longitude}`, { location: { lat: Number(lat), lng: Number(lng) } })
+  const distanceTo = ({ latitude: lat, longitude: lng }: Appointment) =>
+    distanceInMetres(`${latitude},${longitude}`, { location: { lat: Number(lat), lng: Number(lng) } })
   const direction = sort === 'desc' ? -1 : 1
-  const offered = select(store.appointments.rows, { status: 7, project_id, descs: 'created_at' })
+  const offered = filterAndSort(store.appointments.rows, { status: 7, project_id, descs: 'created_at' })
   const around = latitude
     ? offered
-        .filter((one) => metres(one) <= Number(fields.distance))
-        .sort((one, other) => direction * (metres(one) - metres(other)))
+        .filter((one) => distanceTo(one) <= Number(fields.distance))
+        .sort((one, other) => direction * (distanceTo(one) - distanceTo(other)))
     : offered
-  const { records, total } = paged(around, { page, limit })
+  const { records, total } = paginate(around, { page, limit })
   const rows = records.map((one) => ({
-    ...appointmentView(store, one),
+    ...toAppointmentReply(store, one),
     // Who has not taken it yet has nothing to ask the customer.
     phone_tel: store.shops.get(one.shop_id).phone,
-    is_seize: barrier(store, one, String(fields.current_appoint_id ?? '')) ? 0 : 1,
+    is_seize: reasonNotToGrab(store, one, String(fields.current_appoint_id ?? '')) ? 0 : 1,
   }))
   return { list: rows, count: total }
 }
 
-interface Taken {
+interface GrabbedOrder {
   order_id: string
   appoint_id: string
 }
 
 /** Shops leave orders in the pool, and technicians take them from there. */
-export const pool: Part = (api, store) => {
+export const orderPoolEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
   // Nobody else is in the pool, so whoever comes second is refused.
-  api.script<Taken>('appoint.seizeOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
-    const reason = barrier(store, appointments.get(order_id), appoint_id)
+  api.script<GrabbedOrder>('appoint.seizeOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
+    const reason = reasonNotToGrab(store, appointments.get(order_id), appoint_id)
     if (reason) refuse(reason)
-    if (subjectOf(store, user)?.id !== appoint_id) refuse('只能以本人身份抢单')
-    appointments.step(order_id, { status: 7 }, { status: 2, appoint_id }, '手慢了，该订单已被抢走')
+    if (findSubjectOfUser(store, user)?.id !== appoint_id) refuse('只能以本人身份抢单')
+    appointments.changeIf(order_id, { status: 7 }, { status: 2, appoint_id }, '手慢了，该订单已被抢走')
   })
-  api.script<Taken>('appoint.rollbackOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
+  api.script<GrabbedOrder>('appoint.rollbackOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
     const order = appointments.get(order_id)
-    if (order.appoint_id !== appoint_id && !isOfShop(user, order)) refuse('只能取消自己抢到的订单')
-    appointments.step(order_id, { status: 2, offered_to: [1, 2] }, { status: 7, appoint_id: '' })
+    if (order.appoint_id !== appoint_id && !canManageAppointment(user, order))
+      refuse('只能取消自己抢到的订单')
+    appointments.changeIf(order_id, { status: 2, offered_to: [1, 2] }, { status: 7, appoint_id: '' })
   })
   api.script<{ order_id: string }>('appoint.moveOrderOutOffPool', ({ user, fields: { order_id } }) => {
-    if (!isOfShop(user, appointments.get(order_id))) refuse('只能撤销本店的订单')
+    if (!canManageAppointment(user, appointments.get(order_id))) refuse('只能撤销本店的订单')
     const taken = '该订单已被抢走，不可撤销'
-    appointments.step(order_id, { status: 7 }, { status: 6, offered_to: undefined }, taken)
+    appointments.changeIf(order_id, { status: 7 }, { status: 6, offered_to: undefined }, taken)
   })
 
   /** The orders of one technician in a state, perhaps on one day. */
@@ -74,7 +79,7 @@ export const pool: Part = (api, store) => {
     const served = appointments.rows.filter(
       (one) => one.appoint_id === appoint_id && one.start_time.startsWith(day),
     )
-    return select(served, { status })
+    return filterAndSort(served, { status })
   }
 
   /** What has been taken from the pool: a shopkeeper sees who took the shop's orders, everybody what he took himself. */
@@ -91,14 +96,14 @@ export const pool: Part = (api, store) => {
     const shop_id = String(fields.current_shop_id ?? '')
     const isKeeper = user?.type === '2' || !appoint_id
     const found = String(type) === '3' ? serviceRecord(fields) : takenOrders(appoint_id, shop_id, isKeeper)
-    const { records, total } = paged(select(found, { descs: 'created_at' }), { page, limit })
+    const { records, total } = paginate(filterAndSort(found, { descs: 'created_at' }), { page, limit })
     const rows = records.map((one) => {
       const between = { shop_id, appoint_id: one.appoint_id }
       return {
-        ...appointmentView(store, one),
+        ...toAppointmentReply(store, one),
         belong_shop: subjects.get(one.appoint_id).shop_id === shop_id ? 1 : 0,
-        cooperate_id: idBetween(store, 'cooperate', between) ?? '0',
-        black_id: idBetween(store, 'black', between) ?? '0',
+        cooperate_id: findRelationId(store, 'cooperate', between) ?? '0',
+        black_id: findRelationId(store, 'black', between) ?? '0',
       }
     })
     return { list: rows, count: total }
@@ -106,7 +111,7 @@ export const pool: Part = (api, store) => {
 
   // The one list of this service that comes as `result`.
   api.script<Fields>('appoint.getProject', ({ fields }) => {
-    const { records } = paged(servicesOf(store, String(fields.shop_id)), fields)
+    const { records } = paginate(listBookableServices(store, String(fields.shop_id)), fields)
     return Response.json({ code: 0, message: '', result: records })
   })
 }

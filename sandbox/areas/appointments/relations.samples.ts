@@ -1,4 +1,4 @@
-import { idGenerator } from '../../frame/values.ts'
+import { idGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What a shop has to do with a technician of another one: it works with him, or wants none of him. */
@@ -13,12 +13,12 @@ export interface Relation {
 export function sampleRelations({ shops, subjects, users }: Store): Relation[] {
   const id = idGenerator('appointrelation')
   const shop_id = shops.rows[1]!.id
-  const subjectOf = (username: string) => {
+  const findSubjectId = (username: string) => {
     const user = users.rows.find((one) => one.username === username)!
     return subjects.rows.find((one) => one.subject_id === user.id)!.id
   }
   return [
-    { id: id(), kind: 'cooperate', shop_id, appoint_id: subjectOf('teacher') },
-    { id: id(), kind: 'black', shop_id, appoint_id: subjectOf('coach') },
+    { id: id(), kind: 'cooperate', shop_id, appoint_id: findSubjectId('teacher') },
+    { id: id(), kind: 'black', shop_id, appoint_id: findSubjectId('coach') },
   ]
 }

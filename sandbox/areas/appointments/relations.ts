@@ -1,35 +1,41 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { Relation } from './relations.samples.ts'
 
 type Between = Pick<Relation, 'shop_id' | 'appoint_id'>
 
 /** That of the relation that a shop has with a technician, if there is one. */
-export const idBetween = ({ relations }: Store, kind: Relation['kind'], { shop_id, appoint_id }: Between) =>
+export const findRelationId = (
+  { relations }: Store,
+  kind: Relation['kind'],
+  { shop_id, appoint_id }: Between,
+) =>
   relations.rows.find((one) => one.kind === kind && one.shop_id === shop_id && one.appoint_id === appoint_id)
     ?.id
 
 /** A shop works with technicians of other shops, or wants none of them. */
-export const relations: Part = (api, store) => {
+export const relationEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 
-  function begin(kind: Relation['kind'], { shop_id, appoint_id }: Between): string {
+  function addRelation(kind: Relation['kind'], { shop_id, appoint_id }: Between): string {
     const isOwn = subjects.get(appoint_id).shop_id === shop_id
     if (isOwn && kind === 'cooperate') refuse('不能选择本店技师')
-    return idBetween(store, kind, { shop_id, appoint_id }) ?? relations.add({ kind, shop_id, appoint_id }).id
+    return (
+      findRelationId(store, kind, { shop_id, appoint_id }) ?? relations.add({ kind, shop_id, appoint_id }).id
+    )
   }
 
   api.script<Between>('appoint.addCooperateTechnician', ({ fields }) => ({
-    cooperate_id: begin('cooperate', fields),
+    cooperate_id: addRelation('cooperate', fields),
   }))
   api.script<Between>('appoint.delCooperateTechnician', ({ fields }) =>
-    relations.remove(idBetween(store, 'cooperate', fields)),
+    relations.remove(findRelationId(store, 'cooperate', fields)),
   )
   api.script<Between>('appoint.addBlacknameTechnician', ({ fields }) => ({
-    black_id: begin('black', fields),
+    black_id: addRelation('black', fields),
   }))
   api.script<Between>('appoint.delBlacknameTechnician', ({ fields }) =>
-    relations.remove(idBetween(store, 'black', fields)),
+    relations.remove(findRelationId(store, 'black', fields)),
   )
 }

@@ -1,9 +1,9 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, paged } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
 import type { Plan } from './plans.samples.ts'
-import { type Slot, bookedIn, dayAfter, timesOf } from './slots.ts'
+import { type Slot, countBookings, addDays, slotsOfPlan } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
 
 interface Entry {
@@ -17,19 +17,19 @@ const week = [0, 1, 2, 3, 4, 5, 6]
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
 /** Who works when, and what that leaves to book. */
-export const schedule: Part = (api, store) => {
+export const scheduleEndpoints: EndpointGroup = (api, store) => {
   const { shiftPlans: plans, slots, subjects } = store
   /** The id of each subject's plan by its day; a day off has none. */
   const planned = new Map<string, string>()
 
   const today = () => timeText().slice(0, 10)
-  const slotsOf = (appoint_id: string, day?: string) =>
+  const findSlots = (appoint_id: string, day?: string) =>
     slots.rows.filter((one) => one.appoint_id === appoint_id && one.day === (day ?? one.day))
 
   /** A time that the day had before stays as it is, with what was closed. */
-  function assign({ id: appoint_id }: Subject, day: string, plan?: Plan) {
-    const before = slotsOf(appoint_id, day)
-    const times = plan ? timesOf(plan, day) : []
+  function assignPlan({ id: appoint_id }: Subject, day: string, plan?: Plan) {
+    const before = findSlots(appoint_id, day)
+    const times = plan ? slotsOfPlan(plan, day) : []
     for (const { id, time_frame } of before)
       if (!times.some((one) => one.time_frame === time_frame)) slots.remove(id)
     for (const time of times) {
@@ -45,20 +45,20 @@ export const schedule: Part = (api, store) => {
   subjects.rows.forEach((subject, index) => {
     const plan = plans.rows.find((one) => one.shop_id === subject.shop_id)
     for (const days of week)
-      assign(subject, dayAfter(today(), days), days === (index % 2) * 6 ? undefined : plan)
+      assignPlan(subject, addDays(today(), days), days === (index % 2) * 6 ? undefined : plan)
   })
 
   api.script<Fields>('Appoint.appintmentPlanList', ({ fields }) => {
-    const { records, total } = paged(plans.rows, fields)
+    const { records, total } = paginate(plans.rows, fields)
     return { list: records, count: total }
   })
   api.script<{ params: { id: string; status: string } }>('Appoint.handleAppintmentPlan', ({ fields }) => {
     const { id, status } = fields.params
-    if (status === '1') plans.step(id, { status: [2, 3] }, { status: 1 }, '该班次已生效')
-    else plans.step(id, { status: 1 }, { status: 3 }, '该班次未生效')
+    if (status === '1') plans.changeIf(id, { status: [2, 3] }, { status: 1 }, '该班次已生效')
+    else plans.changeIf(id, { status: 1 }, { status: 3 }, '该班次未生效')
   })
 
-  function dayOf(appoint_id: string, day: string) {
+  function toScheduledDay(appoint_id: string, day: string) {
     const plan_id = planned.get(`${appoint_id} ${day}`)
     const time_frame_name = plan_id ? plans.get(plan_id).name : plan_id === undefined ? '未排班' : '休息'
     return { date: day, week_name: weekdays[new Date(day).getUTCDay()], time_frame_name, plan_id }
@@ -75,7 +75,7 @@ export const schedule: Part = (api, store) => {
         name,
         avatar,
         appoint_user_phone: store.users.rows.find((one) => one.id === subject_id)?.phone ?? null,
-        time_list: week.map((days) => dayOf(id, dayAfter(today(), days))),
+        time_list: week.map((days) => toScheduledDay(id, addDays(today(), days))),
       })),
     }
   })
@@ -86,7 +86,7 @@ export const schedule: Part = (api, store) => {
     const chosen = entries.flatMap(({ date_time, plan_id, user_list }) =>
       user_list.flatMap(({ appoint_id }) =>
         date_time.map((day) => ({
-          subject: subjects.own(appoint_id),
+          subject: subjects.getIfAllowed(appoint_id),
           day,
           plan: plan_id ? plans.get(plan_id) : undefined,
         })),
@@ -99,36 +99,38 @@ export const schedule: Part = (api, store) => {
       if (plan && (plan.shop_id !== fields.shopId || plan.status !== 1))
         refuse(`${plan.name}未生效，不能排班`)
       if (day < today()) refuse(`${day}已过，不能排班`)
-      const times = plan ? timesOf(plan, day) : []
+      const times = plan ? slotsOfPlan(plan, day) : []
       const isKept = ({ from }: Slot) => times.some((time) => time.from <= from && from < time.until)
-      if (slotsOf(subject.id, day).some((slot) => bookedIn(store, slot) && !isKept(slot)))
+      if (findSlots(subject.id, day).some((slot) => countBookings(store, slot) && !isKept(slot)))
         refuse(`${day}已有顾客预约，不能改为${plan?.name ?? '休息'}`)
     }
-    for (const { subject, day, plan } of last) assign(subject, day, plan)
+    for (const { subject, day, plan } of last) assignPlan(subject, day, plan)
   })
 
   api.script<{ appoint_id: string }>('appoint.getAppointPlanTimeList', ({ fields }) => {
     // After midnight yesterday's night shift still goes on.
-    const coming = slotsOf(fields.appoint_id).filter(({ day, until }) => day >= today() || until > timeText())
+    const coming = findSlots(fields.appoint_id).filter(
+      ({ day, until }) => day >= today() || until > timeText(),
+    )
     const days = [...new Set(coming.map(({ day }) => day))].sort()
     return { appoint_time: days.length ? days : null }
   })
   api.script<{ appoint_id: string; limit_date_time: string }>('Appoint.getAppointPlanTime', ({ fields }) => {
-    const ofDay = slotsOf(fields.appoint_id, fields.limit_date_time)
+    const ofDay = findSlots(fields.appoint_id, fields.limit_date_time)
     const time_list = ofDay
       .sort((a, b) => (a.from < b.from ? -1 : 1))
       .map((slot) => ({
         id: slot.id,
         time_frame: slot.time_frame,
         appoint_num: slot.places,
-        already_appoint_num: bookedIn(store, slot),
+        already_appoint_num: countBookings(store, slot),
         status: slot.status,
       }))
     return { appoint_time: [{ date: fields.limit_date_time, time_list }] }
   })
   api.script<{ scheduling_id: string; status: 1 | 2 }>('appoint.updateSchedulingStatus', ({ fields }) => {
     const { scheduling_id, status } = fields
-    subjects.own(slots.get(scheduling_id).appoint_id)
-    slots.step(scheduling_id, { status: status === 1 ? 2 : 1 }, { status })
+    subjects.getIfAllowed(slots.get(scheduling_id).appoint_id)
+    slots.changeIf(scheduling_id, { status: status === 1 ? 2 : 1 }, { status })
   })
 }

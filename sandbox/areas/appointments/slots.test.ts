@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { timesOf } from './slots.ts'
+import { slotsOfPlan } from './slots.ts'
 
 const plan = { start_time: '09:00', end_time: '12:00', appointment_num: 1, time_interval: 60 }
 const noRest = { rest_start_time: null, rest_end_time: null }
 
 test('a plan’s times leave out its break, and those after midnight lie on the next day', () => {
   const times = (fields: object, day = '2026-12-24') =>
-    timesOf({ ...plan, ...noRest, ...fields }, day).map(({ time_frame }) => time_frame)
+    slotsOfPlan({ ...plan, ...noRest, ...fields }, day).map(({ time_frame }) => time_frame)
   expect(times({})).toEqual(['09:00-10:00', '10:00-11:00', '11:00-12:00'])
   expect(times({ rest_start_time: '10:00', rest_end_time: '11:00' })).toEqual(['09:00-10:00', '11:00-12:00'])
   expect(times({ rest_start_time: '10:30', rest_end_time: '10:45' })).toEqual(['09:00-10:00', '11:00-12:00'])
@@ -16,7 +16,7 @@ test('a plan’s times leave out its break, and those after midnight lie on the 
     '22:30-23:30',
     '23:30-00:30',
   ])
-  expect(timesOf({ ...plan, ...noRest, ...night }, '2026-12-31').slice(1)).toEqual([
+  expect(slotsOfPlan({ ...plan, ...noRest, ...night }, '2026-12-31').slice(1)).toEqual([
     { time_frame: '23:30-00:30', from: '2026-12-31 23:30', until: '2027-01-01 00:30' },
     { time_frame: '00:30-01:30', from: '2027-01-01 00:30', until: '2027-01-01 01:30' },
   ])

@@ -1,4 +1,4 @@
-import type { Row } from '../../frame/rows.ts'
+import type { Row } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import type { Plan } from './plans.samples.ts'
 
@@ -17,45 +17,48 @@ export interface Slot extends Row {
 const DAY = 24 * 60
 
 /** Days as in "2026-12-31", by the calendar alone: no clock is set forward or back in it. */
-export const dayAfter = (day: string, days: number) =>
+export const addDays = (day: string, days: number) =>
   new Date(Date.parse(day) + days * DAY * 60_000).toISOString().slice(0, 10)
 
-const minutesOf = (time: string) => {
+const toMinutes = (time: string) => {
   const [hours = 0, minutes = 0] = time.split(':').map(Number)
   return 60 * hours + minutes
 }
 
 /** Minutes since the day began; those after midnight go on counting. */
-const timeOf = (minutes: number) =>
+const minutesToTime = (minutes: number) =>
   [Math.floor(minutes / 60) % 24, minutes % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
-const momentOf = (day: string, minutes: number) =>
-  `${dayAfter(day, Math.floor(minutes / DAY))} ${timeOf(minutes)}`
+const toDateTime = (day: string, minutes: number) =>
+  `${addDays(day, Math.floor(minutes / DAY))} ${minutesToTime(minutes)}`
 
 /** The times that a plan makes on a day, without those that reach into its break. */
-export function timesOf(plan: Omit<Plan, 'id' | 'name' | 'shop_id' | 'status'>, day: string) {
+export function slotsOfPlan(plan: Omit<Plan, 'id' | 'name' | 'shop_id' | 'status'>, day: string) {
   const { start_time, end_time, time_interval, rest_start_time, rest_end_time } = plan
-  const start = minutesOf(start_time)
-  const after = (time: string, earlier: number) => {
-    const minutes = minutesOf(time)
+  const start = toMinutes(start_time)
+  const minutesAfter = (time: string, earlier: number) => {
+    const minutes = toMinutes(time)
     return minutes <= earlier ? minutes + DAY : minutes
   }
-  const end = after(end_time, start)
-  const rest = rest_start_time ? after(rest_start_time, start - 1) : end
-  const restEnd = rest_end_time ? after(rest_end_time, rest) : end
+  const end = minutesAfter(end_time, start)
+  const rest = rest_start_time ? minutesAfter(rest_start_time, start - 1) : end
+  const restEnd = rest_end_time ? minutesAfter(rest_end_time, rest) : end
 
   const count = Math.floor((end - start) / time_interval)
   return Array.from({ length: count }, (_, at) => start + at * time_interval)
     .filter((from) => from + time_interval <= rest || from >= restEnd)
     .map((from) => ({
-      time_frame: `${timeOf(from)}-${timeOf(from + time_interval)}`,
-      from: momentOf(day, from),
-      until: momentOf(day, from + time_interval),
+      time_frame: `${minutesToTime(from)}-${minutesToTime(from + time_interval)}`,
+      from: toDateTime(day, from),
+      until: toDateTime(day, from + time_interval),
     }))
 }
 
 /** How many customers come then. */
-export const bookedIn = ({ appointments }: Pick<Store, 'appointments'>, { appoint_id, from, until }: Slot) =>
+export const countBookings = (
+  { appointments }: Pick<Store, 'appointments'>,
+  { appoint_id, from, until }: Slot,
+) =>
   appointments.rows.filter(
     (one) =>
       one.appoint_id === appoint_id && one.status !== 5 && one.start_time >= from && one.start_time < until,

@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { idGenerator, pick, picture } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 
@@ -25,14 +25,14 @@ export interface Subject extends Row {
 }
 
 /** The kinds of users that customers book, once the shop has made them bookable. */
-const booked = ['2', '3', '7', '8', '9']
+const bookableUserTypes = ['2', '3', '7', '8', '9']
 const newcomer = 'novice'
 
-export const isBooked = (user: User) =>
-  booked.includes(user.type) && user.username !== newcomer && !user.closed
+export const isBookableUser = (user: User) =>
+  bookableUserTypes.includes(user.type) && user.username !== newcomer && !user.closed
 
 /** All that customers can book of a shop. */
-export const servicesOf = ({ goods }: Store, shopId: string): Project[] =>
+export const listBookableServices = ({ goods }: Store, shopId: string): Project[] =>
   goods.rows
     .filter((one) => one.goodsType === 2 && one.shopId === shopId)
     .map((one) => ({ project_id: one.id, project: one.name }))
@@ -45,7 +45,7 @@ export const newSubject = (store: Store, user: User): Omit<Subject, 'id'> => ({
   subject_id: user.id,
   shop_id: user.shopId,
   need_examine: 1,
-  projects: servicesOf(store, user.shopId),
+  projects: listBookableServices(store, user.shopId),
 })
 
 /** Everybody who can be booked, and the salon's room. */
@@ -53,18 +53,18 @@ export function sampleSubjects(store: Store): Subject[] {
   const id = idGenerator('appoint')
   const { shops, users } = store
   const people = users.rows
-    .filter(isBooked)
+    .filter(isBookableUser)
     .map((user): Subject => ({ id: id(), ...newSubject(store, user) }))
-  const salon = pick(shops.rows, 1).id
+  const salon = pickCyclic(shops.rows, 1).id
   const room: Subject = {
     id: id(),
     cate_id: 3,
     name: '双人SPA房',
-    avatar: picture('lotus'),
+    avatar: pictureUrl('lotus'),
     subject_id: '',
     shop_id: salon,
     need_examine: 2,
-    projects: servicesOf(store, salon).filter(({ project }) => project.includes('SPA')),
+    projects: listBookableServices(store, salon).filter(({ project }) => project.includes('SPA')),
   }
   return [...people, room]
 }

@@ -1,9 +1,9 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, paged } from '../../frame/rows.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator } from '../../framework/values.ts'
+import { toSubjectReply } from './replies.ts'
 import type { Project, Subject } from './subjects.samples.ts'
-import { subjectView } from './views.ts'
 
 const deviceId = idGenerator('iotdevice')
 /** Each shop has the same. */
@@ -18,7 +18,7 @@ type NewSubject = Pick<Subject, 'cate_id' | 'name' | 'avatar' | 'subject_id' | '
 }
 
 /** By what customers book. */
-export const subjects: Part = (api, store) => {
+export const subjectEndpoints: EndpointGroup = (api, store) => {
   const { goods, shops, subjects, users } = store
 
   api.get('/upms/shopuser/staff/noAppoint', ({ query }) =>
@@ -64,14 +64,14 @@ export const subjects: Part = (api, store) => {
     const { page, limit, params = '{}' } = fields
     const { name, shopId } = JSON.parse(params) as { name?: string; shopId?: string }
     const shop_id = fields.shop_id ?? shopId
-    const { records, total } = paged(subjects.rows, { name, shop_id, page, limit })
-    return { list: records.map((one) => subjectView(store, one)), count: total }
+    const { records, total } = paginate(subjects.rows, { name, shop_id, page, limit })
+    return { list: records.map((one) => toSubjectReply(store, one)), count: total }
   })
   api.script<{ appoint_ids: string; project_list: string }>('Appoint.projectPushAppoints', ({ fields }) => {
     const projects = JSON.parse(fields.project_list) as { id: string; name: string }[]
     if (projects.some(({ id }) => goods.get(id).goodsType !== 2)) refuse('只有服务商品可以预约')
     const added = projects.map(({ id, name }): Project => ({ project_id: id, project: name }))
-    for (const { id, projects } of fields.appoint_ids.split(',').map(subjects.own))
+    for (const { id, projects } of fields.appoint_ids.split(',').map(subjects.getIfAllowed))
       subjects.change({ id, projects: [...projects, ...added] })
   })
 }

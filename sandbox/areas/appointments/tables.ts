@@ -1,19 +1,20 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleAppointments } from './appointments.samples.ts'
-import { samplePlans } from './plans.samples.ts'
+import { sampleShiftPlans } from './plans.samples.ts'
 import { sampleRelations } from './relations.samples.ts'
 import type { Slot } from './slots.ts'
 import { sampleSubjects } from './subjects.samples.ts'
 import { sampleTechnicians } from './technicians.samples.ts'
 
 /** Their ids are what the app calls `appoint_id`. */
-export const subjects = (store: Store) => table(sampleSubjects(store))
-export const technicians = (store: Store) => table(sampleTechnicians(store))
+export const subjects = (store: Store) => createTable(sampleSubjects(store))
+export const technicians = (store: Store) => createTable(sampleTechnicians(store))
 /** Their ids are what the app calls `order_id`. */
-export const appointments = (store: Store) => table(sampleAppointments(store), undefined, { isShared: true })
+export const appointments = (store: Store) =>
+  createTable(sampleAppointments(store), undefined, { isShared: true })
 /** Who can work when, by shop. */
-export const shiftPlans = (store: Store) => table(samplePlans(store))
-export const relations = (store: Store) => table(sampleRelations(store))
+export const shiftPlans = (store: Store) => createTable(sampleShiftPlans(store))
+export const relations = (store: Store) => createTable(sampleRelations(store))
 /** What the shifts leave to book; the schedule fills them in. */
-export const slots = () => table<Slot>([])
+export const slots = () => createTable<Slot>([])

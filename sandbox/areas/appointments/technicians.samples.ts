@@ -1,6 +1,6 @@
-import { idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
+import { idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { isBooked } from './subjects.samples.ts'
+import { isBookableUser } from './subjects.samples.ts'
 
 const words = [
   '从业八年，擅长根据脸型设计发型，染烫前先做发质检测。',
@@ -11,7 +11,7 @@ const words = [
 /** What technicians say of themselves, and what their consultations cost. */
 export function sampleTechnicians({ shops, users }: Store) {
   const id = idGenerator('appointtechnician')
-  return users.rows.filter(isBooked).map((user, index) => ({
+  return users.rows.filter(isBookableUser).map((user, index) => ({
     id: id(),
     add_user_id: user.id,
     /** The account that the technician signs in with. */
@@ -31,14 +31,14 @@ export function sampleTechnicians({ shops, users }: Store) {
     city_name: '苏州市',
     district_code: '320508',
     district_name: '姑苏区',
-    profession_picture: [picture('voucher')],
-    discription: pick(words, index),
+    profession_picture: [pictureUrl('voucher')],
+    discription: pickCyclic(words, index),
     contact_name: '沈桂兰',
     contact_tel: '13962108830',
     real_name: user.nickName,
     identity_card: '320501199003078811',
     /** The side with the emblem, then the one with the portrait. */
-    identity_card_picture: [picture('card'), picture('card')],
+    identity_card_picture: [pictureUrl('card'), pictureUrl('card')],
     /** 1 approved, 2 refused. */
     status: 1,
     score: 4 + pseudoRandom(index, 10) / 10,

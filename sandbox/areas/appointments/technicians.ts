@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { type Fields, paged } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 
@@ -14,7 +14,11 @@ export interface Profile extends Fields {
 }
 
 /** Keeps it as this user's record. What the platform and the shop say of him stays. */
-export function saveProfile({ shops, technicians }: Store, user: User, { id, ...profile }: Profile): void {
+export function saveTechnicianProfile(
+  { shops, technicians }: Store,
+  user: User,
+  { id, ...profile }: Profile,
+): void {
   const { profession_picture = '', identity_card_picture = '', ...facts } = profile
   const stored = technicians.rows.find((one) => one.user_id === user.id)
   if (id !== stored?.id) refuse('该技师信息已存在，请重新加载')
@@ -45,9 +49,9 @@ interface Fee {
 }
 
 /** Technicians keep their records, and shops what consultations cost. */
-export const technicians: Part = (api, { shops, subjects, technicians }) => {
+export const technicianEndpoints: EndpointGroup = (api, { shops, subjects, technicians }) => {
   /** Shops that let their technicians change it. */
-  const generous = new Set<string>()
+  const shopsAllowingFeeChange = new Set<string>()
 
   api.script<{ bind_user_id: string }>('appoint.getAppointTechnician', ({ fields: { bind_user_id } }) => {
     const technician = technicians.rows.find((one) => one.user_id === bind_user_id)
@@ -56,17 +60,17 @@ export const technicians: Part = (api, { shops, subjects, technicians }) => {
   })
 
   api.script<{ shop_id: string }>('appoint.changeConfig', ({ fields: { shop_id } }) => ({
-    is_change: Number(generous.has(shop_id)),
+    is_change: Number(shopsAllowingFeeChange.has(shop_id)),
   }))
 
   api.script<Fields>('appoint.getAppointTechnicianList', ({ fields: { shop_id, user_id, page, limit } }) => {
-    const { records, total } = paged(technicians.rows, { shop_id, page, limit, user_id })
+    const { records, total } = paginate(technicians.rows, { shop_id, page, limit, user_id })
     const list = records.map(({ user_id: subject_id, real_name, price, is_close, shop_id }) => ({
       subject_id,
       real_name,
       price,
       is_close,
-      is_change: Number(generous.has(shop_id)),
+      is_change: Number(shopsAllowingFeeChange.has(shop_id)),
     }))
     return { list, count: total }
   })
@@ -75,19 +79,19 @@ export const technicians: Part = (api, { shops, subjects, technicians }) => {
     'Appoint.changeAppintmentPrice',
     ({ user, fields: { params, is_super, is_change, shop_id } }) => {
       if (is_super && user?.type === '3') refuse('只有店铺可以设置所有技师的服务费')
-      if (is_super) shops.own(shop_id)
+      if (is_super) shops.getIfAllowed(shop_id)
       const fees = params.map(({ user_id, price, is_close }) => {
         const { id, ...stored } =
           technicians.rows.find((one) => one.user_id === user_id) ?? refuse('没有该技师')
         if (!/^\d+(\.\d{1,2})?$/.test(String(price))) refuse(`${stored.real_name}的咨询费有误`)
         const isAllowed = is_super
           ? stored.shop_id === shop_id
-          : user_id === user?.id && (generous.has(shop_id) || Number(price) === stored.price)
+          : user_id === user?.id && (shopsAllowingFeeChange.has(shop_id) || Number(price) === stored.price)
         return isAllowed ? { id, price: Number(price), is_close } : refuse('不能修改该技师的服务费')
       })
       fees.forEach(technicians.change)
-      if (is_super) generous[is_change ? 'add' : 'delete'](shop_id)
-      return sendJson(scriptReply(0, '保存成功', null))
+      if (is_super) shopsAllowingFeeChange[is_change ? 'add' : 'delete'](shop_id)
+      return jsonResponse(scriptReply(0, '保存成功', null))
     },
   )
 }

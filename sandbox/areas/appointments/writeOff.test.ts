@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { ask, openShop, store } from '../../openShop.ts'
+import { sendAsOwner, setUpTestShop, store } from '../../setUpTestShop.ts'
 
-openShop()
+setUpTestShop()
 
 test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
   const { appointments, subjects, users } = store
@@ -9,9 +9,9 @@ test('what a clerk who has left was booked for is credited to whoever the shop n
   const { subject_id } = subjects.get(booked.appoint_id)
   const clerk = users.get(subject_id)
   const named = async () => {
-    const { shopStaffId } = await ask('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
+    const { shopStaffId } = await sendAsOwner('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
     const path = `/workorder/appointShopStaff/adminGetShopStaff?shopId=${booked.shop_id}`
-    const staff: { staffId: string }[] = await ask('GET', path)
+    const staff: { staffId: string }[] = await sendAsOwner('GET', path)
     return [shopStaffId, staff.some(({ staffId }) => staffId === clerk.id)]
   }
   expect(await named()).toEqual([clerk.id, true])

@@ -1,18 +1,18 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { canAccess } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
-import { codePicture } from '../shared/codes.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { canAccess } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
+import { qrCodeUrl } from '../shared/qrCodes.ts'
 import type { Appointment } from './appointments.samples.ts'
-import { serves } from './moves.ts'
-import { appointmentView, isStillHere } from './views.ts'
+import { servingSubjectId } from './appointmentStatus.ts'
+import { toAppointmentReply, isStillEmployed } from './replies.ts'
 
 /** The shop scans an appointment's code. This service has names of its own for the fields. */
-export const writeOff: Part = (api, store) => {
+export const appointmentWriteOffEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects, users } = store
 
-  const scanned = (appointment: Appointment) => {
-    const { order_id, staff_id, staff_name, shop_name, status } = appointmentView(store, appointment)
+  const toScannedAppointment = (appointment: Appointment) => {
+    const { order_id, staff_id, staff_name, shop_name, status } = toAppointmentReply(store, appointment)
     // Whoever has left serves nobody: the shop chooses somebody else.
     const isGone = users.rows.some(({ id, closed }) => id === staff_id && closed)
     return {
@@ -30,26 +30,33 @@ export const writeOff: Part = (api, store) => {
     }
   }
 
-  api.get('/workorder/appointOrder/detail', ({ query }) => scanned(appointments.get(query.orderId)))
+  api.get('/workorder/appointOrder/detail', ({ query }) =>
+    toScannedAppointment(appointments.get(query.orderId)),
+  )
   api.get('/workorder/appointOrder/qrDetail', ({ query }) => {
     const { id, user_id, shop_id } = appointments.get(query.orderId)
-    return { url: codePicture(JSON.stringify({ order_id: id, user_id, shop_id })) }
+    return { url: qrCodeUrl(JSON.stringify({ order_id: id, user_id, shop_id })) }
   })
   api.post('/workorder/appointOrder/writeOff', ({ body }) => {
     const appointment = appointments.get(body.orderId)
     if (!canAccess(appointment)) refuse('不是该门店的订单')
     const server = users.get(body.writeOffUserId)
     const done = { write_off_user_id: server.id, write_off_user_name: server.nickName }
-    appointments.step(
+    appointments.changeIf(
       body.orderId,
       { status: 2 },
-      { status: 4, appoint_id: serves(store, server, appointment), ...done, write_off_time: timeText() },
+      {
+        status: 4,
+        appoint_id: servingSubjectId(store, server, appointment),
+        ...done,
+        write_off_time: timeText(),
+      },
       '该订单已取消或者不可用！',
     )
   })
   api.get('/workorder/appointShopStaff/adminGetShopStaff', ({ query }) =>
     subjects.rows
-      .filter((one) => one.cate_id === 1 && one.shop_id === query.shopId && isStillHere(store, one))
+      .filter((one) => one.cate_id === 1 && one.shop_id === query.shopId && isStillEmployed(store, one))
       .map((one) => ({ staffId: one.subject_id, staffName: one.name })),
   )
 }

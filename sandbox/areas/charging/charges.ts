@@ -1,4 +1,4 @@
-import { idGenerator, pick, pseudoRandom, timeText, roundMoney } from '../../frame/values.ts'
+import { idGenerator, pickCyclic, pseudoRandom, timeText, roundMoney } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Device } from './devices.samples.ts'
 
@@ -34,7 +34,7 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
         code: 1000 + pseudoRandom(place, 9000),
         device,
         gun,
-        customer: pick(customers, 7 * place + n),
+        customer: pickCyclic(customers, 7 * place + n),
         start,
         minutes: 25 + pseudoRandom(n + 3 * place, 87),
         isBroken: (n + place) % 41 === 40,
@@ -45,7 +45,7 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
 }
 
 /** What a visit's charge has come to by now. */
-export function chargeOf(visit: Visit) {
+export function toCharge(visit: Visit) {
   const { id, code, device, gun, customer, start, minutes, isBroken } = visit
   const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
   const electricity = roundMoney(0.42 * time)
@@ -65,26 +65,26 @@ export function chargeOf(visit: Visit) {
     electricity,
     electricityFee: roundMoney(0.72 * electricity),
     serviceFee: roundMoney(0.4 * electricity),
-    occupyAmount: hasOverstayed(visit) && occupationOf(visit).status ? occupationOf(visit).occupyAmount : 0,
+    occupyAmount: hasOverstayed(visit) && toOccupyOrder(visit).status ? toOccupyOrder(visit).occupyAmount : 0,
   }
 }
 
-export type Charge = ReturnType<typeof chargeOf>
+export type Charge = ReturnType<typeof toCharge>
 
-export const costOf = ({ electricityFee, serviceFee }: Charge) => roundMoney(electricityFee + serviceFee)
+export const chargeCost = ({ electricityFee, serviceFee }: Charge) => roundMoney(electricityFee + serviceFee)
 
 /** All that a visit has brought: the same on each list and board. */
-export const incomeOf = (charge: Charge) => roundMoney(costOf(charge) + charge.occupyAmount)
+export const chargeIncome = (charge: Charge) => roundMoney(chargeCost(charge) + charge.occupyAmount)
 
-const occupationId = (id: string) => id.replace(/^1/, '2')
+const toOccupyOrderId = (id: string) => id.replace(/^1/, '2')
 
 /** What its driver owes for the time after the charge; most pay within the hour. */
-export function occupationOf({ id, device, gun, start, minutes, timeout }: Visit) {
+export function toOccupyOrder({ id, device, gun, start, minutes, timeout }: Visit) {
   const end = start + minutes * MINUTE
   const over = Math.min(Math.floor((Date.now() - end) / MINUTE), timeout)
   const isPaid = Date.now() > end + (timeout + 60) * MINUTE && pseudoRandom(minutes + timeout, 9) > 1
   return {
-    id: occupationId(id),
+    id: toOccupyOrderId(id),
     orderNo: `Z${timeText(end).replace(/\D/g, '')}${gun.slice(-4)}`,
     siteId: device.siteId,
     address: device.siteName,

@@ -1,4 +1,4 @@
-import { idGenerator } from '../../frame/values.ts'
+import { idGenerator } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** How many stand at each site; the last ones are still in the store. */

@@ -1,4 +1,4 @@
-import { idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
+import { idGenerator, pickCyclic, pictureUrl, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Device } from './devices.samples.ts'
 
@@ -16,12 +16,12 @@ export function sampleFaultReports(devices: Device[], customers: Customer[]) {
   const placed = devices.filter(({ siteId }) => siteId)
   return Array.from({ length: 170 }, (_, n) => {
     const hours = n < 26 ? 7 * (n - 25) - 0.4 : (n - 25) / 3
-    const [content, pictures] = pick(faults, n)
+    const [content, pictures] = pickCyclic(faults, n)
     return {
-      ...reportOf(pick(placed, pseudoRandom(n, 17)), pick(customers, 5 * n), content),
+      ...newFaultReport(pickCyclic(placed, pseudoRandom(n, 17)), pickCyclic(customers, 5 * n), content),
       id: id(),
-      img_url: pictures.map(picture).join(),
-      status: n > 19 ? 0 : pick([1, 1, -1, 1], n),
+      img_url: pictures.map(pictureUrl).join(),
+      status: n > 19 ? 0 : pickCyclic([1, 1, -1, 1], n),
       /** The work order that it has become. */
       order_id: n > 19 || n % 4 === 2 ? '' : String(2_026_000 + n),
       add_time: timeText(Date.now() + hours * 3_600_000),
@@ -29,7 +29,7 @@ export function sampleFaultReports(devices: Device[], customers: Customer[]) {
   })
 }
 
-export const reportOf = (device: Device, customer: Customer, content: string) => ({
+export const newFaultReport = (device: Device, customer: Customer, content: string) => ({
   user_id: customer.id,
   siteId: device.siteId,
   device_info: { device_name: `快充桩 ${device.deviceCode.slice(-2)} 号`, device_sn: device.deviceCode },
@@ -44,4 +44,4 @@ export const reportOf = (device: Device, customer: Customer, content: string) =>
 
 export type FaultReport = ReturnType<typeof sampleFaultReports>[number]
 
-export const hasArrived = ({ add_time }: FaultReport) => add_time <= timeText()
+export const isAlreadyReported = ({ add_time }: FaultReport) => add_time <= timeText()

@@ -1,34 +1,36 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Query, listed, select } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Query, paginateForScript, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 import type { User } from '../shared/session.ts'
-import { type FaultReport, hasArrived, reportOf } from './faultReports.samples.ts'
+import { type FaultReport, isAlreadyReported, newFaultReport } from './faultReports.samples.ts'
 
 /** What customers report about charging devices; whoever runs the site decides. */
-export const faultReports: Part = (api, store) => {
+export const faultReportEndpoints: EndpointGroup = (api, store) => {
   const { customerPhone } = store
-  const isFor = (user: User | undefined, { siteId }: FaultReport) =>
+  const canSeeReport = (user: User | undefined, { siteId }: FaultReport) =>
     user?.type === '1' || !!user?.shopIds.includes(siteId)
 
   api.script<Query>('OrderMatching.goods_FaultApplyList', ({ user, fields }) => {
     const { status = '', field_name = '', field_value = '', page, limit } = fields
-    const own = store.faultReports.rows.filter((report) => hasArrived(report) && isFor(user, report))
-    const found = select(own, { status, [field_name]: field_value, descs: 'add_time' })
-    return listed(
+    const own = store.faultReports.rows.filter(
+      (report) => isAlreadyReported(report) && canSeeReport(user, report),
+    )
+    const found = filterAndSort(own, { status, [field_name]: field_value, descs: 'add_time' })
+    return paginateForScript(
       found.map((report) => ({ ...report, device_info: JSON.stringify(report.device_info) })),
       { page: Number(page), limit: Number(limit) },
     )
   })
   api.script<Query>('OrderMatching.goods_FaultApply', ({ user, fields: { cmd, id, status } }) => {
     const report = store.faultReports.get(id)
-    if (!isFor(user, report)) refuse('没有该报修单的权限')
+    if (!canSeeReport(user, report)) refuse('没有该报修单的权限')
     if (cmd === 'get') return report
     // An approval that has brought no work order can be repeated.
     const from = status === '1' && !report.order_id ? [0, 1] : 0
-    store.faultReports.step(id, { status: from }, { status: Number(status) }, '该报修单已审核')
+    store.faultReports.changeIf(id, { status: from }, { status: Number(status) }, '该报修单已审核')
   })
 
-  const names = () =>
+  const namedDevices = () =>
     store.chargingDevices
       .filter(({ siteId }) => siteId)
       .map((device) => ({ device, name: `${device.siteName} ${device.deviceCode}` }))
@@ -36,13 +38,13 @@ export const faultReports: Part = (api, store) => {
     {
       id: 'fault',
       about: () => ({ title: '充电桩报修', note: '充不了电、充一半就停，都可以告诉我们。' }),
-      entries: { device: names().map(({ name }) => name), content: '哪里坏了' },
+      entries: { device: namedDevices().map(({ name }) => name), content: '哪里坏了' },
       answers: {
         report: {
           text: '提交报修',
           act({ device: chosen, content = '' }) {
-            const { device } = names().find(({ name }) => name === chosen) ?? refuse('设备不存在')
-            store.faultReports.add(reportOf(device, store.customers.rows[0]!, content || '无法充电'))
+            const { device } = namedDevices().find(({ name }) => name === chosen) ?? refuse('设备不存在')
+            store.faultReports.add(newFaultReport(device, store.customers.rows[0]!, content || '无法充电'))
           },
         },
       },

@@ -1,4 +1,4 @@
-export { faultReports } from './faultReports.ts'
-export { iotDevices } from './iotDevices.ts'
-export { siteBoards } from './siteBoards.ts'
-export { sites } from './sites.ts'
+export { faultReportEndpoints } from './faultReports.ts'
+export { iotDeviceEndpoints } from './iotDevices.ts'
+export { siteBoardEndpoints } from './siteBoards.ts'
+export { siteEndpoints } from './sites.ts'

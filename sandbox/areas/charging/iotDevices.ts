@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { canAccess, paged, table } from '../../frame/rows.ts'
-import { idGenerator, pick } from '../../frame/values.ts'
-import { devicesAway } from '../lease/leaseOrder.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { canAccess, paginate, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator, pickCyclic } from '../../framework/values.ts'
+import { devicesWithCustomers } from '../lease/leaseOrder.ts'
 
 const products = [
   { id: '58', name: '车载定位终端' },
@@ -17,21 +17,21 @@ function sampleIotDevices(shopId: string) {
   return Array.from({ length: 14 }, (_, n) => ({
     id: id(),
     deviceId: `IOT${86420100 + 37 * n}`,
-    deviceName: `${pick(kinds, n)}${1 + Math.floor(n / kinds.length)}号`,
-    productId: pick(products, n + 1).id,
+    deviceName: `${pickCyclic(kinds, n)}${1 + Math.floor(n / kinds.length)}号`,
+    productId: pickCyclic(products, n + 1).id,
     shopId,
   }))
 }
 
 /** Devices that tell over the network where they are and how they run. */
-export const iotDevices: Part = (api, { leaseOrders, shops }) => {
-  const devices = table(sampleIotDevices(shops.rows[0]!.id))
+export const iotDeviceEndpoints: EndpointGroup = (api, { leaseOrders, shops }) => {
+  const devices = createTable(sampleIotDevices(shops.rows[0]!.id))
 
-  api.get('/qv/product/list', ({ query }) => paged(products, query))
+  api.get('/qv/product/list', ({ query }) => paginate(products, query))
   // Those that customers have cannot be sent to the next one.
   api.get('/qv/devices/list', ({ query }) => {
-    const away = devicesAway(leaseOrders.rows)
-    return paged(
+    const away = devicesWithCustomers(leaseOrders.rows)
+    return paginate(
       devices.rows.filter((device) => canAccess(device) && !away.has(device.deviceId)),
       query,
     )

@@ -1,4 +1,4 @@
-import { idGenerator, pick, picture } from '../../frame/values.ts'
+import { idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 interface Recommended {
@@ -9,7 +9,7 @@ interface Recommended {
 }
 
 /** Everybody in the first shops has one, but for the shopkeeper who is to make his. */
-export function sampleCards({ goods, shops, users }: Store) {
+export function sampleBusinessCards({ goods, shops, users }: Store) {
   const id = idGenerator('businesscard')
   const staff = users.rows.filter(({ type, username }) => type !== '1' && username !== 'salon')
   return staff.flatMap((user, n) =>
@@ -26,13 +26,13 @@ export function sampleCards({ goods, shops, users }: Store) {
         email: user.email.replace('@', '#'),
         status: '1',
         if_show: '1',
-        user_image: n % 3 ? '' : [picture('shopfront'), picture('promotion')].join(','),
+        user_image: n % 3 ? '' : [pictureUrl('shopfront'), pictureUrl('promotion')].join(','),
         shop_msg:
           n % 4
             ? ''
             : `${shop.name}开业八年，做街坊的生意。\n\n每天清晨到货，当天的不过夜；会员可以提前一天预订，也可以送到楼下。公司团购、节日礼盒请直接打电话。\n\n地址就在地铁口出来左手边，门口有一块黑板。`,
         shop_name: shop.name,
-        shop_role: pick(['店长', '销售部 · 高级顾问', '配送'], n),
+        shop_role: pickCyclic(['店长', '销售部 · 高级顾问', '配送'], n),
         address: n % 2 ? '' : shop.address,
         recommend_goods: '1',
         back_image: '',
@@ -52,4 +52,4 @@ export function sampleCards({ goods, shops, users }: Store) {
   )
 }
 
-export type Card = ReturnType<typeof sampleCards>[number]
+export type BusinessCard = ReturnType<typeof sampleBusinessCards>[number]

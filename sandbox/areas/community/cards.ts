@@ -1,15 +1,15 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { listed } from '../../frame/rows.ts'
-import type { Card } from './cards.samples.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginateForScript } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import type { BusinessCard } from './cards.samples.ts'
 
-interface OfCard {
+interface CardReference {
   shop_id: string
   card_id: string
   user_id: string
 }
 
-export const cards: Part = (api, { businessCards, users }) => {
+export const businessCardEndpoints: EndpointGroup = (api, { businessCards, users }) => {
   /** Those who like a card, the newest last: the first one everybody, others a few who work elsewhere. */
   const likes = new Map(
     businessCards.rows.map(({ id, shop_id }, n) => {
@@ -19,12 +19,12 @@ export const cards: Part = (api, { businessCards, users }) => {
     }),
   )
   const likesOf = (id: string) => likes.get(id) ?? []
-  const viewOf = (card: Card) => ({ ...card, goods: undefined, views: undefined })
+  const viewOf = (card: BusinessCard) => ({ ...card, goods: undefined, views: undefined })
 
   api.script<{ shop_id: string; page: number; limit: number }>(
     'education.card_cardList',
     ({ fields: { shop_id, ...page } }) =>
-      listed(
+      paginateForScript(
         businessCards.rows
           .filter((card) => ['', '-1', card.shop_id].includes(String(shop_id)) && card.if_show === '1')
           .map(viewOf),
@@ -49,13 +49,13 @@ export const cards: Part = (api, { businessCards, users }) => {
     },
   )
 
-  api.script<OfCard>('education.card_getLikeCount', ({ fields: { card_id, user_id } }) => ({
+  api.script<CardReference>('education.card_getLikeCount', ({ fields: { card_id, user_id } }) => ({
     count: likesOf(String(card_id)).filter((like) => like.user_id === String(user_id)).length,
   }))
-  api.script<OfCard>('education.card_getLikeList', ({ fields: { card_id } }) => ({
+  api.script<CardReference>('education.card_getLikeList', ({ fields: { card_id } }) => ({
     list: likesOf(String(card_id)),
   }))
-  api.script<OfCard & { avatar: string; user_name: string }>(
+  api.script<CardReference & { avatar: string; user_name: string }>(
     'education.card_likeCard',
     ({ fields: { card_id, user_id, avatar, user_name } }) => {
       const { id } = businessCards.get(String(card_id))
@@ -65,7 +65,7 @@ export const cards: Part = (api, { businessCards, users }) => {
     },
   )
 
-  api.script<Card & { owner?: number }>('education.card_createCard', ({ fields }) => {
+  api.script<BusinessCard & { owner?: number }>('education.card_createCard', ({ fields }) => {
     const { id, user_id, shop_id, avatar, name, phone, weixin_code, email } = fields
     if (email.includes('@')) refuse('邮箱格式错误')
     const own = {
@@ -87,15 +87,17 @@ export const cards: Part = (api, { businessCards, users }) => {
     return { id: businessCards.add({ ...own, address: '', goods: [], views: 0 }).id }
   })
 
-  api.script<OfCard>(
+  api.script<CardReference>(
     'education.card_goodsList',
     ({ fields }) => businessCards.get(String(fields.card_id)).goods,
   )
-  api.script<OfCard & { goods_list: string }>(
+  api.script<CardReference & { goods_list: string }>(
     'education.card_saveGoods',
     ({ fields: { card_id, goods_list } }) => {
       const card = businessCards.get(String(card_id))
-      const { action, ...goods } = JSON.parse(goods_list) as Card['goods'][number] & { action: string }
+      const { action, ...goods } = JSON.parse(goods_list) as BusinessCard['goods'][number] & {
+        action: string
+      }
       const others = card.goods.filter((one) => one.goods_id !== String(goods.goods_id))
       if (action === '1' && card.goods.length >= 10 && others.length === card.goods.length)
         refuse('最多推荐10件商品')

@@ -1,10 +1,10 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { timeText } from '../../frame/values.ts'
-import { personOf } from './people.ts'
-import { newestFirst } from './views.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
+import { findPerson } from './people.ts'
+import { sortNewestFirst } from './views.ts'
 
-export const discussion: Part = (api, store) => {
+export const postCommentEndpoints: EndpointGroup = (api, store) => {
   const { postComments, posts, praises } = store
 
   api.script<{ condition: string }>(
@@ -13,8 +13,8 @@ export const discussion: Part = (api, store) => {
       const { dynamic_id } = JSON.parse(condition) as { dynamic_id: string }
       const found = postComments.rows.filter((comment) => comment.dynamic_id === String(dynamic_id))
       return {
-        list: newestFirst(found).map(({ id, user_id, comment, created_at }) => {
-          const { nick_name, headimg_url } = personOf(store, user_id)
+        list: sortNewestFirst(found).map(({ id, user_id, comment, created_at }) => {
+          const { nick_name, headimg_url } = findPerson(store, user_id)
           return {
             comment_id: id,
             comment,

@@ -1,4 +1,4 @@
-export { cards } from './cards.ts'
-export { discussion } from './discussion.ts'
-export { people } from './people.ts'
-export { posts } from './posts.ts'
+export { businessCardEndpoints } from './cards.ts'
+export { postCommentEndpoints } from './discussion.ts'
+export { communityUserEndpoints } from './people.ts'
+export { postEndpoints } from './posts.ts'

@@ -1,4 +1,4 @@
-import { daysAgo, pick, picture, pseudoRandom, idGenerator } from '../../frame/values.ts'
+import { timeDaysAgo, pickCyclic, pictureUrl, pseudoRandom, idGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { postCategories } from './posts.samples.ts'
 
@@ -22,13 +22,13 @@ const written: [title: string, content: string, pictures: string[], category: nu
 ]
 
 /** Posts of a kind of their own: merchants share them elsewhere to promote goods. */
-export function sampleMaterials({ goods, users }: Store) {
+export function sampleMarketingPosts({ goods, users }: Store) {
   const id = idGenerator('communitymaterial')
   const authors = users.rows.slice(1, 4)
   return Array.from({ length: 38 }, (_, n) => {
-    const [title, content, pictures, category] = pick(written, n)
-    const author = pick(authors, n)
-    const created_at = daysAgo(n, pseudoRandom(n, 50) / 50)
+    const [title, content, pictures, category] = pickCyclic(written, n)
+    const author = pickCyclic(authors, n)
+    const created_at = timeDaysAgo(n, pseudoRandom(n, 50) / 50)
     return {
       id: id(),
       user_id: author.id,
@@ -36,7 +36,7 @@ export function sampleMaterials({ goods, users }: Store) {
       headimg_url: author.avatar,
       title,
       content,
-      imgs: pictures.map(picture),
+      imgs: pictures.map(pictureUrl),
       video: [],
       category_ids: [postCategories[category]!.id],
       topic_ids: [],

@@ -1,7 +1,7 @@
 export type Pair = [by: string, of: string]
 
 /** Who has praised what, or follows whom. */
-export function pairs(samples: readonly Pair[]) {
+export function createPairStore(samples: readonly Pair[]) {
   const pairsByTarget = new Map<string, Set<string>>()
   const set = (by: string, of: string, on: boolean) => {
     const all = pairsByTarget.get(of) ?? new Set()

@@ -1,13 +1,13 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { listed } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginateForScript } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { Store } from '../../store.ts'
 import type { Post } from './posts.samples.ts'
-import { newestFirst, postView } from './views.ts'
+import { sortNewestFirst, toPostReply } from './views.ts'
 
 /** Whoever has two accounts, one for work and one as a consumer, is one person. The first id stands for him. */
-export function personOf({ customers, users }: Store, id: unknown) {
+export function findPerson({ customers, users }: Store, id: unknown) {
   const user = users.rows.find((one) => [one.id, one.userId].includes(String(id)))
   const customer = customers.rows.find((one) => one.id === (user?.userId ?? String(id)))
   if (!user && !customer) return refuse('用户不存在')
@@ -18,16 +18,16 @@ export function personOf({ customers, users }: Store, id: unknown) {
   }
 }
 
-export const people: Part = (api, store) => {
+export const communityUserEndpoints: EndpointGroup = (api, store) => {
   const { follows, posts, praises } = store
   const isListed = ({ status }: Post) => status === 1
   const writtenBy = (id: string) => {
-    const { ids } = personOf(store, id)
+    const { ids } = findPerson(store, id)
     return posts.rows.filter((post) => isListed(post) && ids.includes(post.user_id))
   }
 
   api.script<{ query_user_id: string }>('community.getUserInfo', ({ fields: { query_user_id } }) => {
-    const { ids, nick_name, headimg_url } = personOf(store, query_user_id)
+    const { ids, nick_name, headimg_url } = findPerson(store, query_user_id)
     const own = writtenBy(query_user_id)
     return {
       nick_name,
@@ -44,11 +44,11 @@ export const people: Part = (api, store) => {
     'community.setUserFollow',
     ({ user, fields: { follow_user_id, action_type } }) => {
       const follower = user?.id ?? refuse('请先登录')
-      const [author] = personOf(store, follow_user_id).ids
+      const [author] = findPerson(store, follow_user_id).ids
       if (follower === author) refuse('不能关注自己')
       const isFollowed = String(action_type) === '1'
       follows.set(follower, author, isFollowed)
-      return sendJson(scriptReply(0, isFollowed ? '关注成功' : '已取消关注', null))
+      return jsonResponse(scriptReply(0, isFollowed ? '关注成功' : '已取消关注', null))
     },
   )
 
@@ -66,8 +66,8 @@ export const people: Part = (api, store) => {
     const found = author
       ? writtenBy(author)
       : posts.rows.filter((post) => isListed(post) && byTeachers.has(post.user_id))
-    return listed(
-      newestFirst(found).map((post) => postView(store, post, user)),
+    return paginateForScript(
+      sortNewestFirst(found).map((post) => toPostReply(store, post, user)),
       fields,
     )
   })

@@ -1,4 +1,4 @@
-import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Pair } from './pairs.ts'
 
@@ -18,7 +18,7 @@ export const topics = [
 ].map(([topic_name, name, browse_total]) => ({
   topic_id: topicId(),
   topic_name: String(topic_name),
-  imgs: name ? [picture(String(name))] : [],
+  imgs: name ? [pictureUrl(String(name))] : [],
   browse_total: Number(browse_total),
 }))
 
@@ -68,7 +68,7 @@ const written: [title: string, content: string, pictures: string[], category: nu
 const creations: [title: string, content: string, cover: string, video?: string][] = [
   [
     '三步画出有光的静物',
-    `<h2>先找光</h2><p>把灯放在<b>左上方</b>，暗部自然就出来了。</p><p><img src="${picture('palette')}"></p><p>再用大笔铺暗部，最后才画细节。</p>`,
+    `<h2>先找光</h2><p>把灯放在<b>左上方</b>，暗部自然就出来了。</p><p><img src="${pictureUrl('palette')}"></p><p>再用大笔铺暗部，最后才画细节。</p>`,
     'palette',
   ],
   ['一支毛笔用十年的保养方法', '<p>用完<b>温水</b>洗净，笔尖朝下晾干。</p>', 'brush'],
@@ -102,8 +102,8 @@ export function samplePosts({ teachers, users }: Store) {
   })
 
   const byShops = Array.from({ length: 64 }, (_, n) => {
-    const [title, content, pictures, category, topic] = pick(written, n)
-    const author = pick(authors, 2 + n + Math.floor(n / written.length))
+    const [title, content, pictures, category, topic] = pickCyclic(written, n)
+    const author = pickCyclic(authors, 2 + n + Math.floor(n / written.length))
     return {
       ...post({
         user_id: author.id,
@@ -111,8 +111,8 @@ export function samplePosts({ teachers, users }: Store) {
         headimg_url: n === 6 ? '' : author.avatar,
         title,
         content,
-        imgs: pictures.map(picture),
-        created_at: daysAgo(n, pseudoRandom(n, 50) / 50),
+        imgs: pictures.map(pictureUrl),
+        created_at: timeDaysAgo(n, pseudoRandom(n, 50) / 50),
       }),
       category_ids: [postCategories[category]!.id],
       topic_ids: topic === undefined ? [] : [topics[topic]!.topic_id],
@@ -120,7 +120,7 @@ export function samplePosts({ teachers, users }: Store) {
   })
   const byTeachers = teachers.rows.slice(0, 5).flatMap((teacher, place) =>
     Array.from({ length: place ? 5 : 23 }, (_, n) => {
-      const [title, content, cover, video] = pick(creations, n + place)
+      const [title, content, cover, video] = pickCyclic(creations, n + place)
       return {
         ...post({
           user_id: teacher.c_user_id ?? teacher.b_user_id,
@@ -128,8 +128,8 @@ export function samplePosts({ teachers, users }: Store) {
           headimg_url: n % 4 === 2 ? '' : teacher.image_url,
           title,
           content,
-          imgs: [picture(cover)],
-          created_at: daysAgo(2 * n + place + 1, pseudoRandom(n, 50) / 50),
+          imgs: [pictureUrl(cover)],
+          created_at: timeDaysAgo(2 * n + place + 1, pseudoRandom(n, 50) / 50),
         }),
         video: video ? [video] : [],
         topic_ids: n % 3 ? [] : [topics[1]!.topic_id],
@@ -167,9 +167,9 @@ export function sampleComments({ posts, users }: Store) {
       said.slice(n % 3).map((comment, at) => ({
         id: id(),
         dynamic_id: post.id,
-        user_id: pick(users.rows, n + at).id,
+        user_id: pickCyclic(users.rows, n + at).id,
         comment,
-        created_at: daysAgo(3 - at, 0.3 + at / 10),
+        created_at: timeDaysAgo(3 - at, 0.3 + at / 10),
       })),
     )
 }

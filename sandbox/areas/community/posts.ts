@@ -1,18 +1,18 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { distributionReply, scriptReply, sendJson } from '../../frame/replies.ts'
-import { listed } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginateForScript } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { distributionReply, scriptReply, jsonResponse } from '../../framework/replies.ts'
+import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { personOf } from './people.ts'
+import { findPerson } from './people.ts'
 import { postCategories, topics as sampleTopics } from './posts.samples.ts'
 import type { Post } from './posts.samples.ts'
-import { newestFirst, postView } from './views.ts'
+import { sortNewestFirst, toPostReply } from './views.ts'
 
 /** The type of posts that are not for the community, but for merchants to share elsewhere. */
 const MATERIAL = 7
 
-interface Condition {
+interface PostFilter {
   type?: number
   category_id?: string
   topic_id?: string
@@ -23,7 +23,7 @@ interface Condition {
 }
 
 /** What a post is written or changed with: JSON text, with lists as such or as joined ids. */
-function written(dynamic: string) {
+function parsePost(dynamic: string) {
   const {
     dynamic_id,
     title,
@@ -48,13 +48,13 @@ function written(dynamic: string) {
   }
 }
 
-export const posts: Part = (api, store: Store) => {
+export const postEndpoints: EndpointGroup = (api, store: Store) => {
   const { follows, materials, posts, praises, users } = store
   const topics = sampleTopics.map((topic) => ({ ...topic }))
 
   api.script('community.getCommunityCategoryTree', () =>
     // Its rows stand beside the code.
-    sendJson(JSON.stringify({ ...JSON.parse(distributionReply(0, '', null)), list: postCategories })),
+    jsonResponse(JSON.stringify({ ...JSON.parse(distributionReply(0, '', null)), list: postCategories })),
   )
   api.script('community.getCommunityCategoryList', () => ({
     list: postCategories.map(({ id, category_name }) => ({ category_id: id, category_name })),
@@ -76,7 +76,7 @@ export const posts: Part = (api, store: Store) => {
         status = 1,
         dynamic_id,
         user_name = '',
-      } = JSON.parse(fields.condition ?? '{}') as Condition
+      } = JSON.parse(fields.condition ?? '{}') as PostFilter
       const rows: Post[] = type === MATERIAL ? materials.rows : posts.rows
       const found = rows.filter(
         (post) =>
@@ -85,38 +85,38 @@ export const posts: Part = (api, store: Store) => {
           (!category_id || post.category_ids.map(String).includes(category_id)) &&
           (!topic_id || post.topic_ids.includes(String(topic_id))),
       )
-      const { list, ...counts } = listed(newestFirst(found), fields)
+      const { list, ...counts } = paginateForScript(sortNewestFirst(found), fields)
       const comments = (post: Post) =>
         store.postComments.rows
           .filter((comment) => comment.dynamic_id === post.id)
           .map(({ id, comment, created_at }) => ({ comment_id: id, comment, created_at }))
       return {
         ...counts,
-        list: list.map((post) => ({ ...postView(store, post, user), comment: comments(post) })),
+        list: list.map((post) => ({ ...toPostReply(store, post, user), comment: comments(post) })),
       }
     },
   )
   api.script<{ dynamic_id: string }>('community.getCommunityDynamicDetail', ({ user, fields }) => {
     const all: Post[] = [...posts.rows, ...materials.rows]
     const post = all.find(({ id }) => id === String(fields.dynamic_id)) ?? refuse('帖子不存在或已删除')
-    const [author] = personOf(store, post.user_id).ids
-    return { ...postView(store, post, user), is_follow: follows.has(user?.id, author) }
+    const [author] = findPerson(store, post.user_id).ids
+    return { ...toPostReply(store, post, user), is_follow: follows.has(user?.id, author) }
   })
 
   api.script<{ dynamic: string; user_id?: string; user_name?: string; headimg_url?: string }>(
     'community.publishCommunityDynamic',
     ({ fields }) => {
-      const { dynamic_id, fields: post } = written(fields.dynamic)
+      const { dynamic_id, fields: post } = parsePost(fields.dynamic)
       const now = timeText()
       if (dynamic_id) {
         // Colleagues write for each other.
         const { user_id } = posts.get(String(dynamic_id))
         const author = users.rows.find(({ id, userId }) => [id, userId].includes(user_id))
-        if (author) users.own(author.id)
+        if (author) users.getIfAllowed(author.id)
         posts.change({ ...post, id: String(dynamic_id), updated_at: now })
         return null
       }
-      const { nick_name, headimg_url } = personOf(store, fields.user_id)
+      const { nick_name, headimg_url } = findPerson(store, fields.user_id)
       posts.add({
         user_id: fields.user_id,
         user_name: fields.user_name ?? nick_name,
@@ -137,7 +137,7 @@ export const posts: Part = (api, store: Store) => {
     ({ user, fields: { dynamic_id, action_type } }) => {
       const isPraised = Number(action_type) === 1
       praises.set((user ?? refuse('请先登录')).id, String(dynamic_id), isPraised)
-      return sendJson(scriptReply(0, isPraised ? '点赞成功' : '已取消点赞', null))
+      return jsonResponse(scriptReply(0, isPraised ? '点赞成功' : '已取消点赞', null))
     },
   )
 }

@@ -1,14 +1,14 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { sampleCards } from './cards.samples.ts'
-import { sampleMaterials } from './materials.samples.ts'
-import { pairs } from './pairs.ts'
+import { sampleBusinessCards } from './cards.samples.ts'
+import { sampleMarketingPosts } from './materials.samples.ts'
+import { createPairStore } from './pairs.ts'
 import { sampleComments, sampleFollows, samplePosts, samplePraises } from './posts.samples.ts'
 
-export const posts = (store: Store) => table(samplePosts(store))
-export const materials = (store: Store) => table(sampleMaterials(store))
-export const postComments = (store: Store) => table(sampleComments(store))
+export const posts = (store: Store) => createTable(samplePosts(store))
+export const materials = (store: Store) => createTable(sampleMarketingPosts(store))
+export const postComments = (store: Store) => createTable(sampleComments(store))
 /** Of posts and of comments. */
-export const praises = (store: Store) => pairs(samplePraises(store))
-export const follows = (store: Store) => pairs(sampleFollows(store))
-export const businessCards = (store: Store) => table(sampleCards(store))
+export const praises = (store: Store) => createPairStore(samplePraises(store))
+export const follows = (store: Store) => createPairStore(sampleFollows(store))
+export const businessCards = (store: Store) => createTable(sampleBusinessCards(store))

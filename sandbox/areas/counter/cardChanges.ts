@@ -1,23 +1,24 @@
-import { refuse } from '../../frame/refusal.ts'
-import { timeText, roundMoney } from '../../frame/values.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { UserCard } from './cards.samples.ts'
 
 /** Why the money on a card changes, by the asset service's codes. */
-const reasons = { sold: 1, given: 2, refunded: 4, spent: 101, paidOut: 102 }
+const changeReasons = { sold: 1, given: 2, refunded: 4, spent: 101, paidOut: 102 }
 
 /** Whether it tells of an order that was paid with the card, or of its refund. */
-export const isUse = ({ utype }: { utype: number }) => [reasons.refunded, reasons.spent].includes(utype)
+export const isPaymentOrRefund = ({ utype }: { utype: number }) =>
+  [changeReasons.refunded, changeReasons.spent].includes(utype)
 
 /** The purchase of a card, and visits of up to 200 yuan each since then. */
-export function sampleChanges({ id: cardId, ...card }: UserCard) {
+export function sampleCardChanges({ id: cardId, ...card }: UserCard) {
   const { startTime, cardName, remainAmount, consumPrice } = card
   const bought = roundMoney(remainAmount + consumPrice)
   const visits = Math.ceil(consumPrice / 200)
   const [amount, step] = [consumPrice / visits, (Date.now() - Date.parse(startTime)) / (visits + 1)]
   const purchase = {
     cardId,
-    utype: reasons.sold,
+    utype: changeReasons.sold,
     amount: bought,
     balance: bought,
     detail: `购买${cardName}`,
@@ -27,7 +28,7 @@ export function sampleChanges({ id: cardId, ...card }: UserCard) {
     purchase,
     ...Array.from({ length: visits }, (_, index) => ({
       cardId,
-      utype: reasons.spent,
+      utype: changeReasons.spent,
       amount: -roundMoney(amount),
       balance: roundMoney(bought - amount * (index + 1)),
       detail: '到店消费',
@@ -37,22 +38,22 @@ export function sampleChanges({ id: cardId, ...card }: UserCard) {
 }
 
 /** Tells in the history of a customer's card how its balance has come about. */
-export function noteChange(
+export function addCardChange(
   { cardChanges }: Store,
   { id: cardId, remainAmount: balance }: UserCard,
-  reason: keyof typeof reasons,
+  reason: keyof typeof changeReasons,
   amount: number,
   detail: string,
 ): void {
-  cardChanges.add({ cardId, utype: reasons[reason], amount: roundMoney(amount), balance, detail })
+  cardChanges.add({ cardId, utype: changeReasons[reason], amount: roundMoney(amount), balance, detail })
 }
 
 /** An order is paid with a card, by an amount below zero, or its money goes back there. */
-export function moveMoney(store: Store, cardId: string, amount: number, orderNo: string): void {
+export function changeCardBalance(store: Store, cardId: string, amount: number, orderNo: string): void {
   const card = store.userCards.get(cardId)
   const remainAmount = roundMoney(card.remainAmount + amount)
   if (remainAmount < 0) refuse('充值卡余额不足')
   const consumPrice = roundMoney(card.consumPrice - amount)
   store.userCards.change({ id: cardId, remainAmount, consumPrice })
-  noteChange(store, card, amount < 0 ? 'spent' : 'refunded', amount, `订单${orderNo}`)
+  addCardChange(store, card, amount < 0 ? 'spent' : 'refunded', amount, `订单${orderNo}`)
 }

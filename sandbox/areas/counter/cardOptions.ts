@@ -1,12 +1,12 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { Card } from './cards.samples.ts'
-import { type SentGroup, isAmount, isCount, storedGroup } from './rights.ts'
+import { type SentGroup, isAmount, isCount, toStoredRightGroup } from './rights.ts'
 
 /** A card as the app sends it: amounts and codes as they were typed. */
-interface Sent extends Partial<Record<Exclude<keyof Card, 'ris'>, unknown>> {
+interface SentCard extends Partial<Record<Exclude<keyof Card, 'ris'>, unknown>> {
   ris?: SentGroup[]
 }
 
@@ -18,43 +18,45 @@ const validities: Record<string, (value: unknown) => boolean> = {
 }
 
 /** Which rights a card of each kind carries. */
-const carried: Record<string, string> = { 1: '1,2,3,4', 2: '3', 3: '3' }
+const rightTypes: Record<string, string> = { 1: '1,2,3,4', 2: '3', 3: '3' }
 
-export const issued = ({ id }: Card, { userCards }: Store) =>
+export const countIssuedCards = ({ id }: Card, { userCards }: Store) =>
   userCards.rows.filter(({ cardId }) => cardId === id).length
 
 /** Of a void card there are no new ones, nor are there more than the shop wants to issue. */
-export function needIssuable(card: Card, store: Store): Card {
+export function requireIssuable(card: Card, store: Store): Card {
   if (card.status !== 1) refuse('该卡已失效')
-  if (Number(card.num) > 0 && issued(card, store) >= Number(card.num)) refuse('该卡已达发卡数量上限')
+  if (Number(card.num) > 0 && countIssuedCards(card, store) >= Number(card.num))
+    refuse('该卡已达发卡数量上限')
   return card
 }
 
-export const cardOptions: Part = (api, store) => {
+export const cardOptionEndpoints: EndpointGroup = (api, store) => {
   const { cards, rights, shops } = store
-  api.get('/mall/rightsinterests/page', ({ query }) => paged(rights, query))
+  api.get('/mall/rightsinterests/page', ({ query }) => paginate(rights, query))
 
   // With `amount` only the dearer ones.
   api.get('/mall/rechargecard/page', ({ query: { amount, ...query }, shopId }) => {
     const dearer = cards.rows.filter((card) => !amount || Number(card.amount) > Number(amount))
-    return paged(
-      dearer.map((card) => ({ ...card, salesCount: issued(card, store) })),
+    return paginate(
+      dearer.map((card) => ({ ...card, salesCount: countIssuedCards(card, store) })),
       { shopId, ...query },
     )
   })
   api.get('/mall/rechargecard/:id{[0-9]+}', ({ params }) => cards.get(params.id))
 
   /** The card as it is stored. */
-  function checked(card: Sent) {
+  function checkCard(card: SentCard) {
     const { name, cardType, amount, balance, giveAmount, effectiveType, effectiveValue, num, ris = [] } = card
     const shop = shops.rows.find(({ id }) => id === card.shopId) ?? refuse('请先选择店铺')
     if (!String(name ?? '').trim()) refuse('卡名称不能为空')
     if (![amount, balance, giveAmount || 0].every(isAmount)) refuse('请输入正确的金额')
     if (!validities[String(effectiveType)]?.(effectiveValue)) refuse('请设置正确的有效期')
     if (String(num) !== '-1' && !isCount(num)) refuse('请输入正确的发卡数量')
-    if (ris.map(({ risType }) => risType).join() !== carried[String(cardType)]) refuse('卡权益与卡类型不符')
+    if (ris.map(({ risType }) => risType).join() !== rightTypes[String(cardType)])
+      refuse('卡权益与卡类型不符')
     const groups = ris.map((group) =>
-      storedGroup(store, { ...group, giveType: Number(group.risType) === 4 ? 3 : 1 }),
+      toStoredRightGroup(store, { ...group, giveType: Number(group.risType) === 4 ? 3 : 1 }),
     )
     if (Number(cardType) !== 1 && !groups[0]!.rights.length) refuse('请选择赠送服务')
     return {
@@ -70,17 +72,17 @@ export const cardOptions: Part = (api, store) => {
     }
   }
 
-  api.post<Sent>('/mall/rechargecard', ({ body }) => void cards.add({ ...checked(body), status: 1 }))
-  api.put<Sent>('/mall/rechargecard', ({ body }) => {
+  api.post<SentCard>('/mall/rechargecard', ({ body }) => void cards.add({ ...checkCard(body), status: 1 }))
+  api.put<SentCard>('/mall/rechargecard', ({ body }) => {
     const card = cards.get(body.id)
     const { cardType, scope, giveAmount, status, createTime } = card
-    const changed = checked({ ...body, cardType, scope, giveAmount, status, createTime })
-    if (changed.num !== '-1' && Number(changed.num) < issued(card, store))
+    const changed = checkCard({ ...body, cardType, scope, giveAmount, status, createTime })
+    if (changed.num !== '-1' && Number(changed.num) < countIssuedCards(card, store))
       refuse('发卡数量不能少于已发出的数量')
     cards.replace(changed)
   })
   api.put('/mall/rechargecard/destroy/:id', ({ params }) => {
-    cards.step(params.id, { status: 1 }, { status: -1 }, '该卡已作废')
+    cards.changeIf(params.id, { status: 1 }, { status: -1 }, '该卡已作废')
     for (const card of store.userCards.rows) if (card.cardId === params.id) card.status = -1
   })
 }

@@ -1,48 +1,53 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from '../orders/order.ts'
-import { areJoint } from '../shop/associations.ts'
-import { moveMoney } from './cardChanges.ts'
-import { type UserCard, isValid } from './cards.samples.ts'
+import { areJointShops } from '../shop/associations.ts'
+import { changeCardBalance } from './cardChanges.ts'
+import { type UserCard, isCardValid } from './cards.samples.ts'
 
 /** Why a card counts for nothing in a shop: neither its money nor its services and discounts. Empty where it counts. */
-function objection(store: Store, card: UserCard, shopId: string): string {
-  if (!isValid(card)) return '该卡已失效'
+function cardRejectionReason(store: Store, card: UserCard, shopId: string): string {
+  if (!isCardValid(card)) return '该卡已失效'
   if (card.shopId === shopId) return ''
   if (Number(card.scope) === 3) return '该卡仅限售卡门店使用'
-  return areJoint(store, card.shopId, shopId) ? '' : '该卡仅限联营门店使用'
+  return areJointShops(store, card.shopId, shopId) ? '' : '该卡仅限联营门店使用'
 }
 
 /** A customer's cards that count in a shop. */
-export const cardsFor = (store: Store, userId: unknown, shopId: string) =>
-  store.userCards.rows.filter((card) => card.userId === userId && !objection(store, card, shopId))
+export const usableCards = (store: Store, userId: unknown, shopId: string) =>
+  store.userCards.rows.filter((card) => card.userId === userId && !cardRejectionReason(store, card, shopId))
 
 /** A service on a customer's card, by its entitlement. */
-function find({ userCards }: Store, id: string | undefined) {
+function findCardService({ userCards }: Store, id: string | undefined) {
   const card = userCards.rows.find((one) => one.serviceRights.some((right) => right.id === id))
   const right = card?.serviceRights.find((one) => one.id === id)
   return card && right ? { card, right } : refuse('该卡项服务不存在')
 }
 
 /** The card that pays for its holder's order. Of several of one option it is the first with enough on it. */
-export function payingCard(store: Store, order: Order, cardId: string | undefined): UserCard {
+export function findPayingCard(store: Store, order: Order, cardId: string | undefined): UserCard {
   const { userId, shopId, paymentPrice, platformOrderType } = order
   if (platformOrderType) refuse('购卡和充值不能使用充值卡付款')
   const held = store.userCards.rows.filter((card) => card.userId === userId && card.cardId === cardId)
   const any = held[0] ?? refuse('请选择充值卡')
   if (any.cardType !== 1) refuse('只有充值卡可以付款')
-  const paying = held.filter((card) => !objection(store, card, shopId))
+  const paying = held.filter((card) => !cardRejectionReason(store, card, shopId))
   return (
     paying.find((card) => card.remainAmount >= paymentPrice) ??
     paying[0] ??
-    refuse(objection(store, any, shopId))
+    refuse(cardRejectionReason(store, any, shopId))
   )
 }
 
 /** Each use is worth its part of what the card has cost; with a card that holds money, services come free. */
-function countUse(store: Store, { card, right }: ReturnType<typeof find>, sign: 1 | -1, orderNo: string) {
+function changeUseCount(
+  store: Store,
+  { card, right }: ReturnType<typeof findCardService>,
+  sign: 1 | -1,
+  orderNo: string,
+) {
   right.num -= sign
   right.used += sign
   card.remainNum -= sign
@@ -50,10 +55,10 @@ function countUse(store: Store, { card, right }: ReturnType<typeof find>, sign: 
   if (card.cardType === 1) return
   const worth = card.remainAmount + card.consumPrice
   const left = roundMoney((worth * card.remainNum) / (card.remainNum + card.consumeTimes))
-  moveMoney(store, card.id, roundMoney(left - card.remainAmount), orderNo)
+  changeCardBalance(store, card.id, roundMoney(left - card.remainAmount), orderNo)
 }
 
-interface Placed {
+interface PlacedOrder {
   orderNo: string
   userId: string
   shopId: string
@@ -61,28 +66,30 @@ interface Placed {
 }
 
 /** Pays for a service with one of the uses that are left. */
-export function takeUse(
+export function redeemCardService(
   store: Store,
   entitlementId: string,
-  { orderNo, userId, shopId, listOrderItem }: Placed,
+  { orderNo, userId, shopId, listOrderItem }: PlacedOrder,
 ) {
-  const { card, right } = find(store, entitlementId)
+  const { card, right } = findCardService(store, entitlementId)
   if (card.userId !== userId || right.rightId !== listOrderItem[0]!.spuId) refuse('该卡项不包含此服务')
-  const fault = objection(store, card, shopId)
+  const fault = cardRejectionReason(store, card, shopId)
   if (fault) refuse(fault)
   if (right.num < 1) refuse('该服务的可用次数不足')
-  countUse(store, { card, right }, 1, orderNo)
+  changeUseCount(store, { card, right }, 1, orderNo)
 }
 
 /** The customer had no service after all. */
-export const returnUse = (store: Store, { packageId, orderNo }: Pick<Order, 'packageId' | 'orderNo'>) =>
-  countUse(store, find(store, packageId), -1, orderNo)
+export const returnCardService = (
+  store: Store,
+  { packageId, orderNo }: Pick<Order, 'packageId' | 'orderNo'>,
+) => changeUseCount(store, findCardService(store, packageId), -1, orderNo)
 
-export const cardServices: Part = (api, store) => {
+export const cardServiceEndpoints: EndpointGroup = (api, store) => {
   // The shop scans what he shows when he wants a service of a bundle that he has bought.
   store.customerPhone.offer(() =>
     store.userCards.rows
-      .filter((card) => card.orderId && isValid(card))
+      .filter((card) => card.orderId && isCardValid(card))
       .flatMap(({ cardName, serviceRights, shopId: shopIds }) =>
         serviceRights
           .filter(({ num }) => num > 0)
@@ -98,7 +105,7 @@ export const cardServices: Part = (api, store) => {
   )
 
   api.get('/mall/packageDetail/detail/:id', ({ params, query, shopId }) => {
-    const { card, right } = find(store, params.id)
+    const { card, right } = findCardService(store, params.id)
     if (right.rightId !== query.spuId) refuse('该卡项不包含此服务')
     const { id: spuId, name: spuName, picUrls } = store.goods.get(right.rightId)
     return {
@@ -112,7 +119,7 @@ export const cardServices: Part = (api, store) => {
       allCount: right.num + right.used,
       count: right.used,
       // The back end spells it so.
-      statsu: objection(store, card, shopId) ? 3 : 1,
+      statsu: cardRejectionReason(store, card, shopId) ? 3 : 1,
     }
   })
 }

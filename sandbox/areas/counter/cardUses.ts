@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
-import { daysAgo, pick, pseudoRandom } from '../../frame/values.ts'
-import { type Order, isDeal } from '../orders/order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, pickCyclic, pseudoRandom } from '../../framework/values.ts'
+import { type Order, isPaidAndKept } from '../orders/order.ts'
 import type { User } from '../shared/session.ts'
 import type { UserCard } from './cards.samples.ts'
 
@@ -18,23 +18,23 @@ function sampleUses({ id, serviceRights, startTime }: UserCard, paid: Order[], s
     return Array.from({ length }, (_, n) => ({
       id: `${id}${place}${n}`,
       service: rightName ?? '',
-      staff: staff.length ? pick(staff, n + place).nickName : '',
-      time: daysAgo(1 + Math.floor((n * (days - 1)) / length), pseudoRandom(n + place, 97) / 97),
+      staff: staff.length ? pickCyclic(staff, n + place).nickName : '',
+      time: timeDaysAgo(1 + Math.floor((n * (days - 1)) / length), pseudoRandom(n + place, 97) / 97),
     }))
   })
 }
 
-export const cardUses: Part = (api, { orders, userCards, users }) => {
-  const heldCard = (card = '', user = '') =>
+export const cardUseEndpoints: EndpointGroup = (api, { orders, userCards, users }) => {
+  const findHeldCard = (card = '', user = '') =>
     userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')
 
   /** Each service that was had with a card, the last one first. */
-  function servedOn(card: UserCard) {
+  function servicesUsed(card: UserCard) {
     const staff = users.rows.filter(
       (one) => ['2', '3', '9'].includes(one.type) && one.shopIds.includes(card.shopId),
     )
     const paid = orders.rows.filter(
-      (order) => isDeal(order) && card.serviceRights.some(({ id }) => id === order.packageId),
+      (order) => isPaidAndKept(order) && card.serviceRights.some(({ id }) => id === order.packageId),
     )
     const served = paid
       .filter((order) => order.verifyTime)
@@ -50,7 +50,7 @@ export const cardUses: Part = (api, { orders, userCards, users }) => {
   }
 
   api.get('/das/front/card/:user/info/:card', ({ params }) => {
-    const card = heldCard(params.card, params.user)
+    const card = findHeldCard(params.card, params.user)
     return {
       uid: card.cardId,
       assetCategory: assetCategories[card.cardType],
@@ -63,19 +63,19 @@ export const cardUses: Part = (api, { orders, userCards, users }) => {
   })
 
   api.get('/das/front/card/:user/log/:card', ({ params, query: { current, page, size, pageSize } }) => {
-    const card = heldCard(params.card, params.user)
-    const log = servedOn(card).map(({ id, service, staff, time }) => ({
+    const card = findHeldCard(params.card, params.user)
+    const log = servicesUsed(card).map(({ id, service, staff, time }) => ({
       id,
       serviceName: service,
       staffName: staff,
       serviceProviderName: card.shopName,
       createdTime: time,
     }))
-    return paged(log, { current: current ?? page, size: size ?? pageSize })
+    return paginate(log, { current: current ?? page, size: size ?? pageSize })
   })
 
   api.get('/mall/orderInfo/gelectCardServiceUseRecord', ({ query }) =>
-    servedOn(heldCard(query.userPackageId, query.userId)).map(({ service, staff, time }) => ({
+    servicesUsed(findHeldCard(query.userPackageId, query.userId)).map(({ service, staff, time }) => ({
       spuName: service,
       verifyUserName: staff,
       writeOffTime: time,

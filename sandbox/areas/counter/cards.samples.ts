@@ -1,5 +1,12 @@
-import { daysAgo, idGenerator, picture, pseudoRandom, timeText, roundMoney } from '../../frame/values.ts'
-import { type Customer, buyersOf } from '../customers/customers.samples.ts'
+import {
+  timeDaysAgo,
+  idGenerator,
+  pictureUrl,
+  pseudoRandom,
+  timeText,
+  roundMoney,
+} from '../../framework/values.ts'
+import { type Customer, customersWithPurchases } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
@@ -12,14 +19,14 @@ export function sampleRights() {
 
 export type Right = ReturnType<typeof sampleRights>[number]
 
-export interface Grant {
+export interface GrantedRight {
   rightId?: string | number
   rightName?: string
   num: number | null
   discount?: number | null
 }
 
-interface Option {
+interface SampleCard {
   /** Place of the shop in the list of sample shops. */
   shop: number
   /** 1 stored value, 2 a period, 3 a number of uses. */
@@ -33,7 +40,7 @@ interface Option {
   status?: -1
 }
 
-const options: Option[] = [
+const cardOptions: SampleCard[] = [
   { shop: 0, cardType: 1, name: '鲜果储值卡 充500送50', amount: 500, giveAmount: 50 },
   { shop: 0, cardType: 1, name: '鲜果储值卡 充1000送120', amount: 1000, giveAmount: 120 },
   {
@@ -54,54 +61,56 @@ const options: Option[] = [
 
 export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], rights: Right[]) {
   const id = idGenerator('rechargecard')
-  return options.map(({ shop: place, cardType, name, amount, giveAmount = 0, days, ...option }, index) => {
-    const shop = shops[place]!
-    const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
-    const coupon = coupons.find((one) => one.belongId === shop.id)!
-    const group = (risType: number, granted: Grant[]) => ({
-      id: rights.find((right) => right.type === risType)!.id,
-      risType,
-      giveType: risType === 4 ? 3 : 1,
-      rights: granted,
-    })
-    const served = group(
-      3,
-      services.map((one) => ({ rightId: one.id, rightName: one.name, num: 10, discount: null })),
-    )
-    return {
-      id: id(),
-      shopId: shop.id,
-      shopName: shop.name,
-      name,
-      cardType,
-      icon: picture('card'),
-      amount,
-      balance: amount,
-      giveAmount,
-      effectiveType: days ? 2 : 1,
-      effectiveValue: String(days ?? -1),
-      onlineBuy: 1,
-      scope: option.scope ?? 3,
-      num: '-1',
-      distributionFlag: 'false',
-      distributionId: '',
-      distributionName: '',
-      commissionBase: '',
-      descrition: '仅限本人使用，售出后不兑换现金。',
-      sort: index,
-      status: option.status ?? 1,
-      ris:
-        cardType === 1
-          ? [
-              group(1, [{ rightId: coupon.id, rightName: coupon.name, num: 2, discount: null }]),
-              group(2, [{ num: amount / 10 }]),
-              served,
-              group(4, [{ rightId: -1, rightName: '全部商品', num: null, discount: 9.5 }]),
-            ]
-          : [served],
-      createTime: daysAgo(120 - index, 0.5),
-    }
-  })
+  return cardOptions.map(
+    ({ shop: place, cardType, name, amount, giveAmount = 0, days, ...option }, index) => {
+      const shop = shops[place]!
+      const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
+      const coupon = coupons.find((one) => one.belongId === shop.id)!
+      const group = (risType: number, granted: GrantedRight[]) => ({
+        id: rights.find((right) => right.type === risType)!.id,
+        risType,
+        giveType: risType === 4 ? 3 : 1,
+        rights: granted,
+      })
+      const served = group(
+        3,
+        services.map((one) => ({ rightId: one.id, rightName: one.name, num: 10, discount: null })),
+      )
+      return {
+        id: id(),
+        shopId: shop.id,
+        shopName: shop.name,
+        name,
+        cardType,
+        icon: pictureUrl('card'),
+        amount,
+        balance: amount,
+        giveAmount,
+        effectiveType: days ? 2 : 1,
+        effectiveValue: String(days ?? -1),
+        onlineBuy: 1,
+        scope: option.scope ?? 3,
+        num: '-1',
+        distributionFlag: 'false',
+        distributionId: '',
+        distributionName: '',
+        commissionBase: '',
+        descrition: '仅限本人使用，售出后不兑换现金。',
+        sort: index,
+        status: option.status ?? 1,
+        ris:
+          cardType === 1
+            ? [
+                group(1, [{ rightId: coupon.id, rightName: coupon.name, num: 2, discount: null }]),
+                group(2, [{ num: amount / 10 }]),
+                served,
+                group(4, [{ rightId: -1, rightName: '全部商品', num: null, discount: 9.5 }]),
+              ]
+            : [served],
+        createTime: timeDaysAgo(120 - index, 0.5),
+      }
+    },
+  )
 }
 
 export type Card = ReturnType<typeof sampleCards>[number]
@@ -123,7 +132,7 @@ export type Issuable = Omit<
 >
 
 /** The card that a customer gets when a card option is sold or given to him, of which a share may be used up. */
-export function issue(card: Issuable, customer: Customer, startTime = timeText(), usedShare = 0) {
+export function buildUserCard(card: Issuable, customer: Customer, startTime = timeText(), usedShare = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
   const remainAmount = roundMoney(total * (1 - usedShare))
@@ -170,7 +179,7 @@ export function issue(card: Issuable, customer: Customer, startTime = timeText()
 }
 
 /** What stored-value cards can be recharged with; the larger amounts bring a coupon. */
-export function sampleTopUps(cards: Card[], coupons: Coupon[]) {
+export function sampleRechargeOptions(cards: Card[], coupons: Coupon[]) {
   const id = idGenerator('investoption/card')
   return cards
     .filter((card) => card.cardType === 1)
@@ -191,14 +200,14 @@ export function sampleTopUps(cards: Card[], coupons: Coupon[]) {
 export function sampleUserCards(cards: Card[], customers: Customer[]) {
   const id = idGenerator('rechargecard/user')
   return cards.flatMap((card, index) =>
-    buyersOf(card.shopId, customers)
+    customersWithPurchases(card.shopId, customers)
       .filter((_, place) => (place + index) % 3 === 0)
       .map((customer, place) => {
         const days = place && 7 * place + index
         // Money can be spent on the first day, but nobody has had a service yet.
         const used = days || card.cardType === 1 ? pseudoRandom(place + index, 10) / 10 : 0
-        const createTime = daysAgo(days, 0.7)
-        return { id: id(), ...issue(card, customer, createTime, used), createTime }
+        const createTime = timeDaysAgo(days, 0.7)
+        return { id: id(), ...buildUserCard(card, customer, createTime, used), createTime }
       }),
   )
 }
@@ -206,7 +215,7 @@ export function sampleUserCards(cards: Card[], customers: Customer[]) {
 export type UserCard = ReturnType<typeof sampleUserCards>[number]
 
 /** Neither void nor past its date. */
-export const isValid = ({ status, endTime }: UserCard) =>
+export const isCardValid = ({ status, endTime }: UserCard) =>
   status === 1 && !(endTime && Date.parse(endTime) < Date.now())
 
 /** The days that a card still holds, begun ones too. */
@@ -214,4 +223,5 @@ export const daysLeft = ({ endTime }: UserCard) =>
   endTime ? Math.max(0, Math.ceil((Date.parse(endTime) - Date.now()) / 86_400_000)) : 0
 
 /** Tells the cards that a customer can use. */
-export const isHeldBy = (userId: unknown) => (card: UserCard) => card.userId === userId && isValid(card)
+export const isValidCardOf = (userId: unknown) => (card: UserCard) =>
+  card.userId === userId && isCardValid(card)

@@ -1,13 +1,23 @@
 import { expect, test } from 'vitest'
-import { ask, byPhone, cancel, openShop, order, payOnline, scene, settle, store } from '../../openShop.ts'
+import {
+  sendAsOwner,
+  phonePayment,
+  cancelOrder,
+  setUpTestShop,
+  placeOrder,
+  payOrderWithCard,
+  testShop,
+  payOrder,
+  store,
+} from '../../setUpTestShop.ts'
 
-openShop()
+setUpTestShop()
 
 test('a card is settled when its money comes, and brings what its price promises', async () => {
-  const { card, customer, owner } = scene
+  const { card, customer, owner } = testShop
   const due = () =>
-    ask('GET', `/mall/orderinfo/orderSettlementInfosSum?settlementStatus=1&shopId=${owner.shopId}`)
-  const { records } = await ask('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
+    sendAsOwner('GET', `/mall/orderinfo/orderSettlementInfosSum?settlementStatus=1&shopId=${owner.shopId}`)
+  const { records } = await sendAsOwner('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
   const option = records.find((one: { coupons: object[] }) => one.coupons.length)
   const held = () =>
     store.couponUsers.rows.filter(
@@ -16,45 +26,45 @@ test('a card is settled when its money comes, and brings what its price promises
   const [morning, before] = [await due(), held()]
 
   const topUp = { id: card.id, userId: customer.id, investOptionId: option.id, amount: '' }
-  const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
+  const outTradeNo = await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp)
   expect(held()).toBe(before)
-  await settle(outTradeNo, byPhone)
+  await payOrder(outTradeNo, phonePayment)
   expect(held()).toBe(before + 1)
   const settled = await due()
   expect(settled).toBeCloseTo(morning + 0.994 * option.giveAmount)
 
-  const { orderNo } = await order(1)
-  await settle(orderNo, { payType: '6', relationId: card.cardId })
+  const { orderNo } = await placeOrder(1)
+  await payOrder(orderNo, { payType: '6', relationId: card.cardId })
   expect(await due()).toBe(settled)
 })
 
 test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
-  const { card, customer } = scene
-  const placed = await order(1)
-  payOnline(placed, 1)
+  const { card, customer } = testShop
+  const placed = await placeOrder(1)
+  payOrderWithCard(placed, 1)
   const topUp = { id: card.id, userId: customer.id, amount: '200' }
-  const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
+  const outTradeNo = await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp)
   card.status = -1
-  await expect(settle(outTradeNo)).rejects.toThrow('该卡已失效')
+  await expect(payOrder(outTradeNo)).rejects.toThrow('该卡已失效')
   const [{ balance }, { remainAmount }] = [customer, card]
-  await cancel(placed)
+  await cancelOrder(placed)
   expect([customer.balance, card.remainAmount]).toEqual([balance + 56, remainAmount])
 })
 
 test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {
-  const { customer } = scene
+  const { customer } = testShop
   const bundle = store.goods.rows.find(({ name }) => name === '养发月卡')!
   customer.shopId = bundle.shopId
-  scene.owner = store.users.rows.find(({ shopId, type }) => shopId === bundle.shopId && type === '2')!
+  testShop.owner = store.users.rows.find(({ shopId, type }) => shopId === bundle.shopId && type === '2')!
   const services = async (): Promise<{ id: string; rightId: string; num: number }[]> =>
-    (await ask('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
+    (await sendAsOwner('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
       (card: { serviceRights: object[] }) => card.serviceRights,
     )
   const before = await services()
   const piece = { spuId: bundle.id, skuId: bundle.skus[0]!.id, quantity: 2 }
-  const sale = await order(0, { skus: [piece] })
+  const sale = await placeOrder(0, { skus: [piece] })
   expect(await services()).toEqual(before)
-  await settle(sale.orderNo)
+  await payOrder(sale.orderNo)
   sale.status = 1
   const brought = (await services()).slice(before.length)
   const { spus } = bundle.packageExp
@@ -64,66 +74,68 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
 
   const undo = () => {
     const orderItems = sale.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 2 }))
-    return ask('POST', '/mall/order-record/cancel', { orderId: sale.id, orderItems })
+    return sendAsOwner('POST', '/mall/order-record/cancel', { orderId: sale.id, orderItems })
   }
   const [{ id: packageId, rightId: spuId }] = brought as [(typeof brought)[number]]
   const skuId = store.goods.get(spuId).skus[0]!.id
   const { spent } = customer
-  const use = await order(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
+  const use = await placeOrder(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
   // Nobody rises to a level by money that has counted for it already.
   expect(customer.spent).toBe(spent)
   await expect(undo()).rejects.toThrow('该客户已使用“养发月卡”，不能取消')
-  await cancel(use)
+  await cancelOrder(use)
   await undo()
   expect(await services()).toEqual(before)
 })
 
 test('a payment for another shop takes nothing off the card of its customer', async () => {
-  const { card, owner } = scene
-  const [{ orderNo }, morning] = [await order(1), card.remainAmount]
-  scene.owner = store.users.rows.find(({ shopId, type }) => type === '2' && shopId !== owner.shopId)!
-  await expect(settle(orderNo, { payType: '6', relationId: card.cardId })).rejects.toThrow('没有该门店的权限')
+  const { card, owner } = testShop
+  const [{ orderNo }, morning] = [await placeOrder(1), card.remainAmount]
+  testShop.owner = store.users.rows.find(({ shopId, type }) => type === '2' && shopId !== owner.shopId)!
+  await expect(payOrder(orderNo, { payType: '6', relationId: card.cardId })).rejects.toThrow(
+    '没有该门店的权限',
+  )
   expect(card.remainAmount).toBe(morning)
 })
 
 test('a service that was not had can be had again, and the card tells of those that were', async () => {
   const card = store.userCards.rows.find(({ remainNum }) => remainNum)!
-  scene.owner = store.users.rows.find(({ shopId, type }) => shopId === card.shopId && type === '2')!
+  testShop.owner = store.users.rows.find(({ shopId, type }) => shopId === card.shopId && type === '2')!
   const [right] = card.serviceRights
   const skuId = store.goods.get(right!.rightId).skus[0]!.id
   const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
   const [left, log] = [card.remainNum, `/das/front/card/${card.userId}/log/${card.id}`]
-  const { total } = await ask('GET', log)
-  const { data } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
+  const { total } = await sendAsOwner('GET', log)
+  const { data } = await sendAsOwner('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
   expect(card.remainNum).toBe(left - 1)
-  await cancel(data)
+  await cancelOrder(data)
   expect(card.remainNum).toBe(left)
-  expect(await ask('GET', log)).toMatchObject({ total })
+  expect(await sendAsOwner('GET', log)).toMatchObject({ total })
 
-  const { data: had } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
-  await ask('PUT', `/mall/orderinfo/takegoods/${had.id}`)
-  const [use] = (await ask('GET', log)).records
-  expect(use).toMatchObject({ serviceName: right!.rightName, staffName: scene.owner.nickName })
+  const { data: had } = await sendAsOwner('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
+  await sendAsOwner('PUT', `/mall/orderinfo/takegoods/${had.id}`)
+  const [use] = (await sendAsOwner('GET', log)).records
+  expect(use).toMatchObject({ serviceName: right!.rightName, staffName: testShop.owner.nickName })
 })
 
 test('a service from a card counts for whoever has served, by its part of what the card has cost', async () => {
   const card = store.userCards.rows.find((one) => one.cardName === '剪发10次卡' && one.remainNum === 20)!
   const [right] = card.serviceRights
   const staff = store.users.rows.filter(({ shopId }) => shopId === card.shopId)
-  scene.owner = staff.find(({ type }) => type === '2')!
+  testShop.owner = staff.find(({ type }) => type === '2')!
   const server = staff.find(({ nickName }) => nickName === '何雨桐')!
   const used = async () => {
     const query = `type=13&filterDataType=1&size=99&shopId=${card.shopId}`
-    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?${query}`)
+    const { records } = await sendAsOwner('GET', `/mall/shopUserPerformanceStat/page?${query}`)
     return records.find((one: { nickName: string }) => one.nickName === server.nickName).value
   }
   const before = await used()
   const skuId = store.goods.get(right!.rightId).skus[0]!.id
   const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
-  const had = await order(0, { userId: card.userId, skus })
-  await ask('POST', `/mall/orderinfo/done/${had.id}`, { verifyUserId: server.id })
+  const had = await placeOrder(0, { userId: card.userId, skus })
+  await sendAsOwner('POST', `/mall/orderinfo/done/${had.id}`, { verifyUserId: server.id })
   expect(await used()).toBeCloseTo(before + 880 / 20)
-  await ask('POST', '/mall/order-record/cancel', {
+  await sendAsOwner('POST', '/mall/order-record/cancel', {
     orderId: had.id,
     orderItems: had.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 1 })),
   })
@@ -132,7 +144,7 @@ test('a service from a card counts for whoever has served, by its part of what t
 })
 
 test('what was paid for a card can be taken back with its gifts, as long as all of it is there', async () => {
-  const { card, customer } = scene
+  const { card, customer } = testShop
   const { coupons, couponUsers, userCards } = store
   const holdings = () => ({
     points: customer.pointsCurrent,
@@ -144,14 +156,14 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
   const undo = (orderNo: string) => {
     const { id: orderId, listOrderItem } = store.orders.rows.find((one) => one.orderNo === orderNo)!
     const orderItems = listOrderItem.map(({ id, quantity: num }) => ({ orderItemId: id, num }))
-    return ask('POST', '/mall/order-record/cancel', { orderId, orderItems })
+    return sendAsOwner('POST', '/mall/order-record/cancel', { orderId, orderItems })
   }
 
-  const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
+  const { orderNo } = await sendAsOwner('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,
     userId: customer.id,
   })
-  await settle(orderNo)
+  await payOrder(orderNo)
   const bought = userCards.rows.at(-1)!
   expect(holdings()).toEqual({
     // Half a thousand yuan, and the gift.
@@ -162,11 +174,11 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
   })
 
   const before = holdings()
-  const { records } = await ask('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
+  const { records } = await sendAsOwner('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
   const { id: investOptionId } = records.find((one: { coupons: object[] }) => one.coupons.length)
   const topUp = { id: bought.id, userId: customer.id, investOptionId }
-  const recharge: string = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
-  await settle(recharge)
+  const recharge: string = await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp)
+  await payOrder(recharge)
   await expect(undo(orderNo)).rejects.toThrow('该卡已充值，不能取消')
 
   bought.remainAmount -= 600
@@ -190,39 +202,42 @@ test.each<[what: string, fields: object, refusal: string]>([
   ['a shop that is not joint', { shopId: 'salon', scope: 4 }, '该卡仅限联营门店使用'],
   ['a joint shop', { shopId: 'restaurant', scope: 4 }, ''],
 ])('a card in %s', async (_, fields, refusal) => {
-  const { card, customer, milk, owner } = scene
+  const { card, customer, milk, owner } = testShop
   const [, salon, restaurant] = store.sellers
   const places: Record<string, string> = { salon: salon!.id, restaurant: restaurant!.id }
   Object.assign(card, fields, 'shopId' in fields && { shopId: places[String(fields.shopId)] })
   for (const one of store.userCards.rows) if (one !== card && one.userId === customer.id) one.status = -1
 
-  const offered = await ask('GET', `/mall/rechargecard/user/info/${customer.id}`)
+  const offered = await sendAsOwner('GET', `/mall/rechargecard/user/info/${customer.id}`)
   expect(offered).toHaveLength(refusal ? 0 : 1)
-  const { spuSpecVos } = await ask('GET', `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`)
+  const { spuSpecVos } = await sendAsOwner(
+    'GET',
+    `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`,
+  )
   expect(spuSpecVos[0].marketPrice).toBe(refusal ? undefined : 53.2)
 
   const owed = `/mall/card/crossbill/total?fromShopId=${owner.shopId}`
-  const { receiveAmount } = await ask('GET', owed)
-  const { orderNo } = await order(1)
-  const payment = settle(orderNo, { payType: '6', relationId: card.cardId })
+  const { receiveAmount } = await sendAsOwner('GET', owed)
+  const { orderNo } = await placeOrder(1)
+  const payment = payOrder(orderNo, { payType: '6', relationId: card.cardId })
   if (refusal) await expect(payment).rejects.toThrow(refusal)
   else await payment
   const isJoint = !refusal && card.shopId !== owner.shopId
-  expect((await ask('GET', owed)).receiveAmount).toBeCloseTo(receiveAmount + (isJoint ? 56 : 0))
+  expect((await sendAsOwner('GET', owed)).receiveAmount).toBeCloseTo(receiveAmount + (isJoint ? 56 : 0))
 })
 
 test('nobody gets his money back for a card that he has exchanged', async () => {
-  const { card, customer } = scene
-  const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
+  const { card, customer } = testShop
+  const { orderNo } = await sendAsOwner('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,
     userId: customer.id,
   })
   card.status = -1
-  await settle(orderNo)
+  await payOrder(orderNo)
   // Whatever he has got for it, and be it one of the same price.
   const exchange = { cardId: card.cardId, userId: customer.id, oldCardId: card.cardId }
-  await ask('POST', '/mall/rechargecard/user', exchange)
+  await sendAsOwner('POST', '/mall/rechargecard/user', exchange)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
   sale.status = 1
-  await expect(cancel(sale)).rejects.toThrow('该卡已更换')
+  await expect(cancelOrder(sale)).rejects.toThrow('该卡已更换')
 })

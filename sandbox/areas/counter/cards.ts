@@ -1,43 +1,49 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged, select } from '../../frame/rows.ts'
-import { picture, timeText, roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { pictureUrl, timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { movePoints } from '../customers/points.ts'
-import { giveCoupon, takeBackGifts, usedGifts } from '../marketing/claims.ts'
-import { type Order, cardSale, placedOrder } from '../orders/order.ts'
+import { addPoints } from '../customers/points.ts'
+import { giveCoupon, takeBackGiftCoupons, usedGiftCoupons } from '../marketing/claims.ts'
+import { type Order, cardSale, buildOrder } from '../orders/order.ts'
 import type { User } from '../shared/session.ts'
-import { noteChange } from './cardChanges.ts'
-import { issued, needIssuable } from './cardOptions.ts'
+import { addCardChange } from './cardChanges.ts'
+import { countIssuedCards, requireIssuable } from './cardOptions.ts'
 import {
   type Card,
   type Issuable,
   type UserCard,
   daysLeft,
-  isValid,
-  issue,
-  sampleTopUps,
+  isCardValid,
+  buildUserCard,
+  sampleRechargeOptions,
 } from './cards.samples.ts'
-import { cardsFor } from './cardServices.ts'
+import { usableCards } from './cardServices.ts'
 
 /** A customer's new card, with the coupons and the points that come with it. */
-function give(
+function giveCard(
   store: Store,
   card: Issuable,
   userId: string,
   reason: 'sold' | 'given',
   orderId = '',
 ): UserCard {
-  const held = store.userCards.add({ ...issue(card, store.customers.get(userId)), orderId })
-  noteChange(store, held, reason, held.remainAmount, `${reason === 'sold' ? '购买' : '发放'}${held.cardName}`)
+  const held = store.userCards.add({ ...buildUserCard(card, store.customers.get(userId)), orderId })
+  addCardChange(
+    store,
+    held,
+    reason,
+    held.remainAmount,
+    `${reason === 'sold' ? '购买' : '发放'}${held.cardName}`,
+  )
   for (const { rightId, num } of held.couponRights)
     giveCoupon(store, String(rightId), userId, Number(num), held.id)
-  movePoints(store, held, held.points)
+  addPoints(store, held, held.points)
   return held
 }
 
 /** Puts money on a card, or takes it off again with an amount below zero. */
-function recharge(store: Store, card: UserCard, amount: number): void {
+function changeDeposit(store: Store, card: UserCard, amount: number): void {
   const { id, cardName, remainAmount, totalRechargeAmount } = card
   store.userCards.change({
     id,
@@ -45,21 +51,21 @@ function recharge(store: Store, card: UserCard, amount: number): void {
     totalRechargeAmount: roundMoney(totalRechargeAmount + amount),
   })
   const [reason, what] = amount > 0 ? (['sold', '充值'] as const) : (['paidOut', '取消充值'] as const)
-  noteChange(store, card, reason, amount, what + cardName)
+  addCardChange(store, card, reason, amount, what + cardName)
 }
 
 /** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
-export function handOver(store: Store, order: Order): string {
+export function deliverBoughtCard(store: Store, order: Order): string {
   const { spuId, salesPrice } = order.listOrderItem[0]!
-  if (!order.isTopUp) return give(store, store.cards.get(spuId), order.userId, 'sold').id
+  if (!order.isTopUp) return giveCard(store, store.cards.get(spuId), order.userId, 'sold').id
   const held = store.userCards.get(order.relationId)
   for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId, 1, order.id)
-  recharge(store, held, salesPrice)
+  changeDeposit(store, held, salesPrice)
   return held.id
 }
 
 /** Whoever has paid for bundles of services has a card for each. */
-export function giveBundles(store: Store, { id, userId, listOrderItem }: Order): void {
+export function giveServiceBundles(store: Store, { id, userId, listOrderItem }: Order): void {
   const { goods } = store
   for (const { spuId, salesPrice, quantity } of listOrderItem) {
     const spu = goods.rows.find((one) => one.id === spuId && one.goodsType === 5)
@@ -76,23 +82,23 @@ export function giveBundles(store: Store, { id, userId, listOrderItem }: Order):
       ...{ effectiveType: Number(effectiveType), effectiveValue },
       ris: [{ id: '', risType: 3, giveType: 1, rights }],
     }
-    for (let copy = 0; copy < quantity; copy++) give(store, bundle, userId, 'sold', id)
+    for (let copy = 0; copy < quantity; copy++) giveCard(store, bundle, userId, 'sold', id)
   }
 }
 
-const bundlesOf = ({ userCards }: Store, { id }: Order) =>
+const bundleCards = ({ userCards }: Store, { id }: Order) =>
   userCards.rows.filter((card) => card.orderId === id)
 
 /** The coupons that came with a card belong to it, others to the order that has brought them. */
-const giftsOf = ({ id, isTopUp, platformOrderType, relationId }: Order) =>
+const couponSourceId = ({ id, isTopUp, platformOrderType, relationId }: Order) =>
   platformOrderType && !isTopUp ? relationId! : id
 
 /** An order can only be cancelled while its customer can give back what it has brought. */
-export function needUnused(store: Store, order: Order): void {
+export function requireUnusedPurchases(store: Store, order: Order): void {
   const { isTopUp, platformOrderType, relationId, listOrderItem } = order
   if (!platformOrderType) {
-    if (usedGifts(store, order.id).length) refuse('该客户已使用券包中的优惠券，不能取消')
-    for (const { cardId, cardName, consumeTimes } of bundlesOf(store, order)) {
+    if (usedGiftCoupons(store, order.id).length) refuse('该客户已使用券包中的优惠券，不能取消')
+    for (const { cardId, cardName, consumeTimes } of bundleCards(store, order)) {
       if (consumeTimes) refuse(`该客户已使用“${cardName}”，不能取消`)
       if (!listOrderItem.some(({ spuId }) => spuId === cardId)) refuse('该套餐卡已更换，不能取消')
     }
@@ -101,7 +107,7 @@ export function needUnused(store: Store, order: Order): void {
   if (order.isExchanged) refuse('该卡已更换，不能取消')
   const { cardName, remainAmount, ...card } = store.userCards.get(relationId)
   const { salesPrice } = listOrderItem[0]!
-  if (usedGifts(store, giftsOf(order)).length) refuse('该客户已使用赠送的优惠券，不能取消')
+  if (usedGiftCoupons(store, couponSourceId(order)).length) refuse('该客户已使用赠送的优惠券，不能取消')
   if (isTopUp) {
     if (remainAmount < salesPrice) refuse(`“${cardName}”的余额已不足充值金额，不能取消`)
     return
@@ -114,23 +120,23 @@ export function needUnused(store: Store, order: Order): void {
 /** The customer gives back what a paid order has brought. */
 export function takeBackCards(store: Store, order: Order): void {
   const { userCards } = store
-  takeBackGifts(store, giftsOf(order))
+  takeBackGiftCoupons(store, couponSourceId(order))
   if (order.isTopUp)
-    return recharge(store, userCards.get(order.relationId), -order.listOrderItem[0]!.salesPrice)
-  const brought = order.platformOrderType ? [userCards.get(order.relationId)] : bundlesOf(store, order)
+    return changeDeposit(store, userCards.get(order.relationId), -order.listOrderItem[0]!.salesPrice)
+  const brought = order.platformOrderType ? [userCards.get(order.relationId)] : bundleCards(store, order)
   for (const card of brought) {
     const { id, cardName, remainAmount } = card
     userCards.change({ id, status: -1, remainAmount: 0 })
-    noteChange(store, card, 'paidOut', -remainAmount, `退回${cardName}`)
-    movePoints(store, card, -card.points)
+    addCardChange(store, card, 'paidOut', -remainAmount, `退回${cardName}`)
+    addPoints(store, card, -card.points)
   }
 }
 
-export const cards: Part = (api, store) => {
+export const cardEndpoints: EndpointGroup = (api, store) => {
   const { cards, coupons, customers, goods, orders, userCards } = store
 
   /** A discount on all goods is told in percent, one on some of them with their prices. */
-  function toldDiscount(right: UserCard['discountRights'][number]) {
+  function discountForApp(right: UserCard['discountRights'][number]) {
     const rate = 10 * (right.discount ?? 10)
     if (right.rightId === -1)
       return { ...right, discount: rate, serviceGoodsDiscount: rate, benefitCardDiscount: rate }
@@ -138,17 +144,17 @@ export const cards: Part = (api, store) => {
     return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
   }
   /** As it stands now. Cards that are past their date are told like void ones. */
-  const asItStands = (card: UserCard) => ({
+  const withCurrentStatus = (card: UserCard) => ({
     ...card,
-    status: isValid(card) ? 1 : -1,
+    status: isCardValid(card) ? 1 : -1,
     remainTime: daysLeft(card),
   })
   api.get('/mall/rechargecard/user/page', ({ query }) =>
-    paged(userCards.rows.map(asItStands), { descs: 'create_time', ...query }),
+    paginate(userCards.rows.map(withCurrentStatus), { descs: 'create_time', ...query }),
   )
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
-    const held = asItStands(userCards.get(params.id))
-    const usedCoupons = usedGifts(store, held.id)
+    const held = withCurrentStatus(userCards.get(params.id))
+    const usedCoupons = usedGiftCoupons(store, held.id)
     return {
       ...held,
       orderNo: orders.rows.find(
@@ -158,17 +164,22 @@ export const cards: Part = (api, store) => {
         ...right,
         used: right.used + usedCoupons.filter(({ couponId }) => couponId === right.rightId).length,
       })),
-      discountRights: held.discountRights.map(toldDiscount),
+      discountRights: held.discountRights.map(discountForApp),
     }
   })
 
   // One customer has a card of another shop, too, which joint shops take.
   const jointCard = cards.rows.find(({ scope }) => scope === 4)!
-  give(store, jointCard, customers.rows[10]!.id, 'given')
+  giveCard(store, jointCard, customers.rows[10]!.id, 'given')
 
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
-    const held = give(store, needIssuable(cards.own(body.cardId), store), body.userId, 'given')
+    const held = giveCard(
+      store,
+      requireIssuable(cards.getIfAllowed(body.cardId), store),
+      body.userId,
+      'given',
+    )
     const old = userCards.rows.find(
       (one) =>
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
@@ -182,21 +193,21 @@ export const cards: Part = (api, store) => {
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>
-    userCards.step(body.id, { status: 1 }, { status: -1 }, '该卡已失效'),
+    userCards.changeIf(body.id, { status: 1 }, { status: -1 }, '该卡已失效'),
   )
 
-  const topUps = sampleTopUps(cards.rows, coupons.rows)
-  api.get('/mall/investOption/card/page', ({ query }) => paged(topUps, query))
+  const topUps = sampleRechargeOptions(cards.rows, coupons.rows)
+  api.get('/mall/investOption/card/page', ({ query }) => paginate(topUps, query))
 
   /** What the counter sells. */
   api.get('/mall/card/listPage', ({ query: { page, size, type }, shopId }) => {
-    const offered = select(cards.rows, { shopId, cardType: type, status: 1 })
-    return paged(
+    const offered = filterAndSort(cards.rows, { shopId, cardType: type, status: 1 })
+    return paginate(
       offered.map((card) => ({
         id: card.id,
         name: card.name,
         price: Number(card.amount),
-        stock: card.num === '-1' ? -1 : Number(card.num) - issued(card, store),
+        stock: card.num === '-1' ? -1 : Number(card.num) - countIssuedCards(card, store),
         exp: {
           spus: card.ris
             .filter((group) => group.risType === 3)
@@ -208,13 +219,13 @@ export const cards: Part = (api, store) => {
   })
 
   api.get('/mall/rechargecard/user/info/:userId', ({ params: { userId }, query: { scene }, shopId }) =>
-    cardsFor(store, userId, shopId)
+    usableCards(store, userId, shopId)
       // The money on a card is with the shop that has sold it.
       .filter((card) => scene !== 'recharge' || (card.cardType === 1 && card.shopId === shopId))
       .map((card) => ({ ...card, userInfo: { realName: '', nickName: customers.get(userId).nickName } })),
   )
 
-  interface Wish {
+  interface CardOrder {
     card: Card
     userId: string
     /** Who sells it. */
@@ -229,9 +240,9 @@ export const cards: Part = (api, store) => {
   }
 
   /** An order that takes effect when it is paid. */
-  function addCardOrder({ card, userId, user, price, couponPrice = 0, relationId, gifts = [] }: Wish) {
+  function addCardOrder({ card, userId, user, price, couponPrice = 0, relationId, gifts = [] }: CardOrder) {
     if (!(price > 0 && couponPrice >= 0 && couponPrice <= price)) refuse('请输入正确的金额')
-    const placed = placedOrder({
+    const placed = buildOrder({
       kind: cardSale,
       shopId: card.shopId,
       buyer: customers.get(userId),
@@ -241,7 +252,7 @@ export const cards: Part = (api, store) => {
           skuId: '',
           spuName: card.name,
           specInfo: '',
-          picUrl: picture('card'),
+          picUrl: pictureUrl('card'),
           salesPrice: price,
           quantity: 1,
           couponPrice,
@@ -266,7 +277,7 @@ export const cards: Part = (api, store) => {
   api.post<Purchase>(
     '/mall/rechargecard/user/buy',
     ({ user, body: { cardId, userId, changePrice, nickName, sex, birthday } }) => {
-      const card = needIssuable(cards.own(cardId), store)
+      const card = requireIssuable(cards.getIfAllowed(cardId), store)
       const couponPrice = Number(changePrice ?? 0)
       if (nickName && birthday) customers.change({ id: userId, nickName, sex: Number(sex), birthday })
       return addCardOrder({ card, userId, user, price: Number(card.amount), couponPrice })
@@ -275,7 +286,7 @@ export const cards: Part = (api, store) => {
   api.post<{ id: string; userId: string; amount: string; investOptionId?: string }>(
     '/mall/rechargecard/user/recharge',
     ({ user, body, shopId }) => {
-      const held = cardsFor(store, body.userId, shopId).find(({ id }) => id === body.id)
+      const held = usableCards(store, body.userId, shopId).find(({ id }) => id === body.id)
       const { id: relationId, cardId, userId } = held ?? refuse('该客户没有可充值的此卡')
       const option = topUps.find((one) => one.id === body.investOptionId)
       const price = option?.giveAmount ?? Number(body.amount)

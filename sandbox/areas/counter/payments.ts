@@ -1,10 +1,10 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { newId, roundMoney } from '../../frame/values.ts'
-import { needUnpaid, pay } from '../orders/trade.ts'
-import { payingCard } from './cardServices.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { newId, roundMoney } from '../../framework/values.ts'
+import { requireUnpaid, markOrderPaid } from '../orders/trade.ts'
+import { findPayingCard } from './cardServices.ts'
 
-const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
+const newPayType = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
   id: newId(),
   paymentTypeName,
   paymentTypeValue,
@@ -12,13 +12,13 @@ const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: stri
 })
 
 const payTypes = [
-  type('4', 'B_C', '扫付款码'),
-  type('1', 'W_C_B', '微信收款码'),
-  type('2', 'A_C_B', '支付宝收款码'),
-  type('5', 'THIRD_PARTY', '聚合收款码'),
-  type('3', 'CASH', '现金'),
+  newPayType('4', 'B_C', '扫付款码'),
+  newPayType('1', 'W_C_B', '微信收款码'),
+  newPayType('2', 'A_C_B', '支付宝收款码'),
+  newPayType('5', 'THIRD_PARTY', '聚合收款码'),
+  newPayType('3', 'CASH', '现金'),
 ]
-const byCard = type('6', 'INVEST_CARD', '充值卡')
+const cardPayType = newPayType('6', 'INVEST_CARD', '充值卡')
 
 interface Payment {
   outTradeNo: string
@@ -28,13 +28,13 @@ interface Payment {
   relationId?: string
 }
 
-export const payments: Part = (api, store) => {
+export const paymentEndpoints: EndpointGroup = (api, store) => {
   const { customerPhone, orders } = store
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
   /** The customer pays on his own phone, or thinks better of it. */
-  const bill = (orderNo: string, payType: string) => ({
+  const phoneQuestion = (orderNo: string, payType: string) => ({
     id: orderNo,
     about() {
       const { paymentPrice, listOrderItem } = orderOf(orderNo)
@@ -42,11 +42,11 @@ export const payments: Part = (api, store) => {
       return { title: `${names} ￥${paymentPrice}`, note: `订单编号 ${orderNo}` }
     },
     answers: {
-      pay: { text: '付款', act: () => settle(orderNo, payType) },
+      pay: { text: '付款', act: () => payAndHandOver(orderNo, payType) },
       refuse: { text: '不付了', act: () => undefined },
     },
   })
-  const askCustomer = (orderNo: string, payType: string) => customerPhone.ask(bill(orderNo, payType))
+  const askCustomer = (orderNo: string, payType: string) => customerPhone.ask(phoneQuestion(orderNo, payType))
 
   /** The counter lets customers pay later. Those of the samples have forgotten what they owe. */
   customerPhone.offer(() =>
@@ -55,25 +55,25 @@ export const payments: Part = (api, store) => {
         const isNew = 'updateTime' in order
         return isNew && billedBy && status === 0 && !customerPhone.questions.has(orderNo)
       })
-      .map(({ orderNo }) => bill(orderNo, '1')),
+      .map(({ orderNo }) => phoneQuestion(orderNo, '1')),
   )
 
   /** What is sold at the counter is handed over at once. */
-  function settle(orderNo: string, paymentType: string, payCardId = '') {
+  function payAndHandOver(orderNo: string, paymentType: string, payCardId = '') {
     customerPhone.withdraw(orderNo)
-    pay(store, orderOf(orderNo).id, { status: 3, paymentType, payCardId })
+    markOrderPaid(store, orderOf(orderNo).id, { status: 3, paymentType, payCardId })
   }
 
   api.get('/mall/orderinfo/getPayType', ({ query }) =>
-    query.investCard === 'true' ? [...payTypes, byCard] : payTypes,
+    query.investCard === 'true' ? [...payTypes, cardPayType] : payTypes,
   )
 
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, amount, payType, authCode = '', relationId } }) => {
       const { tradeType } =
-        [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
-      const { paymentPrice } = needUnpaid(orderOf(outTradeNo))
+        [...payTypes, cardPayType].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
+      const { paymentPrice } = requireUnpaid(orderOf(outTradeNo))
       // A colleague may have changed the price while the customer was looking for his code.
       if (Number(amount ?? paymentPrice) !== paymentPrice) refuse('订单金额已变动，请重新选择收款方式')
 
@@ -82,11 +82,11 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('99')) refuse('顾客账户余额不足，请更换付款方式')
         if (authCode.endsWith('00')) return askCustomer(outTradeNo, payType)
       }
-      if (tradeType === byCard.tradeType) {
-        return settle(outTradeNo, payType, payingCard(store, orderOf(outTradeNo), relationId).id)
+      if (tradeType === cardPayType.tradeType) {
+        return payAndHandOver(outTradeNo, payType, findPayingCard(store, orderOf(outTradeNo), relationId).id)
       }
 
-      if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return settle(outTradeNo, payType)
+      if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return payAndHandOver(outTradeNo, payType)
       askCustomer(outTradeNo, payType)
       const code = `/sandbox/customer/${outTradeNo}`
       return tradeType === 'THIRD_PARTY' ? { pageUrl: code } : { codeUrl: code }
@@ -98,7 +98,7 @@ export const payments: Part = (api, store) => {
   api.put<{ orderInfoParentId: string; discountAmount: unknown }>(
     '/mall/orderinfo/editTotalPayPrice',
     ({ body }) => {
-      const { id, discountAmount, paymentPrice } = needUnpaid(orders.get(body.orderInfoParentId))
+      const { id, discountAmount, paymentPrice } = requireUnpaid(orders.get(body.orderInfoParentId))
       const full = roundMoney(paymentPrice + discountAmount)
       const off = Number(body.discountAmount)
       if (!(off >= 0 && off <= full)) refuse('优惠金额不能大于订单支付金额！')

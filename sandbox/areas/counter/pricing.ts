@@ -1,10 +1,10 @@
-import { refuse } from '../../frame/refusal.ts'
-import { roundMoney } from '../../frame/values.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { type Goods, specText } from '../goods/goods.ts'
-import { pays, reductionBy, suits } from '../marketing/coupons.ts'
-import { reductionsFor } from '../marketing/promotions.ts'
-import { cardsFor } from './cardServices.ts'
+import { type Goods, skuSpecText } from '../goods/goods.ts'
+import { isCouponUsableToday, couponReduction, isCouponForGoods } from '../marketing/coupons.ts'
+import { findCartReductions } from '../marketing/promotions.ts'
+import { usableCards } from './cardServices.ts'
 
 export interface Cart {
   skuItems: {
@@ -21,45 +21,50 @@ export interface Cart {
   enablePoint?: boolean
 }
 
-const sumOf = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0))
+const sumMoney = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0))
 
 /** Parts of `total` in proportion to the amounts, without a cent lost between them. */
-export function share(total: number, amounts: number[]): number[] {
-  const upTo = (count: number) => roundMoney((total * sumOf(amounts.slice(0, count))) / (sumOf(amounts) || 1))
+export function splitProportionally(total: number, amounts: number[]): number[] {
+  const upTo = (count: number) =>
+    roundMoney((total * sumMoney(amounts.slice(0, count))) / (sumMoney(amounts) || 1))
   return amounts.map((_, place) => roundMoney(upTo(place + 1) - upTo(place)))
 }
 
 /** What lowers prices for a customer: his cards, and his member level in the shop. */
-function discountsFor(store: Store, userId: string | null | undefined, shopId: string) {
+function customerDiscounts(store: Store, userId: string | null | undefined, shopId: string) {
   const levelId = store.customers.rows.find(({ id }) => id === userId)?.userLevelId
   const level = store.levels.rows.find((one) => one.id === levelId && one.shopId === shopId)
   const levelRights = level?.ris.filter(({ risType }) => risType === 4).flatMap(({ rights }) => rights)
   return [
-    ...cardsFor(store, userId, shopId).map(({ id, discountRights }) => ({ id, rights: discountRights })),
+    ...usableCards(store, userId, shopId).map(({ id, discountRights }) => ({ id, rights: discountRights })),
     ...(level ? [{ id: level.id, rights: levelRights ?? [] }] : []),
   ]
 }
-type Discounts = ReturnType<typeof discountsFor>[number]
+type Discounts = ReturnType<typeof customerDiscounts>[number]
 
 /** What something costs with one of the buyer's discounts. */
-function priceWith(discounts: Discounts | undefined, spuId: string, salesPrice: string): number {
+function discountedPrice(discounts: Discounts | undefined, spuId: string, salesPrice: string): number {
   const right = discounts?.rights.find(({ rightId }) => Number(rightId) === -1 || rightId === spuId)
   return roundMoney((Number(salesPrice) * Number(right?.discount ?? 10)) / 10)
 }
 
 /** The skus of goods, each with the discount that makes it cheapest for a customer. */
-export function offersOf({ id: spuId, shopId, skus }: Goods, userId: string | undefined, store: Store) {
-  const discounts = discountsFor(store, userId, shopId)
+export function skusWithBestPrice(
+  { id: spuId, shopId, skus }: Goods,
+  userId: string | undefined,
+  store: Store,
+) {
+  const discounts = customerDiscounts(store, userId, shopId)
   return skus.map((sku) => {
     const salesPrice = Number(sku.salesPrice)
     const [best] = discounts
-      .map((one) => ({ marketId: one.id, marketPrice: priceWith(one, spuId, sku.salesPrice) }))
+      .map((one) => ({ marketId: one.id, marketPrice: discountedPrice(one, spuId, sku.salesPrice) }))
       .filter(({ marketPrice }) => marketPrice < salesPrice)
       .sort((one, other) => one.marketPrice - other.marketPrice)
     return {
       spuId,
       skuId: sku.id,
-      skuName: specText(sku),
+      skuName: skuSpecText(sku),
       stock: Number(sku.stock),
       salesPrice,
       ...best,
@@ -68,15 +73,15 @@ export function offersOf({ id: spuId, shopId, skus }: Goods, userId: string | un
 }
 
 /** What a cart comes to, picked up at the shop and so without freight: less by promotions, then by coupons, then by points. */
-export function priceOf(cart: Cart, store: Store) {
+export function calculateCartPrice(cart: Cart, store: Store) {
   const { coupons, couponUsers, customers, goods } = store
   const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
     if (!(num > 0)) refuse('请输入正确的数量')
-    const discounts = marketId ? discountsFor(store, cart.userId, shopId) : []
+    const discounts = marketId ? customerDiscounts(store, cart.userId, shopId) : []
     const salePrice = Math.min(
-      ...[undefined, ...discounts].map((one) => priceWith(one, spuId, sku.salesPrice)),
+      ...[undefined, ...discounts].map((one) => discountedPrice(one, spuId, sku.salesPrice)),
     )
     return {
       spuId,
@@ -99,17 +104,17 @@ export function priceOf(cart: Cart, store: Store) {
 
   type Line = (typeof lines)[number]
   type Discount = 'shopFullDecrement' | 'shopDiscountAmount' | 'platformDiscountAmount'
-  function takeOff(off: number, some: Line[], discount: Discount): void {
+  function distributeDiscount(off: number, some: Line[], discount: Discount): void {
     const amounts = some.map((line) => line.payAmount)
-    share(Math.min(off, sumOf(amounts)), amounts).forEach((part, place) => {
+    splitProportionally(Math.min(off, sumMoney(amounts)), amounts).forEach((part, place) => {
       const line = some[place]!
       line[discount] = roundMoney(line[discount] + part)
       line.payAmount = roundMoney(line.payAmount - part)
     })
   }
 
-  const reductions = reductionsFor(store, lines)
-  for (const { off, lines: reduced } of reductions) takeOff(off, reduced, 'shopFullDecrement')
+  const reductions = findCartReductions(store, lines)
+  for (const { off, lines: reduced } of reductions) distributeDiscount(off, reduced, 'shopFullDecrement')
   const takesCoupons = (line: Line) =>
     reductions.every(({ activity, lines: reduced }) => activity.useRule?.coupon || !reduced.includes(line))
 
@@ -117,12 +122,12 @@ export function priceOf(cart: Cart, store: Store) {
   function redeem(id: string, discount: Discount): boolean {
     const taken = couponUsers.get(id)
     const coupon = coupons.get(taken.couponId)
-    const suited = lines.filter((line) => suits(coupon, line) && takesCoupons(line))
-    const worth = sumOf(suited.map((line) => line.payAmount))
-    const off = reductionBy(coupon, id, worth, suited[0]?.salePrice ?? 0)
-    if (taken.userId !== cart.userId || !pays(coupon, taken)) return false
+    const suited = lines.filter((line) => isCouponForGoods(coupon, line) && takesCoupons(line))
+    const worth = sumMoney(suited.map((line) => line.payAmount))
+    const off = couponReduction(coupon, id, worth, suited[0]?.salePrice ?? 0)
+    if (taken.userId !== cart.userId || !isCouponUsableToday(coupon, taken)) return false
     if (worth < coupon.premiseAmount || !worth || !off) return false
-    takeOff(off, suited, discount)
+    distributeDiscount(off, suited, discount)
     return true
   }
 
@@ -143,17 +148,17 @@ export function priceOf(cart: Cart, store: Store) {
     points -= line.paymentPoints
   }
 
-  const shopDiscountAmount = sumOf(lines.map((line) => line.shopDiscountAmount))
-  const platformDiscountAmount = sumOf(lines.map((line) => line.platformDiscountAmount))
-  const shopFullDecrement = sumOf(lines.map((line) => line.shopFullDecrement))
+  const shopDiscountAmount = sumMoney(lines.map((line) => line.shopDiscountAmount))
+  const platformDiscountAmount = sumMoney(lines.map((line) => line.platformDiscountAmount))
+  const shopFullDecrement = sumMoney(lines.map((line) => line.shopFullDecrement))
   return {
     ...redeemed,
     skuItems: lines,
-    payAmount: sumOf(lines.map((line) => line.payAmount)),
+    payAmount: sumMoney(lines.map((line) => line.payAmount)),
     totalDisAmount: roundMoney(shopDiscountAmount + platformDiscountAmount + shopFullDecrement),
     shopDiscountAmount,
     platformDiscountAmount,
-    integralDiscountAmount: sumOf(lines.map((line) => line.paymentPointPrice)),
+    integralDiscountAmount: sumMoney(lines.map((line) => line.paymentPointPrice)),
     shopFullDecrement,
     platformFullDecrement: 0,
   }

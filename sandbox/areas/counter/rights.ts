@@ -1,19 +1,19 @@
-import { refuse } from '../../frame/refusal.ts'
+import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
-import type { Grant } from './cards.samples.ts'
+import type { GrantedRight } from './cards.samples.ts'
 
 /** Rights as the app sends them: codes and counts as they were typed, without names. */
 export interface SentGroup {
   id?: string
   risType: unknown
   giveType?: unknown
-  rights?: Grant[]
+  rights?: GrantedRight[]
 }
 
 export const isAmount = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
 export const isCount = (value: unknown) => /^[1-9]\d{0,8}$/.test(String(value))
 
-function checked({ coupons, goods }: Store, risType: number, right: Grant): Grant {
+function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRight): GrantedRight {
   const { rightId, num, discount } = right
   if (risType === 2) return isAmount(num || 0) ? right : refuse('请输入正确的赠送积分')
   if (risType === 4 && !(Number(discount) > 0)) refuse('请输入正确的折扣')
@@ -26,13 +26,13 @@ function checked({ coupons, goods }: Store, risType: number, right: Grant): Gran
 }
 
 /** Rights of one kind as they are stored. */
-export function storedGroup(store: Store, { id, risType, giveType, rights = [] }: SentGroup) {
+export function toStoredRightGroup(store: Store, { id, risType, giveType, rights = [] }: SentGroup) {
   const type = Number(risType)
   const definition = store.rights.find((right) => right.id === id && right.type === type)
   return {
     id: (definition ?? refuse('权益类型不存在')).id,
     risType: type,
     giveType: Number(giveType),
-    rights: rights.map((right) => checked(store, type, right)),
+    rights: rights.map((right) => checkRight(store, type, right)),
   }
 }

@@ -1,14 +1,14 @@
-import { table } from '../../frame/rows.ts'
-import { newId } from '../../frame/values.ts'
+import { createTable } from '../../framework/createTable.ts'
+import { newId } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { sampleChanges } from './cardChanges.ts'
+import { sampleCardChanges } from './cardChanges.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './cards.samples.ts'
 
-export const rights = () => sampleRights()
-export const cards = ({ coupons, goods, rights, sellers }: Store) =>
-  table(sampleCards(sellers, goods.rows, coupons.rows, rights))
-export const userCards = ({ cards, customers }: Store) =>
-  table(sampleUserCards(cards.rows, customers.rows), undefined, { isShared: true })
+export const createRights = () => sampleRights()
+export const createCardsTable = ({ coupons, goods, rights, sellers }: Store) =>
+  createTable(sampleCards(sellers, goods.rows, coupons.rows, rights))
+export const createUserCardsTable = ({ cards, customers }: Store) =>
+  createTable(sampleUserCards(cards.rows, customers.rows), undefined, { isShared: true })
 /** How the balance of each customer's card has come about. */
-export const cardChanges = ({ userCards }: Store) =>
-  table(userCards.rows.flatMap(sampleChanges).map((change) => ({ ...change, id: newId() })))
+export const createCardChangesTable = ({ userCards }: Store) =>
+  createTable(userCards.rows.flatMap(sampleCardChanges).map((change) => ({ ...change, id: newId() })))

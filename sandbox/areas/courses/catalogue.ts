@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { listed, select } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginateForScript, filterAndSort } from '../../framework/createTable.ts'
 import { categoryList } from './school.samples.ts'
-import { lessonView } from './views.ts'
+import { toCourseReply } from './toCourseReply.ts'
 
 interface Query {
   cate_id?: string
@@ -11,16 +11,16 @@ interface Query {
 }
 
 /** A category and those below it. */
-const within = (id: string) =>
+const categoryIdsBelow = (id: string) =>
   [id, ...(categoryList.find((one) => one.id === id)?.usableChildList ?? []).map((part) => part.id)].join()
 
 /** What learners are offered: approved courses on the shelf. Those at a school are booked there. */
-export const catalogue: Part = (api, store) => {
+export const courseCatalogueEndpoints: EndpointGroup = (api, store) => {
   api.script<Query>('education.lesson_getApiLessonList', ({ fields: { cate_id, if_more, ...page } }) => {
-    const offered = select(store.courses.rows, { status: 1, if_show: 1, if_more: if_more || '1,-1' })
-    const found = select(offered, { cate_id: cate_id && within(cate_id) })
-    return listed(
-      found.map((course) => lessonView(store, course)),
+    const offered = filterAndSort(store.courses.rows, { status: 1, if_show: 1, if_more: if_more || '1,-1' })
+    const found = filterAndSort(offered, { cate_id: cate_id && categoryIdsBelow(cate_id) })
+    return paginateForScript(
+      found.map((course) => toCourseReply(store, course)),
       page,
     )
   })

@@ -1,9 +1,9 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { select } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 
 /** What one writes of a lesson. */
-const written = [
+const editableFields = [
   'name',
   'status',
   'exh_type',
@@ -24,10 +24,10 @@ interface Fields {
 }
 
 /** The lessons of a series as whoever runs the school sees and changes them. */
-export const childLessons: Part = (api, { childLessons, courses }) => {
+export const childLessonEndpoints: EndpointGroup = (api, { childLessons, courses }) => {
   /** Whoever may change a series may change its lessons. */
-  const seriesOf = (id: unknown) => courses.own(childLessons.get(id).master_lesson_id)
-  const lessonsOf = (master_lesson_id: string) => select(childLessons.rows, { master_lesson_id })
+  const requireOwnSeries = (id: unknown) => courses.getIfAllowed(childLessons.get(id).master_lesson_id)
+  const lessonsOf = (master_lesson_id: string) => filterAndSort(childLessons.rows, { master_lesson_id })
 
   api.script<Fields>('education.lesson_getManagerChildLessonList', ({ fields }) => ({
     list: lessonsOf(courses.get(fields.master_lesson_id).id),
@@ -35,10 +35,12 @@ export const childLessons: Part = (api, { childLessons, courses }) => {
 
   api.script<Fields>('education.lesson_editChildLesson', ({ fields }) => {
     const { id, name } = fields
-    const series = id ? seriesOf(id) : courses.own(fields.master_lesson_id)
+    const series = id ? requireOwnSeries(id) : courses.getIfAllowed(fields.master_lesson_id)
     if (lessonsOf(series.id).some((other) => other.name === name && other.id !== id))
       refuse('该系列中已有同名课程')
-    const content = Object.fromEntries(Object.entries(fields).filter(([field]) => written.includes(field)))
+    const content = Object.fromEntries(
+      Object.entries(fields).filter(([field]) => editableFields.includes(field)),
+    )
     if (id) childLessons.change({ ...content, id })
     else
       childLessons.add({
@@ -51,7 +53,7 @@ export const childLessons: Part = (api, { childLessons, courses }) => {
   })
 
   api.script<Fields>('education.lesson_delChildLesson', ({ fields: { id } }) => {
-    seriesOf(id)
+    requireOwnSeries(id)
     return childLessons.remove(id)
   })
 }

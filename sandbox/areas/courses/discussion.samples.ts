@@ -1,9 +1,9 @@
-import { daysAgo, idGenerator, picture } from '../../frame/values.ts'
-import type { ChildLesson, Lesson } from './lessons.samples.ts'
+import { timeDaysAgo, idGenerator, pictureUrl } from '../../framework/values.ts'
+import type { ChildLesson, Course } from './courses.samples.ts'
 
-const people = ['林晓雯', '赵一鸣', '古丽娜尔', '周建国', '沈清秋']
+const learnerNames = ['林晓雯', '赵一鸣', '古丽娜尔', '周建国', '沈清秋']
 
-const said: [text: string, answers: [text: string, to?: number][]][] = [
+const sampleComments: [text: string, answers: [text: string, to?: number][]][] = [
   ['老师讲得很细，第一次画就像模像样，谢谢！', []],
   [
     '请问没有留白胶，可以用别的代替吗？',
@@ -13,7 +13,7 @@ const said: [text: string, answers: [text: string, to?: number][]][] = [
 ]
 
 /** What learners have said about every other course, and about the first lesson of each series. */
-export function sampleDiscussion(courses: Lesson[], childLessons: ChildLesson[]) {
+export function sampleDiscussion(courses: Course[], childLessons: ChildLesson[]) {
   const id = idGenerator('discussion')
   const row = (lesson_id: string, child_lesson_id: string, who: number, content: string, days: number) => ({
     id: id(),
@@ -21,16 +21,16 @@ export function sampleDiscussion(courses: Lesson[], childLessons: ChildLesson[])
     child_lesson_id,
     parent_id: '',
     user_id: '',
-    user_name: people[who]!,
-    user_image: picture(`face-${who + 1}`),
+    user_name: learnerNames[who]!,
+    user_image: pictureUrl(`face-${who + 1}`),
     content,
-    created_at: daysAgo(days, 0.4),
+    created_at: timeDaysAgo(days, 0.4),
     isReply: 0,
     replayName: '',
     status: 1,
   })
   const thread = (lesson_id: string, child_lesson_id = '') =>
-    said.flatMap(([text, answers], n) => {
+    sampleComments.flatMap(([text, answers], n) => {
       const comment = row(lesson_id, child_lesson_id, n, text, 9 - n)
       return [
         comment,
@@ -38,7 +38,7 @@ export function sampleDiscussion(courses: Lesson[], childLessons: ChildLesson[])
           ...row(lesson_id, child_lesson_id, 3 - 2 * at, answer, 5 - at),
           parent_id: comment.id,
           isReply: to ? 1 : 0,
-          replayName: to ? people[to]! : '',
+          replayName: to ? learnerNames[to]! : '',
         })),
       ]
     })

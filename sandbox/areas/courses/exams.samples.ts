@@ -1,4 +1,11 @@
-import { daysAgo, idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
+import {
+  timeDaysAgo,
+  idGenerator,
+  pickCyclic,
+  pictureUrl,
+  pseudoRandom,
+  timeText,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { subjects } from './school.samples.ts'
 
@@ -13,7 +20,7 @@ const kinds: Record<number, string> = {
 }
 
 const exerciseId = idGenerator('exercise')
-const exercise = (
+const sampleExercise = (
   type: number,
   title: string,
   more: { exercises_image?: string; error_analyze?: string },
@@ -27,11 +34,16 @@ const exercise = (
   error_analyze: '',
   ...more,
 })
-type SampleExercise = ReturnType<typeof exercise>
+type SampleExercise = ReturnType<typeof sampleExercise>
 
 /** Right options begin with "*". */
-const choice = (title: string, options: string[], error_analyze = '', exercises_image = '') => ({
-  ...exercise(options.filter((one) => one.startsWith('*')).length > 1 ? 2 : 1, title, {
+const sampleChoiceExercise = (
+  title: string,
+  options: string[],
+  error_analyze = '',
+  exercises_image = '',
+) => ({
+  ...sampleExercise(options.filter((one) => one.startsWith('*')).length > 1 ? 2 : 1, title, {
     error_analyze,
     exercises_image,
   }),
@@ -45,62 +57,66 @@ const choice = (title: string, options: string[], error_analyze = '', exercises_
 })
 
 const art = [
-  choice(
+  sampleChoiceExercise(
     '下面哪一组是三原色？',
     ['*红、黄、蓝', '红、绿、紫', '橙、绿、紫', '黑、白、灰'],
     '颜料的三原色是红、黄、蓝，其他颜色由它们调配而来。',
-    picture('palette'),
+    pictureUrl('palette'),
   ),
-  choice(
+  sampleChoiceExercise(
     '第一次上课前，教师需要准备什么？',
     ['*本节课的教案', '*学员名单与过敏史', '家长的付款记录', '*足够的画材和围裙'],
     '付款由前台负责，教师不需要查看。',
   ),
-  exercise(31, '一位学员把颜料弄到了同伴的衣服上，你会怎么处理？', {
+  sampleExercise(31, '一位学员把颜料弄到了同伴的衣服上，你会怎么处理？', {
     error_analyze: '先安抚两位学员，再清理衣物，课后当面告诉双方家长。',
   }),
-  exercise(32, '请画一幅示范作品，拍照上传，并写下三句讲解词。', {}),
-  exercise(33, '请用一分钟向家长介绍你的课程。', {}),
-  exercise(34, '请录一段五分钟以内的试讲视频。', {}),
+  sampleExercise(32, '请画一幅示范作品，拍照上传，并写下三句讲解词。', {}),
+  sampleExercise(33, '请用一分钟向家长介绍你的课程。', {}),
+  sampleExercise(34, '请录一段五分钟以内的试讲视频。', {}),
 ]
 const brushes = [
-  choice('“永字八法”中的“侧”指的是哪一种笔画？', ['横', '*点', '撇', '捺'], '侧为点，勒为横，努为竖。'),
+  sampleChoiceExercise(
+    '“永字八法”中的“侧”指的是哪一种笔画？',
+    ['横', '*点', '撇', '捺'],
+    '侧为点，勒为横，努为竖。',
+  ),
 ]
 const yoga = [
-  choice(
+  sampleChoiceExercise(
     '学员课中感到头晕，应当怎样做？',
     ['继续完成动作', '*停止练习，坐下休息'],
     '安全永远先于动作完成度。',
   ),
-  choice(
+  sampleChoiceExercise(
     '哪些人不适合倒立体式？',
     ['*高血压患者', '*孕妇', '初学者', '*颈椎受伤者'],
     '初学者可以在辅助下练习。',
   ),
 ]
 const service = [
-  choice(
+  sampleChoiceExercise(
     '顾客进店后，多久之内要主动问候？',
     ['*一分钟', '十分钟', '等顾客开口'],
     '一分钟内问候，让顾客感到被看见。',
   ),
-  choice('护肤项目开始前，必须确认哪些信息？', ['*过敏史', '*近期用药', '收入状况']),
-  choice(
+  sampleChoiceExercise('护肤项目开始前，必须确认哪些信息？', ['*过敏史', '*近期用药', '收入状况']),
+  sampleChoiceExercise(
     '顾客要求退款，第一步应当做什么？',
     ['拒绝', '*倾听并记录原因', '直接退款'],
     '先弄清原因，再按店内流程处理。',
   ),
-  exercise(31, '请写出你所在门店最常见的三个投诉，以及各自的解决办法。', {}),
-  choice('哪一项不能向顾客承诺？', ['*保证治愈', '按时服务', '可以改约']),
+  sampleExercise(31, '请写出你所在门店最常见的三个投诉，以及各自的解决办法。', {}),
+  sampleChoiceExercise('哪一项不能向顾客承诺？', ['*保证治愈', '按时服务', '可以改约']),
 ]
 const quick = [
-  choice('今天最先要核对的是什么？', ['*预约表', '天气预报']),
-  choice('收银台的备用金由谁清点？', ['*当班店员', '第一位顾客']),
-  choice('哪些区域需要每天消毒？', ['*门把手', '*操作台', '仓库屋顶']),
+  sampleChoiceExercise('今天最先要核对的是什么？', ['*预约表', '天气预报']),
+  sampleChoiceExercise('收银台的备用金由谁清点？', ['*当班店员', '第一位顾客']),
+  sampleChoiceExercise('哪些区域需要每天消毒？', ['*门把手', '*操作台', '仓库屋顶']),
 ]
 
 const examId = idGenerator('exam')
-const exam = (
+const sampleExam = (
   name: string,
   subject: number,
   exercises: SampleExercise[],
@@ -118,13 +134,13 @@ const exam = (
 })
 
 export const sampleExams = [
-  exam('少儿美术教师上岗考试', 0, art, { exam_time: 1800, max_num: 20, auto_submit: 3 }),
-  exam('书法入门小测', 1, brushes, { exam_time: 600, max_num: 3, auto_submit: 0 }),
-  exam('瑜伽馆安全规范', 2, yoga, { exam_time: 900, max_num: 2, auto_submit: 1 }),
-  exam('美容护理门店服务规范与投诉处理综合考核（2026 年修订版）', 3, service, {
+  sampleExam('少儿美术教师上岗考试', 0, art, { exam_time: 1800, max_num: 20, auto_submit: 3 }),
+  sampleExam('书法入门小测', 1, brushes, { exam_time: 600, max_num: 3, auto_submit: 0 }),
+  sampleExam('瑜伽馆安全规范', 2, yoga, { exam_time: 900, max_num: 2, auto_submit: 1 }),
+  sampleExam('美容护理门店服务规范与投诉处理综合考核（2026 年修订版）', 3, service, {
     ...{ exam_time: 7200, max_num: 1, auto_submit: 2 },
   }),
-  exam('每日开店快问快答', 4, quick, { exam_time: 60, max_num: 99, auto_submit: 1 }),
+  sampleExam('每日开店快问快答', 4, quick, { exam_time: 60, max_num: 99, auto_submit: 1 }),
 ]
 type SampleExam = (typeof sampleExams)[number]
 
@@ -148,27 +164,30 @@ export interface Attempt {
   isGood?: boolean
 }
 
-const rightKeys = ({ option }: SampleExercise) =>
+const correctOptionKeys = ({ option }: SampleExercise) =>
   (JSON.parse(option || '[]') as { item: string; is_right: number }[])
     .filter(({ is_right }) => is_right === 1)
     .map(({ item }) => item)
     .join()
 
-const said: Record<number, Omit<Answer, 'exercises_id'>> = {
+const sampleOpenAnswers: Record<number, Omit<Answer, 'exercises_id'>> = {
   31: { answer: '先安抚两位学员，课后向家长说明。', file_answer_url: '' },
   32: {
     answer: '先画大形，再上底色，最后点高光。',
-    file_answer_url: [picture('apple'), picture('grapes')].join(),
+    file_answer_url: [pictureUrl('apple'), pictureUrl('grapes')].join(),
   },
   33: { answer: '', file_answer_url: '/sandbox/sounds/progress.mp3' },
-  34: { answer: '', file_answer_url: picture('lesson').replace('svg', 'webm') },
+  34: { answer: '', file_answer_url: pictureUrl('lesson').replace('svg', 'webm') },
 }
 
 /** What somebody has answered who knows more each time. */
-const answersTo = ({ exercises }: SampleExam, count: number, seed: number): Answer[] =>
+const sampleAnswers = ({ exercises }: SampleExam, count: number, seed: number): Answer[] =>
   exercises.slice(0, count).map((one, at) => ({
     exercises_id: one.exercises_id,
-    ...(said[one.type] ?? { answer: pseudoRandom(seed + at, 5) ? rightKeys(one) : 'C', file_answer_url: '' }),
+    ...(sampleOpenAnswers[one.type] ?? {
+      answer: pseudoRandom(seed + at, 5) ? correctOptionKeys(one) : 'C',
+      file_answer_url: '',
+    }),
   }))
 
 /** Everybody has a past: more than a page of one examination, no attempt left at another one, and one under way. */
@@ -183,21 +202,21 @@ export function sampleAttempts({ users }: Store): Attempt[] {
     end_time: timeText(start + 1000 * exam.exam_time),
   })
   const past = (exam: SampleExam, user_id: string, days: number, seed: number): Attempt => {
-    const start = Date.parse(daysAgo(days, pseudoRandom(seed, 100) / 130).replace(' ', 'T'))
+    const start = Date.parse(timeDaysAgo(days, pseudoRandom(seed, 100) / 130).replace(' ', 'T'))
     const full_time = timeText(start + 1000 * (120 + pseudoRandom(seed, exam.exam_time - 130)))
-    const answers = answersTo(exam, exam.exercises.length, seed)
+    const answers = sampleAnswers(exam, exam.exercises.length, seed)
     return { ...begun(exam, user_id, start), full_time, answers, isGood: true }
   }
   return users.rows.flatMap((user, n) => [
     ...Array.from({ length: 13 }, (_, at) => past(art, user.id, 40 - 3 * at, n + at)),
-    ...[9, 5].map((days) => past(yoga, user.id, days, pick([4, 9, 14], n + days))),
+    ...[9, 5].map((days) => past(yoga, user.id, days, pickCyclic([4, 9, 14], n + days))),
     {
       ...begun(service, user.id, Date.now() - 600_000),
-      ...{ full_time: '', answers: answersTo(service, 2, n) },
+      ...{ full_time: '', answers: sampleAnswers(service, 2, n) },
     },
   ])
 }
 
 /** Whether a choice is right; what is no choice is for a teacher to judge. */
-export const isRight = (exercise: SampleExercise, { answer }: Pick<Answer, 'answer'>) =>
-  exercise.type < 30 && answer === rightKeys(exercise)
+export const isCorrectChoice = (exercise: SampleExercise, { answer }: Pick<Answer, 'answer'>) =>
+  exercise.type < 30 && answer === correctOptionKeys(exercise)

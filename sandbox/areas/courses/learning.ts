@@ -1,45 +1,45 @@
-import type { Part } from '../../app.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { select, table } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { filterAndSort, createTable } from '../../framework/createTable.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
+import { timeText } from '../../framework/values.ts'
 import { sampleDiscussion } from './discussion.samples.ts'
-import { lessonView } from './views.ts'
+import { toCourseReply } from './toCourseReply.ts'
 
-interface OfLesson {
+interface LearnerFields {
   lesson_id: string
   user_id: string
 }
 
 /** Learners read only answers of these two codes; both have a word for them. */
-const answer = (code: 0 | -1, msg: string) => sendJson(scriptReply(code, msg, null))
+const sendMessageReply = (code: 0 | -1, msg: string) => jsonResponse(scriptReply(code, msg, null))
 
-export const learning: Part = (api, store) => {
+export const learningEndpoints: EndpointGroup = (api, store) => {
   const { childLessons, courseOrders, courses } = store
-  const discussion = table(sampleDiscussion(courses.rows, childLessons.rows))
+  const discussion = createTable(sampleDiscussion(courses.rows, childLessons.rows))
   const favorites = new Set<string>()
-  const markOf = ({ lesson_id, user_id }: OfLesson) => `${user_id} ${lesson_id}`
-  const orderOf = (lessonId: string, studentId: string) =>
+  const favoriteKey = ({ lesson_id, user_id }: LearnerFields) => `${user_id} ${lesson_id}`
+  const findPaidOrder = (lessonId: string, studentId: string) =>
     courseOrders.rows.find(
       (order) => order.lessonId === lessonId && order.studentId === studentId && order.pay_status === 20,
     )
 
   api.script<{ id: string }>('education.lesson_findApiLessonInfo', ({ fields: { id } }) => {
     const course = courses.rows.find((one) => one.id === id)
-    if (!course) return answer(-1, '课程不存在')
+    if (!course) return sendMessageReply(-1, '课程不存在')
     const childLessonList = childLessons.rows.filter(({ master_lesson_id }) => master_lesson_id === id)
-    return { data: { ...lessonView(store, course), childLessonList } }
+    return { data: { ...toCourseReply(store, course), childLessonList } }
   })
   api.script<{ id: string; user_id: string }>(
     'education.lesson_checkUserByLessonInfo',
-    ({ fields: { id, user_id } }) => ({ orderInfo: orderOf(id, user_id) ?? null }),
+    ({ fields: { id, user_id } }) => ({ orderInfo: findPaidOrder(id, user_id) ?? null }),
   )
 
-  api.script<OfLesson>('education.lesson_isFavorite', ({ fields }) => ({
-    isFavorite: favorites.has(markOf(fields)) ? 1 : -1,
+  api.script<LearnerFields>('education.lesson_isFavorite', ({ fields }) => ({
+    isFavorite: favorites.has(favoriteKey(fields)) ? 1 : -1,
   }))
   // The others of its types are for statistics that nobody reads here.
-  api.script<OfLesson & { type: number }>('education.lesson_favorite', ({ fields }) => {
-    const mark = markOf(fields)
+  api.script<LearnerFields & { type: number }>('education.lesson_favorite', ({ fields }) => {
+    const mark = favoriteKey(fields)
     if (fields.type === 1 && !favorites.delete(mark)) favorites.add(mark)
     return null
   })
@@ -47,16 +47,16 @@ export const learning: Part = (api, store) => {
   api.script<{ lesson_id: string; child_lesson_id?: string; status: number }>(
     'education.discuss_getDiscussLessonList',
     ({ fields: { lesson_id, child_lesson_id = '', status } }) => ({
-      list: select(discussion.rows, { lesson_id, status }).filter(
+      list: filterAndSort(discussion.rows, { lesson_id, status }).filter(
         (comment) => comment.child_lesson_id === child_lesson_id,
       ),
     }),
   )
-  api.script<OfLesson & { child_lesson_id?: string; parent_id: string; content: string }>(
+  api.script<LearnerFields & { child_lesson_id?: string; parent_id: string; content: string }>(
     'education.discuss_userDiscussLesson',
     ({ fields: { child_lesson_id = '', ...comment } }) => {
-      if (!orderOf(comment.lesson_id, comment.user_id)) return answer(-1, '报名后才能评论')
-      if (!comment.content.trim()) return answer(-1, '评论内容不能为空')
+      if (!findPaidOrder(comment.lesson_id, comment.user_id)) return sendMessageReply(-1, '报名后才能评论')
+      if (!comment.content.trim()) return sendMessageReply(-1, '评论内容不能为空')
       discussion.add({
         ...comment,
         child_lesson_id,
@@ -65,14 +65,14 @@ export const learning: Part = (api, store) => {
         replayName: '',
         status: 1,
       })
-      return answer(0, '评论成功')
+      return sendMessageReply(0, '评论成功')
     },
   )
 
   api.script<{ student_id: string; lesson_list: string }>('education.order_order', ({ fields }) => {
-    for (const { lesson_id } of JSON.parse(fields.lesson_list) as OfLesson[]) {
-      if (Number(courses.get(lesson_id).price)) return answer(-1, '该课程需要付费购买')
-      if (orderOf(lesson_id, fields.student_id)) return answer(-1, '您已报名该课程')
+    for (const { lesson_id } of JSON.parse(fields.lesson_list) as LearnerFields[]) {
+      if (Number(courses.get(lesson_id).price)) return sendMessageReply(-1, '该课程需要付费购买')
+      if (findPaidOrder(lesson_id, fields.student_id)) return sendMessageReply(-1, '您已报名该课程')
       courseOrders.add({
         lessonId: lesson_id,
         studentId: fields.student_id,
@@ -82,6 +82,6 @@ export const learning: Part = (api, store) => {
         total_amount: 0,
       })
     }
-    return answer(0, '报名成功')
+    return sendMessageReply(0, '报名成功')
   })
 }

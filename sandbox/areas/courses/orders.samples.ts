@@ -1,9 +1,9 @@
-import { daysAgo, idGenerator, pick } from '../../frame/values.ts'
-import type { Lesson, samplePackages } from './lessons.samples.ts'
+import { timeDaysAgo, idGenerator, pickCyclic } from '../../framework/values.ts'
+import type { Course, sampleFeePackages } from './courses.samples.ts'
 import type { Student } from './students.samples.ts'
 
 /** Who has enrolled in what. */
-interface LessonOrder {
+interface CourseOrder {
   id: string
   createTime?: string
   lessonId: string
@@ -20,21 +20,21 @@ interface LessonOrder {
 /** By student, what became of each of his orders. The first one comes back every few weeks, the third has only looked in. */
 const histories = [[20, 20, -1, 11, 20, 20, 20, 20, 20, 20, 20, 20, 20], [20, 11], [-1], [20, 20, -1]]
 
-export function sampleOrders(
+export function sampleCourseOrders(
   students: Student[],
-  courses: Lesson[],
-  packages: ReturnType<typeof samplePackages>,
-): LessonOrder[] {
+  courses: Course[],
+  packages: ReturnType<typeof sampleFeePackages>,
+): CourseOrder[] {
   const id = idGenerator('lessonorder')
   const offline = courses.filter(({ if_more }) => !if_more)
   return students.flatMap((student, n) =>
-    (histories[n] ?? pick(histories.slice(1), n)).map((pay_status, at) => {
-      const specs = packages.find((one) => one.id === pick(offline, n + at).rates_id)!.list
-      const { class_hours, price, reduce_class_type } = pick(specs, at + 1)
+    (histories[n] ?? pickCyclic(histories.slice(1), n)).map((pay_status, at) => {
+      const specs = packages.find((one) => one.id === pickCyclic(offline, n + at).rates_id)!.list
+      const { class_hours, price, reduce_class_type } = pickCyclic(specs, at + 1)
       return {
         id: id(),
-        createTime: daysAgo(60 + 20 * at, 0.3),
-        lessonId: pick(offline, n + at).id,
+        createTime: timeDaysAgo(60 + 20 * at, 0.3),
+        lessonId: pickCyclic(offline, n + at).id,
         studentId: student.id,
         pay_status,
         buy_hours: class_hours,

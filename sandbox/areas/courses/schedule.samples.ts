@@ -1,12 +1,12 @@
-import { idGenerator, pick, pseudoRandom, timeText } from '../../frame/values.ts'
-import type { Lesson } from './lessons.samples.ts'
+import { idGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
+import type { Course } from './courses.samples.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
 const DAY = 24 * 60 * 60 * 1000
 /** The times of day at which lessons are given. */
-export const slots = [
+export const lessonTimes = [
   ['09:00', '10:30'],
   ['10:40', '12:10'],
   ['14:00', '15:30'],
@@ -17,13 +17,13 @@ export const slots = [
  * Lessons of the last five weeks and the next two, each with the students who are expected. The teacher with an account
  * for these pages has one every day.
  */
-export function sampleSchedule(courses: Lesson[], teachers: Teacher[], students: Student[]) {
+export function samplePlannedLessons(courses: Course[], teachers: Teacher[], students: Student[]) {
   const id = idGenerator('courseschedule')
   const offline = courses.filter(({ if_more }) => !if_more)
   return Array.from({ length: 50 }, (_, n) => new Date(Date.now() + (n - 35) * DAY)).flatMap((date, n) => {
     const day = timeText(date).slice(0, 10)
-    return slots.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
-      const teacher = at ? pick(teachers.slice(0, 6), n + at) : teachers[1]!
+    return lessonTimes.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
+      const teacher = at ? pickCyclic(teachers.slice(0, 6), n + at) : teachers[1]!
       /** Two days ago somebody forgot to sign in for the first one. */
       const isRecorded = n < 35 && !(n === 33 && at === 0)
       const own = students
@@ -31,10 +31,10 @@ export function sampleSchedule(courses: Lesson[], teachers: Teacher[], students:
         .slice(0, 2 + pseudoRandom(n, 7))
       return {
         id: id(),
-        lesson_id: pick(offline, n + at).id,
+        lesson_id: pickCyclic(offline, n + at).id,
         teacher_id: teacher.id,
-        room_id: pick(rooms, n + at).id,
-        class_name: at % 2 ? '' : pick(['周末一班', '春季小班', '晚间班'], n),
+        room_id: pickCyclic(rooms, n + at).id,
+        class_name: at % 2 ? '' : pickCyclic(['周末一班', '春季小班', '晚间班'], n),
         start_time: `${day} ${start}:00`,
         end_time: `${day} ${end}:00`,
         /** Class hours that it takes. */
@@ -45,11 +45,11 @@ export function sampleSchedule(courses: Lesson[], teachers: Teacher[], students:
         /** `sign_status` is 0 until somebody records it. */
         signs: own.map((student, place) => ({
           student_id: student.id,
-          sign_status: isRecorded ? pick([1, 1, 3, 1, 2, 1, 5, 1], n + place) : 0,
+          sign_status: isRecorded ? pickCyclic([1, 1, 3, 1, 2, 1, 5, 1], n + place) : 0,
         })),
       }
     })
   })
 }
 
-export type PlannedLesson = ReturnType<typeof sampleSchedule>[number]
+export type PlannedLesson = ReturnType<typeof samplePlannedLessons>[number]

@@ -1,20 +1,20 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { canAccess, listed, select } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { canAccess, paginateForScript, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { slots } from './schedule.samples.ts'
+import { lessonTimes } from './schedule.samples.ts'
 import type { PlannedLesson } from './schedule.samples.ts'
 import { rooms } from './school.samples.ts'
 
-interface Whose {
+interface TeacherFilter {
   /** The account of a teacher, or of whoever sees to several. */
   user_id?: string
   assistant_id?: string
   teacher_id?: string
 }
 
-interface Sign {
+interface AttendanceRecord {
   student_id: string
   status: number | string
 }
@@ -31,33 +31,33 @@ interface Plan {
 }
 
 /** Whoever came late or left early was there, too. */
-export const hasCome = (status: number) => [1, 3, 5].includes(status)
+export const isPresentStatus = (status: number) => [1, 3, 5].includes(status)
 
 /** What is taught at the same time as something else. */
-const overlaps = (one: PlannedLesson, start: string, end: string) =>
+const isOverlapping = (one: PlannedLesson, start: string, end: string) =>
   one.start_time < end && start < one.end_time
 
 /** How a day with several lessons has gone: as long as one is to come it waits. */
 const dayStatus = (lessons: PlannedLesson[]) =>
   [0, 4].find((status) => lessons.some(({ signStatus }) => signStatus === status)) ?? 1
 
-function plannedLessons({ courseSchedule, teachers }: Store, { user_id, ...whose }: Whose) {
+function findPlannedLessons({ courseSchedule, teachers }: Store, { user_id, ...whose }: TeacherFilter) {
   const own = teachers.rows.filter(
     ({ id, b_user_id, assistant_id }) =>
       (!user_id || b_user_id === user_id) &&
       (!whose.assistant_id || assistant_id === whose.assistant_id) &&
       (!whose.teacher_id || id === whose.teacher_id),
   )
-  return select(courseSchedule.rows.filter(canAccess), { ascs: 'start_time' }).filter(({ teacher_id }) =>
-    own.some(({ id }) => id === teacher_id),
+  return filterAndSort(courseSchedule.rows.filter(canAccess), { ascs: 'start_time' }).filter(
+    ({ teacher_id }) => own.some(({ id }) => id === teacher_id),
   )
 }
 
 const DAY = 24 * 60 * 60 * 1000
 
 /** A teacher's lessons in figures. Weeks begin on Monday. */
-export function lessonFigures(store: Store, teacher_id: string) {
-  const planned = plannedLessons(store, { teacher_id })
+export function countLessonsOfTeacher(store: Store, teacher_id: string) {
+  const planned = findPlannedLessons(store, { teacher_id })
   const count = (status: number, from = '', to = '9') =>
     planned.filter((one) => one.signStatus === status && one.start_time >= from && one.start_time < to).length
   const now = new Date()
@@ -75,13 +75,13 @@ export function lessonFigures(store: Store, teacher_id: string) {
   }
 }
 
-export const schedule: Part = (api, store) => {
+export const lessonScheduleEndpoints: EndpointGroup = (api, store) => {
   const { courseSchedule, healthFiles, courses, students, teachers, users } = store
 
-  api.script<Whose & { bg_date: string; end_date: string }>(
+  api.script<TeacherFilter & { bg_date: string; end_date: string }>(
     'education.schedule_teacherScheduleList',
     ({ fields: { bg_date, end_date, ...whose } }) => {
-      const planned = plannedLessons(store, whose)
+      const planned = findPlannedLessons(store, whose)
       const days = new Set(planned.map(({ start_time }) => start_time.slice(0, 10)))
       const asked = [...days].filter((date) => date >= bg_date && date <= end_date)
       const statusOf = (date: string) =>
@@ -90,10 +90,10 @@ export const schedule: Part = (api, store) => {
     },
   )
 
-  api.script<Whose & { date: string }>(
+  api.script<TeacherFilter & { date: string }>(
     'education.schedule_teacherLessonInfoByDate',
     ({ fields: { date, ...whose } }) => {
-      const found = plannedLessons(store, whose).filter(({ start_time }) => start_time.startsWith(date))
+      const found = findPlannedLessons(store, whose).filter(({ start_time }) => start_time.startsWith(date))
       const list = found.map(({ id, start_time, end_time, signStatus, ...lesson }) => {
         const teacher = teachers.get(lesson.teacher_id)
         return {
@@ -120,7 +120,7 @@ export const schedule: Part = (api, store) => {
 
   const checkUser = (account: unknown) => users.rows.some(({ id }) => id === account) || refuse('用户不存在')
 
-  api.script<{ user_id: string; course_schedule_id: string; list: Sign[] }>(
+  api.script<{ user_id: string; course_schedule_id: string; list: AttendanceRecord[] }>(
     'education.sign_teacherReplaceStudentSignIn',
     ({ fields: { user_id, course_schedule_id, list } }) => {
       checkUser(user_id)
@@ -133,16 +133,19 @@ export const schedule: Part = (api, store) => {
         sign_status: Number(statusOf(sign.student_id) ?? sign.sign_status),
       }))
       // A teacher who has forgotten to sign in has given it all the same.
-      const signStatus = lesson.signStatus || Number(signs.some(({ sign_status }) => hasCome(sign_status)))
+      const signStatus =
+        lesson.signStatus || Number(signs.some(({ sign_status }) => isPresentStatus(sign_status)))
       courseSchedule.change({ id: lesson.id, signs, signStatus })
     },
   )
 
   api.script<{ name: string }>('education.config_find', ({ fields: { name } }) =>
-    name === 'schdedule_time' ? [{ name, val: JSON.stringify(slots) }] : [],
+    name === 'schdedule_time' ? [{ name, val: JSON.stringify(lessonTimes) }] : [],
   )
 
-  api.script('education.team_getRoom', ({ fields }) => listed(select(rooms, fields), fields))
+  api.script('education.team_getRoom', ({ fields }) =>
+    paginateForScript(filterAndSort(rooms, fields), fields),
+  )
 
   api.script<Plan>('education.schedule_editCourseAction', ({ fields }) => {
     const { user_id, lesson_id, teacher_id, room_id, start_date, max_student, appoint_student_list } = fields
@@ -154,10 +157,10 @@ export const schedule: Part = (api, store) => {
     if (!rooms.some(({ id }) => id === room_id)) refuse('教室不存在')
     const start_time = `${start_date} ${start_hours}:00`
     const end_time = `${start_date} ${end_hours}:00`
-    const beside = courseSchedule.rows.filter((one) => overlaps(one, start_time, end_time))
+    const beside = courseSchedule.rows.filter((one) => isOverlapping(one, start_time, end_time))
     const student = { student_id: students.get(appoint_student_list).id, sign_status: 0 }
     // Each plan names one student: the next ones join the class.
-    const [planned] = select(beside, { lesson_id, teacher_id, room_id, start_time, end_time })
+    const [planned] = filterAndSort(beside, { lesson_id, teacher_id, room_id, start_time, end_time })
     const expects = ({ signs }: PlannedLesson) => signs.some((one) => one.student_id === student.student_id)
     if (beside.some((one) => one !== planned && expects(one))) refuse('该学员在此时段已有其他课程')
     if (planned) {

@@ -1,38 +1,38 @@
-import { idGenerator, picture } from '../../frame/values.ts'
+import { idGenerator, pictureUrl } from '../../framework/values.ts'
 
 const categoryId = idGenerator('lessoncategory')
-const category = (cate_name: string, drawing: string, children: [name: string, drawing: string][]) => ({
+const sampleCategory = (cate_name: string, drawing: string, children: [name: string, drawing: string][]) => ({
   id: categoryId(),
   cate_name,
-  image_url: picture(drawing),
+  image_url: pictureUrl(drawing),
   usableChildList: children.map(([name, own]) => ({
     id: categoryId(),
     cate_name: name,
-    image_url: picture(own),
+    image_url: pictureUrl(own),
   })),
 })
 
 /** What courses are about, on two levels. */
 export const categoryList = [
-  category('艺术培训', 'palette', [
+  sampleCategory('艺术培训', 'palette', [
     ['少儿美术', 'palette'],
     ['书法国画', 'book'],
     ['插花茶艺', 'tea'],
   ]),
-  category('身心健康', 'lotus', [
+  sampleCategory('身心健康', 'lotus', [
     ['瑜伽冥想', 'lotus'],
     ['中医养生', 'orange'],
   ]),
-  category('美容美发', 'scissors', [
+  sampleCategory('美容美发', 'scissors', [
     ['护肤基础', 'cream'],
     ['美甲美睫', 'polish'],
     ['发型设计', 'scissors'],
   ]),
-  category('门店经营', 'shopfront', [
+  sampleCategory('门店经营', 'shopfront', [
     ['社群运营', 'promotion'],
     ['门店管理', 'shopfront'],
   ]),
-  category('亲子家庭', 'cup', [
+  sampleCategory('亲子家庭', 'cup', [
     ['手工&绘本', 'book'],
     ['家庭烘焙', 'bread'],
   ]),

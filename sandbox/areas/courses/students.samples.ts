@@ -1,4 +1,4 @@
-import { idGenerator, pick } from '../../frame/values.ts'
+import { idGenerator, pickCyclic } from '../../framework/values.ts'
 import type { CustomerFile } from '../health/files.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
@@ -7,7 +7,7 @@ export function sampleStudents(files: CustomerFile[], teachers: Teacher[]) {
   const id = idGenerator('student')
   const first = files.filter(({ self }) => !self).slice(0, 1)
   return [...files.filter((_, place) => place % 2), ...first].map((file, n) => {
-    const teacher = pick(teachers.slice(0, 6), n)
+    const teacher = pickCyclic(teachers.slice(0, 6), n)
     return {
       id: id(),
       sn: file.id,

@@ -1,12 +1,12 @@
-import type { Part } from '../../app.ts'
-import { total } from '../../frame/figures.ts'
-import { canAccess, listed, select } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { canAccess, paginateForScript, filterAndSort } from '../../framework/createTable.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { hasCome } from './schedule.ts'
+import { isPresentStatus } from './schedule.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
-import { lessonView } from './views.ts'
+import { toCourseReply } from './toCourseReply.ts'
 
 interface Page {
   page?: number
@@ -27,37 +27,39 @@ interface Named {
 }
 
 /** Planned lessons at which somebody is expected, with what was recorded about him. */
-const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
+const findLessonsOfStudent = ({ courseSchedule }: Store, studentId: string) =>
   courseSchedule.rows.flatMap((lesson) => {
     const sign = lesson.signs.find(({ student_id }) => student_id === studentId)
     return sign ? [{ ...lesson, signStatus: Number(sign.sign_status) }] : []
   })
 
 /** Whoever came took his hours, unless he has a pass for the course. */
-function hoursOf(store: Store, studentId: string) {
-  const paid = select(store.courseOrders.rows, { studentId }).filter(({ pay_status }) => pay_status === 20)
-  const passes = paid.filter(({ reduce_class_type }) => reduce_class_type === 2)
-  const taken = lessonsOf(store, studentId).filter(
-    ({ lesson_id, signStatus }) =>
-      hasCome(signStatus) && !passes.some(({ lessonId }) => lessonId === lesson_id),
+function classHoursOfStudent(store: Store, studentId: string) {
+  const paid = filterAndSort(store.courseOrders.rows, { studentId }).filter(
+    ({ pay_status }) => pay_status === 20,
   )
-  const total_hours = total(paid, ({ buy_hours }) => buy_hours)
-  const consumer_hours = total(taken, ({ cut_time }) => cut_time)
+  const passes = paid.filter(({ reduce_class_type }) => reduce_class_type === 2)
+  const taken = findLessonsOfStudent(store, studentId).filter(
+    ({ lesson_id, signStatus }) =>
+      isPresentStatus(signStatus) && !passes.some(({ lessonId }) => lessonId === lesson_id),
+  )
+  const total_hours = sumAmounts(paid, ({ buy_hours }) => buy_hours)
+  const consumer_hours = sumAmounts(taken, ({ cut_time }) => cut_time)
   return { total_hours, consumer_hours, residue: Math.max(roundMoney(total_hours - consumer_hours), 0) }
 }
 
 /** As in "2026-02-01", also where the month or the day has no zero. */
-const dayIn = (text = '') =>
+const padDate = (text = '') =>
   text
     .split('-')
     .map((part) => part.padStart(2, '0'))
     .join('-')
 
-export const students: Part = (api, store) => {
+export const studentEndpoints: EndpointGroup = (api, store) => {
   const { healthFiles, courseOrders, courses, students, teachers, users } = store
 
   /** With what his health file says by now, if there still is one. */
-  function withFile(student: Student) {
+  function withHealthFileData(student: Student) {
     const file = healthFiles.rows.find(({ id }) => id === student.sn)
     const { realName: name = student.name, sex, age, avatar: head_portrait } = file ?? {}
     return { ...student, name, sex, age, head_portrait }
@@ -66,14 +68,14 @@ export const students: Part = (api, store) => {
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
     const own = teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(students.rows.filter(canAccess).map(withFile), {
+    const found = filterAndSort(students.rows.filter(canAccess).map(withHealthFileData), {
       user_id,
       name,
       teacher_id,
       assistant_id,
     }).filter((student) => !b_user_id || student.teacher_id === own?.id)
-    const { list, ...more } = listed(found, fields)
-    const validTotalHours = (id: string) => hoursOf(store, id).residue
+    const { list, ...more } = paginateForScript(found, fields)
+    const validTotalHours = (id: string) => classHoursOfStudent(store, id).residue
     return { list: list.map((one) => ({ ...one, validTotalHours: validTotalHours(one.id) })), ...more }
   })
 
@@ -96,10 +98,14 @@ export const students: Part = (api, store) => {
   api.script<Page & { student_id: string; pay_status?: number }>(
     'education.order_getApiOrderList',
     ({ fields: { student_id, pay_status, ...page } }) => {
-      const found = select(courseOrders.rows, { studentId: student_id, pay_status, descs: 'create_time' })
-      const { list, ...more } = listed(found, page)
+      const found = filterAndSort(courseOrders.rows, {
+        studentId: student_id,
+        pay_status,
+        descs: 'create_time',
+      })
+      const { list, ...more } = paginateForScript(found, page)
       const orders = list.map((order) => {
-        const course = lessonView(store, courses.get(order.lessonId))
+        const course = toCourseReply(store, courses.get(order.lessonId))
         const exh_type_txt = course.if_more ? course.exh_type_txt : '面授'
         return {
           ...order,
@@ -113,18 +119,18 @@ export const students: Part = (api, store) => {
   )
 
   api.script<{ student_id: string }>('education.hours_studentHoursHead', ({ fields }) =>
-    hoursOf(store, fields.student_id),
+    classHoursOfStudent(store, fields.student_id),
   )
 
   api.script<{ student_id: string; bg_date: string; end_date: string }>(
     'education.schedule_appointList',
     ({ fields: { student_id, bg_date, end_date } }) => {
-      const days = lessonsOf(store, student_id).map(({ start_time, signStatus }) => ({
+      const days = findLessonsOfStudent(store, student_id).map(({ start_time, signStatus }) => ({
         date: start_time.slice(0, 10),
         is_course: 1,
         signStatus,
       }))
-      const list = days.filter(({ date }) => date >= dayIn(bg_date) && date <= dayIn(end_date))
+      const list = days.filter(({ date }) => date >= padDate(bg_date) && date <= padDate(end_date))
       // Of the lessons of a day the first one counts.
       return {
         data: { list: list.filter(({ date }, at) => list.findIndex((one) => one.date === date) === at) },
@@ -135,7 +141,7 @@ export const students: Part = (api, store) => {
   api.script<{ student_id: string; day_date: string }>(
     'education.schedule_lessonByAppointDay',
     ({ fields: { student_id, day_date } }) => ({
-      list: lessonsOf(store, student_id)
+      list: findLessonsOfStudent(store, student_id)
         .filter(({ start_time }) => start_time.startsWith(day_date))
         .map(({ id, lesson_id, teacher_id, room_id, signStatus, start_time, end_time }) => ({
           id,

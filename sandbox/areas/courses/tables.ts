@@ -1,25 +1,33 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { sampleChildLessons, sampleLessons, samplePackages } from './lessons.samples.ts'
-import { sampleOrders } from './orders.samples.ts'
-import { sampleSchedule } from './schedule.samples.ts'
+import { sampleChildLessons, sampleCourses, sampleFeePackages } from './courses.samples.ts'
+import { sampleCourseOrders } from './orders.samples.ts'
+import { samplePlannedLessons } from './schedule.samples.ts'
 import { sampleStudents } from './students.samples.ts'
 import { sampleTeachers } from './teachers.samples.ts'
 
 /** All samples are of the one school among the shops. */
-const atSchool = <R>({ sellers }: Store, rows: R[]) => rows.map((row) => ({ ...row, shopId: sellers[3]!.id }))
+const withSchoolShopId = <R>({ sellers }: Store, rows: R[]) =>
+  rows.map((row) => ({ ...row, shopId: sellers[3]!.id }))
 
-export const teachers = (store: Store) => table(atSchool(store, sampleTeachers(store)))
-export const feePackages = (store: Store) => table(atSchool(store, samplePackages()))
-export const courses = (store: Store) =>
-  table(atSchool(store, sampleLessons(store.teachers.rows, store.feePackages.rows)))
-export const childLessons = ({ courses }: Store) => table(sampleChildLessons(courses.rows))
-export const students = (store: Store) =>
-  table(atSchool(store, sampleStudents(store.healthFiles.rows, store.teachers.rows)))
+export const createTeachersTable = (store: Store) =>
+  createTable(withSchoolShopId(store, sampleTeachers(store)))
+export const createFeePackagesTable = (store: Store) =>
+  createTable(withSchoolShopId(store, sampleFeePackages()))
+export const createCoursesTable = (store: Store) =>
+  createTable(withSchoolShopId(store, sampleCourses(store.teachers.rows, store.feePackages.rows)))
+export const createChildLessonsTable = ({ courses }: Store) => createTable(sampleChildLessons(courses.rows))
+export const createStudentsTable = (store: Store) =>
+  createTable(withSchoolShopId(store, sampleStudents(store.healthFiles.rows, store.teachers.rows)))
 
-export const courseOrders = ({ feePackages, courses, students }: Store) =>
-  table(sampleOrders(students.rows, courses.rows, feePackages.rows))
+export const createCourseOrdersTable = ({ feePackages, courses, students }: Store) =>
+  createTable(sampleCourseOrders(students.rows, courses.rows, feePackages.rows))
 
 /** Planned lessons, with who came to them. */
-export const courseSchedule = (store: Store) =>
-  table(atSchool(store, sampleSchedule(store.courses.rows, store.teachers.rows, store.students.rows)))
+export const createCourseScheduleTable = (store: Store) =>
+  createTable(
+    withSchoolShopId(
+      store,
+      samplePlannedLessons(store.courses.rows, store.teachers.rows, store.students.rows),
+    ),
+  )

@@ -1,4 +1,4 @@
-import { idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
+import { idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { schools } from './school.samples.ts'
 
@@ -22,38 +22,38 @@ export function sampleTeachers({ customers, users }: Store) {
   const strangers = names.map((nickName, n) => ({
     id: '',
     nickName,
-    avatar: picture(`face-${(n % 6) + 1}`),
+    avatar: pictureUrl(`face-${(n % 6) + 1}`),
     phone: `137${62100000 + 10_729 * n}`,
     // Nobody of the staff is the same consumer.
-    userId: pick(customers.rows, users.rows.length + n).id,
+    userId: pickCyclic(customers.rows, users.rows.length + n).id,
   }))
   return [...accounts, ...strangers].map((user, n) => ({
     id: id(),
     name: user.nickName,
     image_url: user.avatar,
-    work_status: pick([1, 1, 1, -2, 1, -1], n),
-    level_str: pick(['特级教师', '高级教师', '中级教师'], n),
-    introduce: pick(introductions, n),
+    work_status: pickCyclic([1, 1, 1, -2, 1, -1], n),
+    level_str: pickCyclic(['特级教师', '高级教师', '中级教师'], n),
+    introduce: pickCyclic(introductions, n),
     phone: user.phone,
     b_user_id: user.id,
     c_user_id: user.userId,
     c_user_code: customers.rows.find((customer) => customer.id === user.userId)?.userCode,
-    school_id: pick(schools, n).id,
+    school_id: pickCyclic(schools, n).id,
     /** The account of whoever sees to the teacher. */
     assistant_id: n < 6 ? assistant?.id : '',
     extendInfo: {
       real_name: user.nickName,
       card_num: '',
-      detail: pick(introductions, n),
+      detail: pickCyclic(introductions, n),
       city_id: '320505',
       city_name: '江苏省苏州市虎丘区',
-      graduate_school: pick(['苏州工艺美术职业技术学院', '南京艺术学院', ''], n),
+      graduate_school: pickCyclic(['苏州工艺美术职业技术学院', '南京艺术学院', ''], n),
       placed_station: '小桥文化艺术培训中心',
-      certification: pick(['教师资格证', '', '国家二级心理咨询师'], n),
+      certification: pickCyclic(['教师资格证', '', '国家二级心理咨询师'], n),
       honor: '',
       experience: `${3 + pseudoRandom(n, 14)} 年`,
-      adept_domain: pick(['儿童创意美术', '行楷', '流瑜伽'], n),
-      service_object: pick(['5 至 12 岁儿童', '成人'], n),
+      adept_domain: pickCyclic(['儿童创意美术', '行楷', '流瑜伽'], n),
+      service_object: pickCyclic(['5 至 12 岁儿童', '成人'], n),
       adept_treat: '',
       consult_style: '',
     } as Record<string, unknown>,

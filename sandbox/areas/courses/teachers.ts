@@ -1,10 +1,10 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { canAccess, listed, select } from '../../frame/rows.ts'
-import { pseudoRandom } from '../../frame/values.ts'
-import { lessonFigures } from './schedule.ts'
-import { lessonView } from './views.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { canAccess, paginateForScript, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
+import { pseudoRandom } from '../../framework/values.ts'
+import { countLessonsOfTeacher } from './schedule.ts'
+import { toCourseReply } from './toCourseReply.ts'
 
 interface Query {
   id?: string
@@ -14,11 +14,11 @@ interface Query {
   limit?: number
 }
 
-export const teachers: Part = (api, store) => {
+export const teacherEndpoints: EndpointGroup = (api, store) => {
   const { courses, teachers, users } = store
 
   api.script<Query>('education.teacher_getTeacherList', ({ fields: { assistant_id, b_user_id, ...page } }) =>
-    listed(select(teachers.rows.filter(canAccess), { b_user_id, assistant_id }), page),
+    paginateForScript(filterAndSort(teachers.rows.filter(canAccess), { b_user_id, assistant_id }), page),
   )
 
   api.script<Query>('education.teacher_findTeacherInfo', ({ fields }) => {
@@ -27,7 +27,7 @@ export const teachers: Part = (api, store) => {
     )
     if (!teacher) {
       if (!fields.id && !users.rows.some(({ id }) => id === fields.b_user_id)) refuse('用户不存在')
-      return sendJson(scriptReply(-1, '您还不是教师', null))
+      return jsonResponse(scriptReply(-1, '您还不是教师', null))
     }
     const { extendInfo, recommend_lesson_ids, ...info } = teacher
     const place = 6 + teachers.rows.indexOf(teacher)
@@ -37,9 +37,9 @@ export const teachers: Part = (api, store) => {
       recommendLessonList: recommend_lesson_ids
         .split(',')
         .filter(Boolean)
-        .map((id) => lessonView(store, courses.get(id))),
+        .map((id) => toCourseReply(store, courses.get(id))),
       otherData: {
-        ...lessonFigures(store, teacher.id),
+        ...countLessonsOfTeacher(store, teacher.id),
         appraiseCount: 30 + pseudoRandom(place, 50),
         appraiseGrade: 4.8,
       },

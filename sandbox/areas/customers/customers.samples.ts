@@ -1,8 +1,15 @@
-import { daysAgo, idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
+import {
+  timeDaysAgo,
+  idGenerator,
+  pickCyclic,
+  pictureUrl,
+  pseudoRandom,
+  timeText,
+} from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { Level } from './levels.samples.ts'
 
-export interface Rise {
+export interface LevelRise {
   from: string
   to: string
   /** Those that came with it. */
@@ -31,7 +38,7 @@ export const AGENTS = 10
 export function sampleCustomers(shops: Shop[], levels: Level[]) {
   const id = idGenerator('userinfo')
   return names.map((nickName, index) => {
-    const shop = pick(shops, pick([0, 0, 0, 1, 0, 1, 0, 2, 0, 3], index))
+    const shop = pickCyclic(shops, pickCyclic([0, 0, 0, 1, 0, 1, 0, 2, 0, 3], index))
     const visitor = index >= names.length - 4
     return {
       id: id(),
@@ -39,7 +46,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       shopId: shop.id,
       userCode: String(100260 + index),
       nickName,
-      headimgUrl: visitor ? '' : picture(`face-${(index % 6) + 1}`),
+      headimgUrl: visitor ? '' : pictureUrl(`face-${(index % 6) + 1}`),
       phone: visitor ? '' : `13${String(812345678 + 104729 * index).slice(0, 9)}`,
       sex: 1 + ((index + 1) % 2),
       // One of them celebrates today.
@@ -47,7 +54,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
         ? `${1968 + pseudoRandom(index, 38)}-0${1 + (index % 9)}-${10 + pseudoRandom(index, 18)}`
         : `1988${timeText().slice(4, 10)}`,
       email: '',
-      appType: pick([1, 1, 2, 3], index),
+      appType: pickCyclic([1, 1, 2, 3], index),
       country: '中国',
       province: '江苏省',
       city: '苏州市',
@@ -59,12 +66,12 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       /** Since he has been a member, without cards. */
       spent: 0,
       /** How that has brought him to his level. */
-      rises: [] as Rise[],
+      rises: [] as LevelRise[],
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
       /** Agents by 11, 12 …, members by 1 and 2. */
       disLevelId: index < AGENTS ? 11 + (index % 3) : 1,
       tags: index % 3 ? [] : [tags[0]!],
-      createTime: daysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
+      createTime: timeDaysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
     }
   })
 }
@@ -72,11 +79,11 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
 export type Customer = ReturnType<typeof sampleCustomers>[number]
 
 /** Who came in the last weeks has not bought anything yet. */
-export const buyersOf = (shopId: string, customers: Customer[]) =>
-  customers.filter((customer) => customer.shopId === shopId && customer.createTime < daysAgo(60, 1))
+export const customersWithPurchases = (shopId: string, customers: Customer[]) =>
+  customers.filter((customer) => customer.shopId === shopId && customer.createTime < timeDaysAgo(60, 1))
 
 /** The app's editor has its own names for two of the fields. */
-export const completeCustomer = ({
+export const withAppFieldNames = ({
   name,
   headerUrl,
   ...customer

@@ -1,14 +1,14 @@
-import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
-import { total } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { restReply, sendJson } from '../../frame/replies.ts'
-import { paged } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
-import { isHeldBy } from '../counter/cards.samples.ts'
-import { isDeal, takings } from '../orders/order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { addRecordEndpoints } from '../../framework/endpoints.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { restReply, jsonResponse } from '../../framework/replies.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { roundMoney } from '../../framework/values.ts'
+import { isValidCardOf } from '../counter/cards.samples.ts'
+import { isPaidAndKept, netRevenue } from '../orders/order.ts'
+import { createCustomerFilter } from './customerFilter.ts'
 import { type Customer, tags } from './customers.samples.ts'
-import { customerSearch } from './search.ts'
 
 const categories = [
   { name: '成交客户', value: '1' },
@@ -18,34 +18,34 @@ const categories = [
 ]
 
 /** What customers register with, by its code in the lists; a customer's own record has the name. */
-const apps: Record<number, string> = { 1: '微信小程序', 2: '微信公众号', 3: '网页' }
+const appNames: Record<number, string> = { 1: '微信小程序', 2: '微信公众号', 3: '网页' }
 
 /** The rule by which purchases earn points. */
 const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
 
-export const customers: Part = (api, store) => {
+export const customerEndpoints: EndpointGroup = (api, store) => {
   const { customers, orders, shops, userCards } = store
 
-  function spending(paid: typeof orders.rows) {
-    const totalPayAmount = total(paid, takings)
+  function spendingFigures(paid: typeof orders.rows) {
+    const totalPayAmount = sumAmounts(paid, netRevenue)
     const unitPrice = paid.length ? roundMoney(totalPayAmount / paid.length) : 0
     return { totalPayAmount, orderCount: paid.length, unitPrice }
   }
 
   function withFigures(customer: Customer) {
-    const paid = orders.rows.filter((order) => order.userId === customer.id && isDeal(order))
-    const held = userCards.rows.filter(isHeldBy(customer.id))
+    const paid = orders.rows.filter((order) => order.userId === customer.id && isPaidAndKept(order))
+    const held = userCards.rows.filter(isValidCardOf(customer.id))
     const stored = held.filter((card) => card.cardType === 1)
     return {
       ...customer,
-      ...spending(paid),
+      ...spendingFigures(paid),
       cardAmount: roundMoney(stored.reduce((sum, card) => sum + card.remainAmount, 0)),
       cardCount: held.length - stored.length,
     }
   }
 
   /** The searchable list asks for customers who bought something with 4, the tab's own value is 1. */
-  function inCategory(value: string | undefined) {
+  function listCategory(value: string | undefined) {
     const all = customers.rows.map(withFigures)
     if (value === '1' || value === '4') return all.filter((customer) => customer.orderCount)
     if (value === '2') return all.filter((customer) => !customer.orderCount && customer.phone)
@@ -56,33 +56,36 @@ export const customers: Part = (api, store) => {
 
   api.get('/mall/userinfo/category', () => categories)
   api.get('/mall/userinfo/list/byCategory/:value', ({ params, query }) =>
-    paged(inCategory(params.value), query),
+    paginate(listCategory(params.value), query),
   )
-  const searched = customerSearch(store)
+  const createSearchFilter = createCustomerFilter(store)
   /** Whoever has bought in a shop is a customer there, too, wherever he has registered. */
-  const seenFrom =
+  const withSpendingInShop =
     (shopId = '') =>
     <Known extends Customer>(customer: Known): Known => {
       if (customer.shopId === shopId) return customer
       const paid = orders.rows.filter(
-        (order) => order.userId === customer.id && order.shopId === shopId && isDeal(order),
+        (order) => order.userId === customer.id && order.shopId === shopId && isPaidAndKept(order),
       )
-      return paid.length ? { ...customer, shopId, ...spending(paid) } : customer
+      return paid.length ? { ...customer, shopId, ...spendingFigures(paid) } : customer
     }
   api.get('/mall/users/search/my', ({ query }) =>
-    paged(inCategory(query.userType).map(seenFrom(query.shopId)).filter(searched(query)), query),
+    paginate(
+      listCategory(query.userType).map(withSpendingInShop(query.shopId)).filter(createSearchFilter(query)),
+      query,
+    ),
   )
   api.get('/mall/userinfo/includeIdAndName/page', ({ query: { nickName = '', ...query } }) => {
     const found = customers.rows.filter((one) => `${one.nickName} ${one.phone}`.includes(nickName))
-    return paged(found, query)
+    return paginate(found, query)
   })
   api.get('/mall/userinfo/byId/:id', ({ params }) => {
     const customer = customers.rows.find(({ id }) => id === params.id)
-    return customer ? { ...customer, appType: apps[customer.appType] } : null
+    return customer ? { ...customer, appType: appNames[customer.appType] } : null
   })
 
   /** Somebody new has nothing yet. */
-  const register = (fields: object) =>
+  const registerCustomer = (fields: object) =>
     customers.add({
       headimgUrl: '',
       phone: '',
@@ -99,13 +102,13 @@ export const customers: Part = (api, store) => {
       tags: [],
       ...fields,
     })
-  api.post('/mall/userinfo/add', ({ body }) => register({ nickName: body.phone, ...body }))
+  api.post('/mall/userinfo/add', ({ body }) => registerCustomer({ nickName: body.phone, ...body }))
   api.get('/mall/userinfo/quickRegister', ({ query: { userPhone: phone = '' }, request, shopId, user }) => {
     if (request.header('client-type') !== 'H5-PC') refuse('客户端类型不支持')
     if (!/^1[3-9]\d{9}$/.test(phone)) refuse('请输入正确的手机号码')
     if (customers.rows.some((one) => one.phone === phone)) refuse('该手机号已注册')
-    const { id } = register({ nickName: phone, phone, shopId, tenantId: user.tenantId })
-    return sendJson(restReply(0, '注册成功', id))
+    const { id } = registerCustomer({ nickName: phone, phone, shopId, tenantId: user.tenantId })
+    return jsonResponse(restReply(0, '注册成功', id))
   })
   api.get('/mall/userinfo/queryUserLike', ({ query: { userPhone }, shopId }) =>
     customers.rows
@@ -123,7 +126,7 @@ export const customers: Part = (api, store) => {
     const nickName = '散客'
     return (
       customers.rows.find((one) => one.shopId === shopId && one.nickName === nickName) ??
-      register({ nickName, shopId, tenantId })
+      registerCustomer({ nickName, shopId, tenantId })
     )
   })
 
@@ -133,7 +136,7 @@ export const customers: Part = (api, store) => {
   )
   // The shop changes some of what a customer has said of himself.
   api.put('/mall/userinfo', ({ body }) => customers.change(body))
-  resource(api, '/mall/userinfo', customers)
+  addRecordEndpoints(api, '/mall/userinfo', customers)
   api.get('/mall/pointsconfig', () => purchasePoints)
   api.get('/mall/wxwork/code2Session', ({ user }) => ({ userid: user.username }))
   api.mall.get('/mallapi/userinfo/headimg', ({ query }) => ({
@@ -142,7 +145,7 @@ export const customers: Part = (api, store) => {
 
   /** All, or those of one customer. */
   api.get('/mall/usertag/page', ({ query: { userId, ...query } }) =>
-    paged(userId ? customers.get(userId).tags : tags, query),
+    paginate(userId ? customers.get(userId).tags : tags, query),
   )
   api.post<{ userId: string; tagId: string }>('/mall/usertagrelation', ({ body: { userId, tagId } }) => {
     const tag = tags.find((one) => one.id === tagId) ?? refuse(tagId ? '标签不存在' : '请选择会员标签')

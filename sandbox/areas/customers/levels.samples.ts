@@ -1,5 +1,5 @@
-import { daysAgo, idGenerator } from '../../frame/values.ts'
-import type { Grant, Right } from '../counter/cards.samples.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import type { GrantedRight, Right } from '../counter/cards.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
@@ -11,8 +11,8 @@ export function sampleLevels(shops: Shop[], rights: Right[], coupons: Coupon[], 
   const id = idGenerator('userinfolevel')
   return shops.flatMap((shop) => {
     const coupon = coupons.find((one) => one.belongId === shop.id)!
-    const couponRight: Grant = { rightId: coupon.id, rightName: coupon.name, num: 1, discount: null }
-    const forAll = (discount: number): Grant => ({
+    const couponRight: GrantedRight = { rightId: coupon.id, rightName: coupon.name, num: 1, discount: null }
+    const forAll = (discount: number): GrantedRight => ({
       rightId: -1,
       rightName: '全部商品',
       num: null,
@@ -21,10 +21,10 @@ export function sampleLevels(shops: Shop[], rights: Right[], coupons: Coupon[], 
     const forSome = goods
       .filter((one) => one.shopId === shop.id)
       .slice(0, 2)
-      .map(({ id: rightId, name: rightName }, at): Grant => {
+      .map(({ id: rightId, name: rightName }, at): GrantedRight => {
         return { rightId, rightName, num: null, discount: 9 - 1.5 * at }
       })
-    const group = (giveType: number, risType: number, granted: Grant[]) => ({
+    const group = (giveType: number, risType: number, granted: GrantedRight[]) => ({
       id: rights.find(({ type }) => type === risType)!.id,
       giveType,
       risType,
@@ -46,7 +46,7 @@ export function sampleLevels(shops: Shop[], rights: Right[], coupons: Coupon[], 
         group(2, 2, weights > 1 ? [{ num: 20 * weights }] : []),
         group(3, 4, weights === 1 ? forSome : [forAll(discounts[weights]!)]),
       ],
-      createTime: daysAgo(200 - weights, 0.5),
+      createTime: timeDaysAgo(200 - weights, 0.5),
     }))
   })
 }

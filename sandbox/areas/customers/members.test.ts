@@ -1,11 +1,21 @@
 import { expect, test } from 'vitest'
-import { ask, cancel, grant, openShop, order, payOnline, scene, settle, store } from '../../openShop.ts'
+import {
+  sendAsOwner,
+  cancelOrder,
+  refundOrder,
+  setUpTestShop,
+  placeOrder,
+  payOrderWithCard,
+  testShop,
+  payOrder,
+  store,
+} from '../../setUpTestShop.ts'
 import type { Order } from '../orders/order.ts'
 
-openShop()
+setUpTestShop()
 
 test('a customer rises to a level once he has spent enough, and gets its gifts once', async () => {
-  const { customer, owner } = scene
+  const { customer, owner } = testShop
   const [plain, silver] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
   customer.userLevelId = plain!.id
   Object.assign(silver!, { consumeAmount: 100 })
@@ -13,10 +23,10 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
     store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
   const before = gifts()
   // What he gets back of earlier days had not counted.
-  await cancel(Object.assign(store.orders.get((await order(3)).id), { isPay: '1', status: 1 }))
+  await cancelOrder(Object.assign(store.orders.get((await placeOrder(3)).id), { isPay: '1', status: 1 }))
   const standing = []
   while (standing.length < 3) {
-    payOnline(await order(1), 3)
+    payOrderWithCard(await placeOrder(1), 3)
     standing.push([customer.userLevelId, gifts() - before])
   }
   expect(standing).toEqual([
@@ -27,7 +37,7 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
 })
 
 test('a level goes with the money that has brought it, and so do the points that have paid', async () => {
-  const { customer, milk, owner } = scene
+  const { customer, milk, owner } = testShop
   const [plain, silver] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
   customer.userLevelId = plain!.id
   Object.assign(silver!, { consumeAmount: 50 })
@@ -35,12 +45,12 @@ test('a level goes with the money that has brought it, and so do the points that
   owner.userId = customer.id
   const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
   const morning = standing()
-  for (const giveBack of [cancel, (placed: Order) => grant(placed, false)]) {
+  for (const giveBack of [cancelOrder, (placed: Order) => refundOrder(placed, false)]) {
     const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, paymentPrice: 50.4 }]
-    await ask('POST', '/mallapi/orderinfo/new', { enablePoint: true, skus })
+    await sendAsOwner('POST', '/mallapi/orderinfo/new', { enablePoint: true, skus })
     const placed = store.orders.rows.at(-1)!
     expect(placed.paymentPoints).toBe(56)
-    payOnline(placed, 1)
+    payOrderWithCard(placed, 1)
     expect(customer.userLevelId).toBe(silver!.id)
     await giveBack(placed)
     expect(standing()).toEqual(morning)
@@ -51,29 +61,32 @@ test.each([
   ['first', [0, 1, 2]],
   ['last', [2, 1, 0]],
 ])('of several orders that go back, the %s one first, no level and no gift stays', async (_, places) => {
-  const { customer, owner } = scene
+  const { customer, owner } = testShop
   const [plain, silver, gold] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
   customer.userLevelId = plain!.id
   Object.assign(silver!, { consumeAmount: 50 })
   Object.assign(gold!, { consumeAmount: 150 })
   const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
   const morning = standing()
-  const placed = [await order(1), await order(1), await order(1)]
-  for (const one of placed) payOnline(one, 1)
+  const placed = [await placeOrder(1), await placeOrder(1), await placeOrder(1)]
+  for (const one of placed) payOrderWithCard(one, 1)
   expect(customer.userLevelId).toBe(gold!.id)
-  await cancel(placed[places[0]!])
+  await cancelOrder(placed[places[0]!])
   expect(customer.userLevelId).toBe(silver!.id)
-  for (const place of places.slice(1)) await cancel(placed[place])
+  for (const place of places.slice(1)) await cancelOrder(placed[place])
   expect(standing()).toEqual(morning)
 })
 
 test('a member pays the price of his level, in its shop alone', async () => {
-  const { customer, milk, owner } = scene
+  const { customer, milk, owner } = testShop
   const golden = store.levels.rows.filter(({ name }) => name === '金卡会员')
   const own = golden.find(({ shopId }) => shopId === owner.shopId)!
   const priceAt = async ({ id }: (typeof golden)[number]) => {
     customer.userLevelId = id
-    const { spuSpecVos } = await ask('GET', `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`)
+    const { spuSpecVos } = await sendAsOwner(
+      'GET',
+      `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`,
+    )
     return spuSpecVos[0].marketPrice
   }
   expect(await priceAt(own)).toBe(50.4)
@@ -81,25 +94,26 @@ test('a member pays the price of his level, in its shop alone', async () => {
 
   customer.userLevelId = own.id
   const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, marketId: own.id }]
-  expect((await order(1, { skus })).paymentPrice).toBe(50.4)
+  expect((await placeOrder(1, { skus })).paymentPrice).toBe(50.4)
   // He may rise while his goods are in the cart.
   customer.userLevelId = store.levels.rows.find((one) => one.shopId === owner.shopId && one.weights === 3)!.id
-  expect((await order(1, { skus })).paymentPrice).toBe(47.6)
+  expect((await placeOrder(1, { skus })).paymentPrice).toBe(47.6)
 })
 
 test('what a customer has paid adds up by the kinds of what he has bought', async () => {
-  const { card, customer } = scene
-  await settle((await order(1)).orderNo, { payType: '6', relationId: card.cardId })
-  const { id: orderInfoParentId, orderNo } = await order(1)
-  await ask('PUT', '/mall/orderinfo/editTotalPayPrice', { orderInfoParentId, discountAmount: 6 })
-  await settle(orderNo)
-  const { amount, firstCategoryStat } = (await ask('GET', `/mall/user/profile?id=${customer.id}`)).comsume
+  const { card, customer } = testShop
+  await payOrder((await placeOrder(1)).orderNo, { payType: '6', relationId: card.cardId })
+  const { id: orderInfoParentId, orderNo } = await placeOrder(1)
+  await sendAsOwner('PUT', '/mall/orderinfo/editTotalPayPrice', { orderInfoParentId, discountAmount: 6 })
+  await payOrder(orderNo)
+  const { amount, firstCategoryStat } = (await sendAsOwner('GET', `/mall/user/profile?id=${customer.id}`))
+    .comsume
   const parts: { amount: number }[] = firstCategoryStat
   expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
 })
 
 test('whoever has registered with another shop is found in the one where he has bought', async () => {
-  const { owner } = scene
+  const { owner } = testShop
   const stranger = store.customers.rows.find(({ phone, shopId }) => phone && shopId !== owner.shopId)!
   const query = new URLSearchParams({
     userType: '4',
@@ -108,10 +122,10 @@ test('whoever has registered with another shop is found in the one where he has 
     shopUserId: owner.id,
     searchKey: stranger.phone,
   })
-  const found = async () => (await ask('GET', `/mall/users/search/my?${query}`)).records
+  const found = async () => (await sendAsOwner('GET', `/mall/users/search/my?${query}`)).records
   expect(await found()).toEqual([])
 
-  const { orderNo } = await order(1, { userId: stranger.id })
-  await settle(orderNo)
+  const { orderNo } = await placeOrder(1, { userId: stranger.id })
+  await payOrder(orderNo)
   expect(await found()).toMatchObject([{ id: stranger.id, orderCount: 1, totalPayAmount: 56 }])
 })

@@ -1,14 +1,14 @@
 import type { Store } from '../../store.ts'
 
-interface Earner {
+interface PointsOwner {
   userId: string
   shopId: string
 }
 
 /** A customer gets points from a shop, or below zero gives them back. */
-export function movePoints(
+export function addPoints(
   { customers, pointsChanges }: Store,
-  { userId, shopId }: Earner,
+  { userId, shopId }: PointsOwner,
   points: number,
 ): void {
   if (!points) return

@@ -1,16 +1,16 @@
-import type { Part } from '../../app.ts'
-import { groups, total } from '../../frame/figures.ts'
-import { isHeldBy } from '../counter/cards.samples.ts'
-import { share } from '../counter/pricing.ts'
-import { createRewards, isOffered } from '../finance/rewards.ts'
-import { cardSale, isDeal, itemsSold, takings } from '../orders/order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { groupRows, sumAmounts } from '../../framework/statistics.ts'
+import { isValidCardOf } from '../counter/cards.samples.ts'
+import { splitProportionally } from '../counter/pricing.ts'
+import { createRewardsLookup, isWithdrawable } from '../finance/rewards.ts'
+import { cardSale, isPaidAndKept, unrefundedItems, netRevenue } from '../orders/order.ts'
 
 /** What customers have bought, hold and are, in figures. */
-export const portraits: Part = (api, store) => {
+export const customerPortraitEndpoints: EndpointGroup = (api, store) => {
   const { categories, customers, goods, levels, orders, userCards } = store
-  const rewardsOf = createRewards(store)
+  const rewardsOf = createRewardsLookup(store)
   /** Cards are no goods, nor are bare amounts, and goods may have no category. */
-  const categoryOf = (orderType: number, spuId: string) => {
+  const findCategoryName = (orderType: number, spuId: string) => {
     const spu = goods.rows.find((one) => one.id === spuId)
     const category = categories.rows.find(({ id }) => id === spu?.categoryFirst)
     return category?.name ?? (orderType === cardSale.orderType ? '会员卡' : '未分类')
@@ -18,37 +18,37 @@ export const portraits: Part = (api, store) => {
 
   api.get('/mall/user/profile', ({ query }) => {
     const { id, balance, userLevelId } = customers.get(query.id)
-    const paid = orders.rows.filter((order) => order.userId === id && isDeal(order))
-    const amount = total(paid, takings)
+    const paid = orders.rows.filter((order) => order.userId === id && isPaidAndKept(order))
+    const amount = sumAmounts(paid, netRevenue)
     // They add up to what he has paid: once for a card, and not again for what he gets with it.
     const bought = paid.flatMap((order) => {
-      const kept = itemsSold(order)
+      const kept = unrefundedItems(order)
       const items = kept.length ? kept : order.listOrderItem
       const prices = items.map((item) => item.paymentPrice)
-      return share(takings(order), prices).map((part, place) => ({
+      return splitProportionally(netRevenue(order), prices).map((part, place) => ({
         part,
-        category: categoryOf(order.orderType, items[place]!.spuId),
+        category: findCategoryName(order.orderType, items[place]!.spuId),
       }))
     })
-    const byCategory = groups(
+    const byCategory = groupRows(
       bought.filter(({ part }) => part),
       ({ category }) => category,
     )
-    const held = userCards.rows.filter(isHeldBy(id))
+    const held = userCards.rows.filter(isValidCardOf(id))
     const stored = held.filter((card) => card.cardType === 1)
     return {
       asset: {
         balance,
-        commission: total(rewardsOf(id).filter(isOffered), (one) => one.value),
+        commission: sumAmounts(rewardsOf(id).filter(isWithdrawable), (one) => one.value),
         cardNum: held.length,
-        cardBalance: total(stored, (card) => card.remainAmount),
+        cardBalance: sumAmounts(stored, (card) => card.remainAmount),
       },
       comsume: {
         count: paid.length,
         amount,
         firstCategoryStat: byCategory.map(([categoryName, parts]) => ({
           categoryName,
-          amount: total(parts, ({ part }) => part),
+          amount: sumAmounts(parts, ({ part }) => part),
         })),
       },
       cards: held.map(({ cardName, cardType, remainAmount, startTime, endTime }) => ({

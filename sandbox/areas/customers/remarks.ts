@@ -1,6 +1,6 @@
-import type { Part } from '../../app.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, pick, picture } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, createTable } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
 
 const notes = [
   { remark: '下午三点后在家，送货前请先打电话', pictures: [] },
@@ -15,24 +15,24 @@ const notes = [
 ]
 
 /** What staff have noted about customers; of the first one there is more to tell. */
-export const remarks: Part = (api, { customers }) => {
+export const remarkEndpoints: EndpointGroup = (api, { customers }) => {
   const id = idGenerator('userremark')
-  const remarks = table(
+  const remarks = createTable(
     customers.rows
       .filter((_, place) => place % 2 === 0)
       .flatMap((customer, place) =>
-        (place ? [pick(notes, place)] : notes).map(({ remark, pictures }, at) => ({
+        (place ? [pickCyclic(notes, place)] : notes).map(({ remark, pictures }, at) => ({
           id: id(),
           userId: customer.id,
           remark,
-          picUrls: pictures.map(picture),
+          picUrls: pictures.map(pictureUrl),
           remarkUserName: '陈思思',
-          createTime: daysAgo(place + 3 * at + 1, 0.4),
-          updateTime: daysAgo(place + 3 * at + 1, 0.4),
+          createTime: timeDaysAgo(place + 3 * at + 1, 0.4),
+          updateTime: timeDaysAgo(place + 3 * at + 1, 0.4),
         })),
       ),
   )
-  api.get('/mall/userRemark/page', ({ query }) => paged(remarks.rows, { descs: 'create_time', ...query }))
+  api.get('/mall/userRemark/page', ({ query }) => paginate(remarks.rows, { descs: 'create_time', ...query }))
   api.post('/mall/userRemark', ({ body: { userId, remark, picUrls }, user }) => {
     remarks.add({ userId: customers.get(userId).id, remark, picUrls, remarkUserName: user.nickName })
   })

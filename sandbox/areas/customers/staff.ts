@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, canAccess, paged, select } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 import { roles } from '../shared/roles.ts'
-import { type User, newUser } from '../shared/session.ts'
+import { type User, newUserFields } from '../shared/session.ts'
 
 /** How well somebody serves; customers pay more for a higher one. */
 const levels = ['初级服务师', '中级服务师', '高级服务师', '首席服务师'].map((name, index) => ({
@@ -27,8 +27,8 @@ const changeable = [
 type Account = Pick<User, 'id' | 'username' | 'password' | 'shopId' | (typeof changeable)[number]>
 
 /** The accounts of a shop's staff. */
-export const staff: Part = (api, { shops, users }) => {
-  const shown = (user: User) => ({
+export const staffEndpoints: EndpointGroup = (api, { shops, users }) => {
+  const toStaffReply = (user: User) => ({
     ...user,
     shopName: shops.get(user.shopId).name,
     ...{ password: undefined, thirdSession: undefined, shopIds: undefined, closed: undefined },
@@ -38,21 +38,21 @@ export const staff: Part = (api, { shops, users }) => {
     const found = users.rows
       .filter((one) => isStaff(one) && canAccess(one))
       .filter(({ nickName, phone }) => `${nickName} ${phone}`.includes(keyword))
-    return paged(found.map(shown), query)
+    return paginate(found.map(toStaffReply), query)
   })
   api.get('/upms/shopuser/staff', ({ query }) =>
-    users.rows.filter((one) => isStaff(one) && one.shopId === query.shopId).map(shown),
+    users.rows.filter((one) => isStaff(one) && one.shopId === query.shopId).map(toStaffReply),
   )
   api.get('/dis/admin/site/level/staff', ({ request }) => {
     if (request.header('client-type') !== 'admin') refuse('客户端类型不支持')
     return levels
   })
   api.get('/upms/role/shop/roles', ({ query: { clientType } }) =>
-    Response.json(select(roles, { clientType }).map(({ id, name }) => ({ id, name }))),
+    Response.json(filterAndSort(roles, { clientType }).map(({ id, name }) => ({ id, name }))),
   )
 
   /** What may be changed of an account, once it is known that it can be so. */
-  function checked(manager: User, account: Account): Fields {
+  function toValidFields(manager: User, account: Account): Fields {
     if (!['1', '2'].includes(manager.type)) refuse('您没有管理员工账号的权限')
     const { id, type, phone, nickName } = account
     if (!nickName) refuse('请填写员工昵称')
@@ -63,16 +63,16 @@ export const staff: Part = (api, { shops, users }) => {
   }
 
   api.post<Account>('/upms/shopuser', ({ user, body }) => {
-    const fields = checked(user, { ...body, id: '' })
+    const fields = toValidFields(user, { ...body, id: '' })
     const { username, password, shopId } = body
     if (!username || !password) refuse('请填写账号和密码')
     if (users.rows.some((one) => one.username === username)) refuse('该账号已存在')
     const { tenantId } = shops.get(shopId)
-    const account = newUser({ username, type: body.type, shopId, tenantId })
+    const account = newUserFields({ username, type: body.type, shopId, tenantId })
     users.add({ ...account, roleIds: [], ...fields, password })
   })
   api.put<Account>('/upms/shopuser', ({ user, body }) => {
     if (!isStaff(users.get(body.id))) refuse('只能修改员工的账号')
-    users.change({ ...checked(user, body), id: body.id })
+    users.change({ ...toValidFields(user, body), id: body.id })
   })
 }

@@ -1,5 +1,5 @@
-import type { Part } from '../../app.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { idGenerator } from '../../framework/values.ts'
 
 const id = idGenerator('articleinfo')
 const list = [
@@ -7,7 +7,7 @@ const list = [
   { title: '提现协议', text: '提现申请在三个工作日内审核，通过后转入您绑定的银行卡。' },
 ].map(({ title, text }) => ({ id: id(), articleTitle: title, articleContent: `<p>${text}</p>` }))
 
-export const articles: Part = (api) => {
+export const articleEndpoints: EndpointGroup = (api) => {
   api.mall.get('/mallapi/articleinfo/title/:title', ({ params }) =>
     list.find((article) => article.articleTitle === params.title),
   )

@@ -1,4 +1,4 @@
-import { daysAgo, newId, pseudoRandom } from '../../frame/values.ts'
+import { timeDaysAgo, newId, pseudoRandom } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 
 /** Why a balance changes, by the service's codes. */
@@ -13,7 +13,7 @@ export function sampleBalanceChanges(customers: Customer[]) {
       const paid = Math.ceil(bought / 2)
       const entry = (delta: number, oldAmount: number, type: number, desc: string, days: number) => ({
         ...{ id: newId(), userId, delta, oldAmount, type, desc },
-        createTime: daysAgo(days, pseudoRandom(at, 9) / 9),
+        createTime: timeDaysAgo(days, pseudoRandom(at, 9) / 9),
       })
       const { toppedUp, granted, spent } = balanceReasons
       return [

@@ -1,29 +1,29 @@
-import type { Part } from '../../app.ts'
-import { total } from '../../frame/figures.ts'
-import { paged, select } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, filterAndSort } from '../../framework/createTable.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
-import { pageOf } from './pages.ts'
-import { subjectOf } from './team.ts'
+import { toDistributionPage } from './paging.ts'
+import { requireCustomer } from './team.ts'
 
-interface Change {
+interface BalanceChange {
   delta: number
   createTime: string
 }
 
 /** With 1 what came in, with 2 what went out. */
-const inDirection = <C extends Change>(changes: C[], type = '1') =>
-  select(changes, { descs: 'create_time' }).filter(({ delta }) => delta > 0 === (type === '1'))
+const filterByDirection = <C extends BalanceChange>(changes: C[], type = '1') =>
+  filterAndSort(changes, { descs: 'create_time' }).filter(({ delta }) => delta > 0 === (type === '1'))
 
 /** How a customer's points have come about; what no order explains he had from the start, or has handed in. */
 function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime }: Customer) {
-  const earned = select(pointsChanges.rows, { userId: id }).map(({ points, createTime, id }) => ({
+  const earned = filterAndSort(pointsChanges.rows, { userId: id }).map(({ points, createTime, id }) => ({
     ...{ id, delta: points, createTime },
     type: points > 0 ? 12 : 3,
     desc: points > 0 ? '订单消费获得积分' : '订单退款，积分退回',
   }))
-  const rest = roundMoney(pointsCurrent - total(earned, ({ delta }) => delta))
+  const rest = roundMoney(pointsCurrent - sumAmounts(earned, ({ delta }) => delta))
   if (!rest) return earned
   const first = { id: `first-${id}`, delta: rest, createTime }
   return [
@@ -36,33 +36,41 @@ function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime
 
 export const pointsSummary = (store: Store, customer: Customer) => {
   const history = pointsHistory(store, customer)
-  const sumOf = (type: string) => Math.abs(total(inDirection(history, type), ({ delta }) => delta))
+  const sumOf = (type: string) => Math.abs(sumAmounts(filterByDirection(history, type), ({ delta }) => delta))
   return { current: customer.pointsCurrent, used: sumOf('2'), total: sumOf('1') }
 }
 
 /** Money and points of a consumer account. */
-export const balances: Part = (api, store) => {
+export const balanceEndpoints: EndpointGroup = (api, store) => {
   const { balanceChanges, customers, pointsChanges } = store
 
   api.distribution.get('/das/:who/yue/summary', ({ user, params }) => {
-    const { id, balance: current } = subjectOf(store, user, params.who)
-    const recharges = select(balanceChanges.rows, { userId: id }).filter(
+    const { id, balance: current } = requireCustomer(store, user, params.who)
+    const recharges = filterAndSort(balanceChanges.rows, { userId: id }).filter(
       ({ type }) => type === 1 || type === 2,
     )
-    return { current, total: total(recharges, ({ delta }) => delta) }
+    return { current, total: sumAmounts(recharges, ({ delta }) => delta) }
   })
   api.distribution.get('/das/:who/yue/details', ({ user, params, query }) => {
-    const changes = select(balanceChanges.rows, { userId: subjectOf(store, user, params.who).id })
-    const rows = inDirection(changes, query.type).map(({ createTime: time, ...one }) => ({ ...one, time }))
-    return pageOf(rows, query)
+    const changes = filterAndSort(balanceChanges.rows, {
+      userId: requireCustomer(store, user, params.who).id,
+    })
+    const rows = filterByDirection(changes, query.type).map(({ createTime: time, ...one }) => ({
+      ...one,
+      time,
+    }))
+    return toDistributionPage(rows, query)
   })
 
   api.distribution.get('/das/:who/points/summary', ({ user, params }) =>
-    pointsSummary(store, subjectOf(store, user, params.who)),
+    pointsSummary(store, requireCustomer(store, user, params.who)),
   )
   api.distribution.get('/das/:who/points/details', ({ user, params, query }) => {
-    const history = inDirection(pointsHistory(store, subjectOf(store, user, params.who)), query.type)
-    return pageOf(
+    const history = filterByDirection(
+      pointsHistory(store, requireCustomer(store, user, params.who)),
+      query.type,
+    )
+    return toDistributionPage(
       history.map(({ createTime: time, ...one }) => ({ ...one, time })),
       query,
     )
@@ -74,6 +82,6 @@ export const balances: Part = (api, store) => {
       const { nickName, headimgUrl } = customers.get(one.userId)
       return { ...one, amount, nickName, headimgUrl, recordType: amount > 0 ? '消费赠送' : '退款退回' }
     })
-    return paged(rows, { shopId, descs: 'create_time', ...query })
+    return paginate(rows, { shopId, descs: 'create_time', ...query })
   })
 }

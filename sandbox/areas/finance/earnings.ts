@@ -1,15 +1,15 @@
-import { roundMoney } from '../../frame/values.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { isDeal, isOnCard, takings } from '../orders/order.ts'
-import { createTeam } from './team.ts'
+import { isPaidAndKept, isPaidWithMemberCard, netRevenue } from '../orders/order.ts'
+import { createTeamQueries } from './team.ts'
 
 /** Of what a customer pays, who brought him gets a part, and so does the agent above that one. */
 const referral = { type: 0, share: 0.1, mark: '2' }
 const management = { type: 12, share: 0.02, mark: '3' }
 
 /** What somebody earns with the orders of those whom he has brought, newest first. It follows the orders as they are now. */
-export function createEarnings(store: Pick<Store, 'customers' | 'orders'>) {
-  const { downlineAgentsOf, downlineOf } = createTeam(store)
+export function createEarningsLookup(store: Pick<Store, 'customers' | 'orders'>) {
+  const { downlineAgentsOf, downlineOf } = createTeamQueries(store)
   return (uid: string) => {
     const kinds = new Map([
       ...downlineAgentsOf(uid).flatMap((agent) =>
@@ -18,10 +18,10 @@ export function createEarnings(store: Pick<Store, 'customers' | 'orders'>) {
       ...downlineOf(uid).map((one) => [one.id, referral] as const),
     ])
     return store.orders.rows
-      .filter((order) => kinds.has(order.userId) && order.isPay === '1' && !isOnCard(order))
+      .filter((order) => kinds.has(order.userId) && order.isPay === '1' && !isPaidWithMemberCard(order))
       .map((order) => {
         const { type, share, mark } = kinds.get(order.userId)!
-        const paid = isDeal(order) ? takings(order) : order.paymentPrice
+        const paid = isPaidAndKept(order) ? netRevenue(order) : order.paymentPrice
         return { id: mark + order.id.slice(1), type, value: roundMoney(share * paid), order }
       })
       .filter(({ value }) => value > 0)
@@ -30,5 +30,5 @@ export function createEarnings(store: Pick<Store, 'customers' | 'orders'>) {
 }
 
 /** The customer has it, and keeps it. */
-export const isComplete = (order: Store['orders']['rows'][number]) =>
-  isDeal(order) && (order.status === 3 || (order.status === 4 && order.orderType !== 3))
+export const isCompletedOrder = (order: Store['orders']['rows'][number]) =>
+  isPaidAndKept(order) && (order.status === 3 || (order.status === 4 && order.orderType !== 3))

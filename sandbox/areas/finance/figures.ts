@@ -1,21 +1,21 @@
-import { type Period, total, within } from '../../frame/figures.ts'
-import { select } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
+import { filterAndSort } from '../../framework/createTable.ts'
+import { type Period, sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { isUse } from '../counter/cardChanges.ts'
-import { isDeal, takings } from '../orders/order.ts'
+import { isPaymentOrRefund } from '../counter/cardChanges.ts'
+import { isPaidAndKept, netRevenue } from '../orders/order.ts'
 
 export type Order = Store['orders']['rows'][number]
 
-export function figuresOf(orders: Order[]) {
-  const paid = orders.filter(isDeal)
+export function orderFigures(orders: Order[]) {
+  const paid = orders.filter(isPaidAndKept)
   const usersOf = (some: Order[]) => new Set(some.map((order) => order.userId)).size
-  const [amount, buyers] = [total(paid, takings), usersOf(paid)]
+  const [amount, buyers] = [sumAmounts(paid, netRevenue), usersOf(paid)]
   return {
     /** Nobody counts them, so each order stands for some. */
     visits: 5 * orders.length,
     ordering: usersOf(orders),
-    ordered: total(orders, (order) => order.paymentPrice),
+    ordered: sumAmounts(orders, (order) => order.paymentPrice),
     paid,
     buyers,
     amount,
@@ -23,20 +23,20 @@ export function figuresOf(orders: Order[]) {
   }
 }
 
-export const spent = (uses: { amount: number }[]) => total(uses, (use) => use.amount)
+export const totalSpent = (uses: { amount: number }[]) => sumAmounts(uses, (use) => use.amount)
 
 /** The customer has got money back for it, or has asked for it. */
-export const isReturned = ({ refundAmount, listOrderItem }: Order) =>
+export const hasRefund = ({ refundAmount, listOrderItem }: Order) =>
   refundAmount > 0 || listOrderItem.some((item) => item.refundDesc)
 
 /** What happened in a period: in a shop, in several, or without an id in all. */
-export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
-  ordersIn: (shopId = '', period: Period) => within(select(orders.rows, { shopId }), period),
+export const createPeriodQueries = ({ cardChanges, orders, userCards }: Store) => ({
+  ordersIn: (shopId = '', period: Period) => rowsInPeriod(filterAndSort(orders.rows, { shopId }), period),
   /** Each time that a customer paid with his card, and with an amount below zero that he got money back there. */
   usesIn(shopId = '', period: Period) {
-    const cards = new Map(select(userCards.rows, { shopId }).map((card) => [card.id, card]))
-    const uses = cardChanges.rows.filter((change) => cards.has(change.cardId) && isUse(change))
-    return within(uses, period).map(({ cardId, amount, createTime, detail }) => {
+    const cards = new Map(filterAndSort(userCards.rows, { shopId }).map((card) => [card.id, card]))
+    const uses = cardChanges.rows.filter((change) => cards.has(change.cardId) && isPaymentOrRefund(change))
+    return rowsInPeriod(uses, period).map(({ cardId, amount, createTime, detail }) => {
       /** Nothing is left of those of earlier visits. */
       const order = orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)
       const { billedBy, servedBy } = order ?? {}

@@ -1,13 +1,13 @@
-import type { Part } from '../../app.ts'
-import { total } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import type { Query } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import type { Query } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { isDeal, isOnCard } from '../orders/order.ts'
-import { createEarnings, isComplete } from './earnings.ts'
-import { monthText, pageOf } from './pages.ts'
-import { subjectOf } from './team.ts'
+import { isPaidAndKept, isPaidWithMemberCard } from '../orders/order.ts'
+import { createEarningsLookup, isCompletedOrder } from './earnings.ts'
+import { monthWithDash, toDistributionPage } from './paging.ts'
+import { requireCustomer } from './team.ts'
 
 /** How an income stands, by the service's codes. */
 const states = {
@@ -20,38 +20,38 @@ const states = {
 } as const
 
 /** The incomes of somebody, and how each one stands. */
-export function createRewards(store: Store) {
-  const earningsOf = createEarnings(store)
+export function createRewardsLookup(store: Store) {
+  const earningsOf = createEarningsLookup(store)
   const { withdrawals } = store
 
   function stateOf({ id, order }: { id: string; order: Store['orders']['rows'][number] }): number {
     const asked = withdrawals.rows.filter(({ ids }) => ids.includes(id)).at(-1)
     // What was paid out stays so; until then nobody earns with an order that is given back.
-    if (!isDeal(order) && asked?.status !== 1) return states.cancelled
+    if (!isPaidAndKept(order) && asked?.status !== 1) return states.cancelled
     if (asked) return [states.withdrawing, states.withdrawn, states.refused][asked.status]!
-    return isComplete(order) ? states.credited : states.waiting
+    return isCompletedOrder(order) ? states.credited : states.waiting
   }
   return (uid: string) => earningsOf(uid).map((one) => ({ ...one, state: stateOf(one) }))
 }
 
-type Reward = ReturnType<ReturnType<typeof createRewards>>[number]
+type Reward = ReturnType<ReturnType<typeof createRewardsLookup>>[number]
 
-const sum = (rewards: Reward[]) => total(rewards, (one) => one.value)
-const isKept = ({ state }: Reward) => state !== states.cancelled
-export const sumKept = (rewards: Reward[]) => sum(rewards.filter(isKept))
+const sumRewards = (rewards: Reward[]) => sumAmounts(rewards, (one) => one.value)
+const isNotCancelled = ({ state }: Reward) => state !== states.cancelled
+export const sumUncancelledRewards = (rewards: Reward[]) => sumRewards(rewards.filter(isNotCancelled))
 /** After a refusal an income can be asked for again. */
-export const isOffered = ({ state }: Reward) => state === states.credited || state === states.refused
+export const isWithdrawable = ({ state }: Reward) => state === states.credited || state === states.refused
 
 const filters: Record<string, (one: Reward) => boolean> = {
-  '-1': isKept,
+  '-1': isNotCancelled,
   '0': ({ state }) => state === states.waiting,
-  '1': isOffered,
+  '1': isWithdrawable,
   '11': ({ state }) => state === states.withdrawn,
 }
 
 /** What is still to be credited to somebody (1), or will not be any more (2): 1 money, 2 commission, 3 points. */
-export function createPending(store: Store) {
-  const rewardsOf = createRewards(store)
+export function createPendingRewardsLookup(store: Store) {
+  const rewardsOf = createRewardsLookup(store)
   return (uid: string, { assetType = '1', rewardType = '1' }: Query) => {
     const isOver = rewardType === '2'
     if (assetType === '2')
@@ -64,7 +64,7 @@ export function createPending(store: Store) {
         ({ userId, status, isPay }) =>
           userId === uid && (isOver ? status === 6 : isPay === '1' && status < 3),
       )
-      .filter((order) => !isMoney || !isOnCard(order))
+      .filter((order) => !isMoney || !isPaidWithMemberCard(order))
       .map((order) => ({
         value: isMoney ? roundMoney(order.paymentPrice * 0.01) : 10,
         order,
@@ -76,36 +76,36 @@ export function createPending(store: Store) {
 }
 
 /** The agents' earnings on the distribution service. */
-export const rewards: Part = (api, store) => {
-  const rewardsOf = createRewards(store)
+export const rewardEndpoints: EndpointGroup = (api, store) => {
+  const rewardsOf = createRewardsLookup(store)
 
-  const chosen = (uid: string, { withdrawStatus = '-1', type = '' }: Query) =>
+  const filterRewards = (uid: string, { withdrawStatus = '-1', type = '' }: Query) =>
     rewardsOf(uid).filter(
       (one) =>
         (filters[withdrawStatus] ?? refuse('提现状态不支持'))(one) && (!type || String(one.type) === type),
     )
   const inMonth = (some: Reward[], month = '') =>
-    some.filter(({ order }) => order.createTime.startsWith(monthText(month)))
+    some.filter(({ order }) => order.createTime.startsWith(monthWithDash(month)))
 
   api.distribution.get('/das/reward/:who/summary', ({ user, params }) => {
-    const all = rewardsOf(subjectOf(store, user, params.who).id)
+    const all = rewardsOf(requireCustomer(store, user, params.who).id)
     return {
-      total: sumKept(all),
-      withdrawed: sum(all.filter(filters['11']!)),
-      withdrawable: sum(all.filter(isOffered)),
-      completable: sum(all.filter(filters['0']!)),
+      total: sumUncancelledRewards(all),
+      withdrawed: sumRewards(all.filter(filters['11']!)),
+      withdrawable: sumRewards(all.filter(isWithdrawable)),
+      completable: sumRewards(all.filter(filters['0']!)),
     }
   })
   api.distribution.get('/das/reward/:who/total', ({ user, params, query }) => ({
-    total: sum(chosen(subjectOf(store, user, params.who).id, query)),
+    total: sumRewards(filterRewards(requireCustomer(store, user, params.who).id, query)),
   }))
   api.distribution.get('/das/reward/:who/summary/:month', ({ user, params, query }) => {
-    const found = inMonth(chosen(subjectOf(store, user, params.who).id, query), params.month)
-    return { totalReward: sum(found), orderCnt: new Set(found.map((one) => one.order.id)).size }
+    const found = inMonth(filterRewards(requireCustomer(store, user, params.who).id, query), params.month)
+    return { totalReward: sumRewards(found), orderCnt: new Set(found.map((one) => one.order.id)).size }
   })
   api.distribution.get('/das/reward/:who/details/:month', ({ user, params, query }) => {
-    const found = inMonth(chosen(subjectOf(store, user, params.who).id, query), params.month)
-    return pageOf(
+    const found = inMonth(filterRewards(requireCustomer(store, user, params.who).id, query), params.month)
+    return toDistributionPage(
       found.map(({ id, type, value, state, order }) => ({
         id,
         info: { uid: order.userId, name: order.userName },
@@ -120,10 +120,10 @@ export const rewards: Part = (api, store) => {
     )
   })
 
-  const pendingOf = createPending(store)
+  const pendingOf = createPendingRewardsLookup(store)
   api.distribution.get('/das/front/reward/new/details', ({ user, query }) =>
-    pageOf(
-      pendingOf(subjectOf(store, user).id, query)
+    toDistributionPage(
+      pendingOf(requireCustomer(store, user).id, query)
         .map(({ order, ...one }) => ({
           ...one,
           id: order.id,
@@ -135,6 +135,6 @@ export const rewards: Part = (api, store) => {
     ),
   )
   api.distribution.get('/das/front/reward/new/stat', ({ user, query }) => [
-    { totalNew: total(pendingOf(subjectOf(store, user).id, query), (one) => one.value) },
+    { totalNew: sumAmounts(pendingOf(requireCustomer(store, user).id, query), (one) => one.value) },
   ])
 }

@@ -1,33 +1,38 @@
-import type { Part } from '../../app.ts'
-import { total } from '../../frame/figures.ts'
-import { type Query, paged, select } from '../../frame/rows.ts'
-import { isDeal, isWithShop } from '../orders/order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { isPaidAndKept, isPaidDirectlyToShop } from '../orders/order.ts'
 import type { Order } from './figures.ts'
 
 /** With 0 the shop has still to deliver. */
-const statusOf = ({ status, settlementStatus }: Order) =>
+const settlementStatusNow = ({ status, settlementStatus }: Order) =>
   status === 3 || status === 4 ? settlementStatus : '0'
 
-export const isSettled = (order: Order) => statusOf(order) === '3'
+export const isSettled = (order: Order) => settlementStatusNow(order) === '3'
 
 /**
  * The orders whose money stands at one of these. What the data board calls "待结算金额" is the sum of those at 1, which the
  * settlement centre calls "待结算", too.
  */
-export const settledAs = (status: string, orders: Order[]) =>
-  orders.filter((order) => isDeal(order) && !isWithShop(order) && statusOf(order) === status)
+export const ordersWithSettlementStatus = (status: string, orders: Order[]) =>
+  orders.filter(
+    (order) => isPaidAndKept(order) && !isPaidDirectlyToShop(order) && settlementStatusNow(order) === status,
+  )
 
-export const sumOf = (orders: Order[]) => total(orders, (order) => order.settlementAmount)
+export const sumSettlementAmounts = (orders: Order[]) => sumAmounts(orders, (order) => order.settlementAmount)
 
-export const settlements: Part = (api, { orders }) => {
-  const find = ({ shopId, settlementStatus = '', searchKey = '' }: Query) =>
-    settledAs(settlementStatus, select(orders.rows, { shopId, descs: 'create_time' })).filter(
-      ({ orderNo, userPhone, userName }) => [orderNo, userPhone, userName].join(' ').includes(searchKey),
+export const settlementEndpoints: EndpointGroup = (api, { orders }) => {
+  const findOrders = ({ shopId, settlementStatus = '', searchKey = '' }: Query) =>
+    ordersWithSettlementStatus(
+      settlementStatus,
+      filterAndSort(orders.rows, { shopId, descs: 'create_time' }),
+    ).filter(({ orderNo, userPhone, userName }) =>
+      [orderNo, userPhone, userName].join(' ').includes(searchKey),
     )
 
   api.get('/mall/orderinfo/orderSettlementInfos', ({ query }) => {
     const { current, size, settlementStatus } = query
-    const page = paged(find(query), { current, size })
+    const page = paginate(findOrders(query), { current, size })
     const records = page.records.map((order) => ({
       id: order.id,
       shopId: order.shopId,
@@ -43,5 +48,5 @@ export const settlements: Part = (api, { orders }) => {
     }))
     return { ...page, records }
   })
-  api.get('/mall/orderinfo/orderSettlementInfosSum', ({ query }) => sumOf(find(query)))
+  api.get('/mall/orderinfo/orderSettlementInfosSum', ({ query }) => sumSettlementAmounts(findOrders(query)))
 }

@@ -1,9 +1,10 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleBalanceChanges } from './balances.samples.ts'
 import { sampleWithdrawals } from './withdrawals.samples.ts'
 
 /** What agents have asked to be paid out of their earnings. */
-export const withdrawals = (store: Store) => table(sampleWithdrawals(store))
+export const createWithdrawalsTable = (store: Store) => createTable(sampleWithdrawals(store))
 /** How the customers' money in the mall has come about. */
-export const balanceChanges = ({ customers }: Store) => table(sampleBalanceChanges(customers.rows))
+export const createBalanceChangesTable = ({ customers }: Store) =>
+  createTable(sampleBalanceChanges(customers.rows))

@@ -1,9 +1,16 @@
-import type { Part } from '../../app.ts'
-import { earlier, groups, thisMonth, today, total, within } from '../../frame/figures.ts'
-import { type Row, runAs, paged, select, table } from '../../frame/rows.ts'
-import { idGenerator, roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Row, runAs, paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
+import {
+  periodBefore,
+  groupRows,
+  thisMonth,
+  today,
+  sumAmounts,
+  rowsInPeriod,
+} from '../../framework/statistics.ts'
+import { idGenerator, roundMoney } from '../../framework/values.ts'
 import { isStaff } from '../customers/staff.ts'
-import { type Order, createFigures, figuresOf, spent } from './figures.ts'
+import { type Order, createPeriodQueries, orderFigures, totalSpent } from './figures.ts'
 
 interface Objective {
   shopId: string
@@ -23,12 +30,12 @@ interface StaffTarget extends Row {
 const sampleObjectives = { 营收目标: 200000, 售卡目标: 180000, 耗卡目标: 160000, 拉新目标: 10 }
 
 /** What shops and their staff are to reach in a month, and what they have reached. */
-export const targets: Part = (api, store) => {
+export const targetEndpoints: EndpointGroup = (api, store) => {
   const { appointments, customers, shops, users } = store
-  const { ordersIn, usesIn } = createFigures(store)
+  const { ordersIn, usesIn } = createPeriodQueries(store)
 
   const objectiveId = idGenerator('businessobjective')
-  const objectives = table(
+  const objectives = createTable(
     Object.entries(sampleObjectives).map(([objectiveName, targetValue], index) => ({
       id: objectiveId(),
       shopId: shops.rows[0]!.id,
@@ -37,47 +44,47 @@ export const targets: Part = (api, store) => {
       targetValue,
     })),
   )
-  const objectiveOf = (shopId?: string, type?: string) =>
+  const findObjective = (shopId?: string, type?: string) =>
     objectives.rows.find((one) => one.shopId === shopId && one.objectiveType === type)
 
   /** Goes by the name: the app's pages number the types in two ways. */
-  function achieved({ shopId, objectiveName }: Objective, month = thisMonth()): number {
+  function calculateAchievedValue({ shopId, objectiveName }: Objective, month = thisMonth()): number {
     if (objectiveName.startsWith('拉新'))
-      return within(select(customers.rows, { shopId }), [month, month]).length
-    if (objectiveName.startsWith('耗卡')) return spent(usesIn(shopId, [month, month]))
+      return rowsInPeriod(filterAndSort(customers.rows, { shopId }), [month, month]).length
+    if (objectiveName.startsWith('耗卡')) return totalSpent(usesIn(shopId, [month, month]))
     const orders = ordersIn(shopId, [month, month])
     const isMeant = (order: Order) => !objectiveName.startsWith('售卡') || order.orderType === 8
-    return figuresOf(orders.filter(isMeant)).amount
+    return orderFigures(orders.filter(isMeant)).amount
   }
 
   api.get('/mall/businessObjectivesDashboard/monthData', ({ query: { shopId = '' } }) =>
-    select(objectives.rows, { shopId, ascs: 'objective_type' }).map((one) => ({
+    filterAndSort(objectives.rows, { shopId, ascs: 'objective_type' }).map((one) => ({
       ...one,
-      achievedValue: achieved(one),
+      achievedValue: calculateAchievedValue(one),
     })),
   )
   api.put<Objective[]>('/mall/businessObjectivesDashboard/setTarget', ({ body }) => {
     for (const one of body) {
       const set = { ...one, targetValue: Number(one.targetValue) }
-      const old = objectiveOf(one.shopId, one.objectiveType)
+      const old = findObjective(one.shopId, one.objectiveType)
       if (old) objectives.change({ ...set, id: old.id })
       else objectives.add(set)
     }
   })
   api.get('/mall/businessObjectivesDashboard/statisticsChart', ({ query }) => {
-    const objective = objectiveOf(query.shopId, query.type)
+    const objective = findObjective(query.shopId, query.type)
     return [5, 4, 3, 2, 1, 0].map((count) => {
-      const statMonth = earlier(thisMonth(), count)
+      const statMonth = periodBefore(thisMonth(), count)
       return {
         statMonth,
         targetValue: objective?.targetValue ?? 0,
-        achievedValue: objective ? achieved(objective, statMonth) : 0,
+        achievedValue: objective ? calculateAchievedValue(objective, statMonth) : 0,
       }
     })
   })
 
   const targetId = idGenerator('shopusertarget')
-  const staffTargets = table<StaffTarget>(
+  const staffTargets = createTable<StaffTarget>(
     users.rows.flatMap(({ id: userId, shopIds }) =>
       shopIds.map((shopId) => ({
         id: targetId(),
@@ -88,18 +95,18 @@ export const targets: Part = (api, store) => {
       })),
     ),
   )
-  const targetOf = (userId: string, shopId: string) =>
+  const staffTargetOf = (userId: string, shopId: string) =>
     staffTargets.rows.find((one) => one.userId === userId && one.shopId === shopId) ??
     // Whoever looks first, it is the platform that keeps one for everybody.
     runAs(undefined, () => staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 }))
 
   /** Who works now in a shop, in several, or without an id in all. */
   const staffIn = (shopId = '') =>
-    select(
+    filterAndSort(
       users.rows
         .filter(isStaff)
         .flatMap(({ id, nickName, shopIds, createTime: since }) =>
-          shopIds.map((shop) => ({ ...targetOf(id, shop), nickName, since })),
+          shopIds.map((shop) => ({ ...staffTargetOf(id, shop), nickName, since })),
         ),
       { shopId },
     )
@@ -115,9 +122,9 @@ export const targets: Part = (api, store) => {
         const then = team.filter(({ since }) => since <= createTime)
         return userId === (servedBy || (billedBy ?? then[index % then.length]?.userId))
       })
-    const { amount } = figuresOf(served(ordersIn(shopId, [time, time])))
+    const { amount } = orderFigures(served(ordersIn(shopId, [time, time])))
     // Joint shops take each other's cards: a use counts for whoever has served it.
-    const used = spent(
+    const used = totalSpent(
       served(usesIn('', [time, time]).filter(({ card, order }) => (order ?? card).shopId === shopId)),
     )
     return {
@@ -137,10 +144,12 @@ export const targets: Part = (api, store) => {
   api.get('/mall/shopUserTarget/shop/user/:shopId', ({ params }) => staffIn(params.shopId))
   api.post<object[]>('/mall/shopUserTarget', ({ body }) => void body.map(staffTargets.change))
   api.get('/mall/shopUserTarget/shop/indexTarget/:shopId', ({ user, params: { shopId } }) => {
-    const objective = objectiveOf(shopId, '1')
+    const objective = findObjective(shopId, '1')
     const member = staffIn(shopId).find((one) => one.userId === user.id)
     return {
-      shopCompletionRate: objective?.targetValue ? achieved(objective) / objective.targetValue : 0,
+      shopCompletionRate: objective?.targetValue
+        ? calculateAchievedValue(objective) / objective.targetValue
+        : 0,
       userCompletionRate: member?.payOrderAmount
         ? performance(member, thisMonth())[1]! / member.payOrderAmount
         : 0,
@@ -149,10 +158,10 @@ export const targets: Part = (api, store) => {
   api.get('/mall/shopUserPerformanceStat/page', ({ query: { current = '', size = '', ...query } }) => {
     const time = query.filterDataType ? today() : thisMonth()
     // Who works in several of the shops is ranked once.
-    const rows = groups(staffIn(query.shopId), (member) => member.userId).map(([, places]) => ({
+    const rows = groupRows(staffIn(query.shopId), (member) => member.userId).map(([, places]) => ({
       nickName: places[0]!.nickName,
-      value: total(places, (member) => performance(member, time)[query.type ?? 1]!),
+      value: sumAmounts(places, (member) => performance(member, time)[query.type ?? 1]!),
     }))
-    return paged(rows, { current, size, descs: 'value' })
+    return paginate(rows, { current, size, descs: 'value' })
   })
 }

@@ -1,4 +1,4 @@
-import { refuse } from '../../frame/refusal.ts'
+import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
 import { AGENTS, type Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
@@ -9,14 +9,14 @@ const FANS = 34
 const SAMPLES = 40
 
 /** The place of who brought somebody; nobody brought the first one. */
-function broughtBy(index: number): number | undefined {
+function leaderIndex(index: number): number | undefined {
   if (!index || index >= SAMPLES) return undefined
   if (index < AGENTS) return Math.floor((index - 1) / 2)
   return index < FANS ? index % AGENTS : index - FANS + AGENTS
 }
 
 /** Who has brought whom. Accounts of the app are bound to customers, and those have a place here. */
-export function createTeam({ customers }: Pick<Store, 'customers'>) {
+export function createTeamQueries({ customers }: Pick<Store, 'customers'>) {
   const { rows } = customers
   const placeOf = (id: string) => rows.findIndex((one) => one.id === id)
   const isAgent = (person: Customer) => person.disLevelId > 10
@@ -24,7 +24,7 @@ export function createTeam({ customers }: Pick<Store, 'customers'>) {
     isAgent,
     levelOf: (person: Customer) => person.disLevelId,
     leaderOf(id: string): Customer | undefined {
-      const leader = broughtBy(placeOf(id))
+      const leader = leaderIndex(placeOf(id))
       return leader === undefined ? undefined : rows[leader]
     },
     downlineOf: (id: string) => rows.filter((one) => team.leaderOf(one.id)?.id === id),
@@ -35,7 +35,7 @@ export function createTeam({ customers }: Pick<Store, 'customers'>) {
 }
 
 /** Whom a path names: the user himself with "me", anybody else by his id. */
-export function subjectOf({ customers }: Store, user: User | undefined, userId = 'me'): Customer {
+export function requireCustomer({ customers }: Store, user: User | undefined, userId = 'me'): Customer {
   const id = userId === 'me' ? user?.userId : userId
   return customers.rows.find((one) => one.id === id) ?? refuse('用户不存在')
 }

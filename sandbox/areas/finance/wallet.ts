@@ -1,11 +1,11 @@
-import type { Part } from '../../app.ts'
-import { total } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
-import { idGenerator, newId } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { idGenerator, newId } from '../../framework/values.ts'
 import { pointsSummary } from './balances.ts'
-import { createPending } from './rewards.ts'
-import { paidAgents } from './withdrawals.samples.ts'
+import { createPendingRewardsLookup } from './rewards.ts'
+import { agentsWithBankCard } from './withdrawals.samples.ts'
 
 interface RealName {
   realName: string
@@ -36,12 +36,12 @@ const options = [100, 200, 500, 1000].map((amount, index) => ({
 }))
 
 /** What the users keep with their consumer accounts. */
-export const wallet: Part = (api, store) => {
-  const pendingOf = createPending(store)
-  const people = new Map<string, RealName>()
+export const walletEndpoints: EndpointGroup = (api, store) => {
+  const pendingOf = createPendingRewardsLookup(store)
+  const realNames = new Map<string, RealName>()
   const bankCards = new Map<string, BankCard>()
-  for (const { id, realName, idCard, ...card } of paidAgents(store)) {
-    people.set(id, { realName, idCard })
+  for (const { id, realName, idCard, ...card } of agentsWithBankCard(store)) {
+    realNames.set(id, { realName, idCard })
     bankCards.set(id, { ...card, userId: id, openAccountUser: realName })
   }
 
@@ -49,22 +49,22 @@ export const wallet: Part = (api, store) => {
   let asker = ''
   const ask = (userId = '') => (asker = userId)
 
-  api.mall.get('/mallapi/userinfo/real/name/check', () => people.has(asker))
-  api.mall.get('/mallapi/userinfo/real/name/authentication', () => people.get(asker))
+  api.mall.get('/mallapi/userinfo/real/name/check', () => realNames.has(asker))
+  api.mall.get('/mallapi/userinfo/real/name/authentication', () => realNames.get(asker))
   api.mall.post<RealName>('/mallapi/userinfo/real/name/authentication', ({ body }) => {
-    if (people.has(asker)) refuse('已实名认证')
-    people.set(asker, body)
+    if (realNames.has(asker)) refuse('已实名认证')
+    realNames.set(asker, body)
   })
 
   api.mall.get('/mallapi/user/bank/card', ({ query }) => bankCards.get(ask(query.userId)))
   api.mall.post<BankCard>('/mallapi/user/bank/card', ({ body }) => {
-    const { realName } = people.get(ask(body.userId)) ?? refuse('请先进行实名认证')
+    const { realName } = realNames.get(ask(body.userId)) ?? refuse('请先进行实名认证')
     if (bankCards.has(body.userId)) refuse('请联系客服人员进行修改')
     bankCards.set(body.userId, { ...body, openAccountUser: realName })
   })
 
   api.mall.get('/mallapi/invest/option/list', () => options)
-  api.get('/mall/investOption/list/page', ({ query }) => paged(options, query))
+  api.get('/mall/investOption/list/page', ({ query }) => paginate(options, query))
   api.mall.post<Recharge>('/mallapi/invest/submit', ({ body }) => {
     const option = options.find((one) => one.id === body.optionId)
     const amount = option?.amount ?? Number(body.amount)
@@ -75,7 +75,7 @@ export const wallet: Part = (api, store) => {
   api.legacy('coin.my_coin', ({ fields }) => {
     const customer = store.customers.get(fields.user_id)
     const { current, used, total: earned } = pointsSummary(store, customer)
-    const waiting = total(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
+    const waiting = sumAmounts(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
     return { memberNowCoin: current, memberTayCoin: waiting, memberUseCoin: used, memberSumCoin: earned }
   })
 }

@@ -1,21 +1,21 @@
-import { total } from '../../frame/figures.ts'
-import { daysAgo, idGenerator, pick, picture, roundMoney } from '../../frame/values.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { createEarnings, isComplete } from './earnings.ts'
+import { createEarningsLookup, isCompletedOrder } from './earnings.ts'
 
 /** The service keeps so much of each payment. */
 export const feeRate = 0.07
-export const feeOf = (value: number) => roundMoney(value * feeRate)
+export const withdrawalFee = (value: number) => roundMoney(value * feeRate)
 
 const [waiting, paid, refused] = [0, 1, 2]
 
 /** The first of the customers are paid since long: the mall knows their names and their bank accounts. */
-export const paidAgents = ({ customers }: Pick<Store, 'customers'>) =>
+export const agentsWithBankCard = ({ customers }: Pick<Store, 'customers'>) =>
   customers.rows.slice(0, 7).map(({ id, nickName }, at) => ({
     id,
     realName: nickName,
     idCard: `3205011985${String(at + 1).padStart(2, '0')}1200${at}X`,
-    belongBank: pick(['招商银行', '中国建设银行', '苏州银行'], at),
+    belongBank: pickCyclic(['招商银行', '中国建设银行', '苏州银行'], at),
     cardNum: `62148551${20260000 + 131 * at}`,
     openAccountPlace: '苏州姑苏支行',
   }))
@@ -23,27 +23,27 @@ export const paidAgents = ({ customers }: Pick<Store, 'customers'>) =>
 /** They have asked for what they had earned some time ago: it was paid, refused or is waiting. */
 export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers' | 'orders'>) {
   const id = idGenerator('withdrawrequest')
-  const earningsOf = createEarnings({ customers, orders })
-  return paidAgents({ customers }).flatMap((agent, at) => {
+  const earningsOf = createEarningsLookup({ customers, orders })
+  return agentsWithBankCard({ customers }).flatMap((agent, at) => {
     const old = earningsOf(agent.id)
-      .filter(({ order }) => isComplete(order) && order.createTime < daysAgo(12, 0))
+      .filter(({ order }) => isCompletedOrder(order) && order.createTime < timeDaysAgo(12, 0))
       .reverse()
     return [paid, refused, waiting]
       .map((status, step) => {
         const incomes = old.slice(2 * step, 2 * step + 2)
-        const value = total(incomes, (one) => one.value)
-        const createTime = daysAgo(9 - 3 * step, (at + 1) / 9)
+        const value = sumAmounts(incomes, (one) => one.value)
+        const createTime = timeDaysAgo(9 - 3 * step, (at + 1) / 9)
         return {
           id: id(),
           ids: incomes.map((one) => one.id),
           uid: agent.id,
           uname: agent.realName,
           value,
-          fee: feeOf(value),
+          fee: withdrawalFee(value),
           bankAccount: `${agent.belongBank} (${agent.cardNum})`,
           detail: step ? '' : '每月提现一次，请尽快处理',
           status,
-          files: status === paid ? [picture('voucher')] : ([] as string[]),
+          files: status === paid ? [pictureUrl('voucher')] : ([] as string[]),
           approveMemo: status === refused ? '户名与实名信息不一致，请核对后重新申请' : '',
           createTime,
         }

@@ -1,24 +1,24 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, roundMoney } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
-import { type Goods, specText } from './goods.ts'
+import { type Goods, skuSpecText } from './goods.ts'
 
 /** What other shops offer to this one. */
-const marketOf = (shopId: string, goods: readonly Goods[]) =>
+const goodsOfferedByOtherShops = (shopId: string, goods: readonly Goods[]) =>
   goods.filter(
     (spu) => spu.shopId !== shopId && spu.goodsType < 3 && spu.shelf === 1 && spu.verifyStatus === '1',
   )
 
 /** The price at which a shop gets them. */
-const offerOf = ({ priceDown }: Goods) => roundMoney(0.8 * priceDown)
+const consignmentPrice = ({ priceDown }: Goods) => roundMoney(0.8 * priceDown)
 
 /** Goods that shops have taken from the market already: one awaits its review, one is off sale. */
-export function sampleConsigned(shops: Shop[], goods: Goods[]) {
+export function sampleConsignedGoods(shops: Shop[], goods: Goods[]) {
   const id = idGenerator('consigned')
   return shops.flatMap((shop) =>
-    marketOf(shop.id, goods)
+    goodsOfferedByOtherShops(shop.id, goods)
       .filter((_, index) => index % 4 === 0)
       .map((spu, index) => ({
         ...spu,
@@ -28,12 +28,12 @@ export function sampleConsigned(shops: Shop[], goods: Goods[]) {
         shelf: index === 3 ? 0 : 1,
         verifyStatus: index ? '1' : '0',
         goodsSpuShopCategoryList: [] as { cateId: string }[],
-        createTime: daysAgo(3 * index + 20, 0.5),
+        createTime: timeDaysAgo(3 * index + 20, 0.5),
       })),
   )
 }
 
-interface Taken {
+interface ConsignedGoodsPayload {
   id?: string
   goodsSpuId: string
   name: string
@@ -43,26 +43,26 @@ interface Taken {
   spuSpecVos: { skuId: string; salesPrice: string }[]
 }
 
-export const consignment: Part = (api, store) => {
+export const consignmentEndpoints: EndpointGroup = (api, store) => {
   const { consigned, goods, shopCategories, shops } = store
 
   api.get('/mall/consignment/goodsSpu/list/page', ({ query: { shopId = '', searchValue, ...page } }) => {
-    const offered = marketOf(shopId, goods.rows).map((spu) => ({
+    const offered = goodsOfferedByOtherShops(shopId, goods.rows).map((spu) => ({
       id: spu.id,
       name: spu.name,
       picUrls: spu.picUrls[0],
-      consignmentStatus: offerOf(spu),
+      consignmentStatus: consignmentPrice(spu),
       salePrice: spu.priceDown,
       stock: spu.saleNum,
       shopId: spu.shopId,
       shopName: spu.shopName,
       shopImg: shops.get(spu.shopId).imgUrl,
     }))
-    return paged(offered, { ...page, name: searchValue ?? '' })
+    return paginate(offered, { ...page, name: searchValue ?? '' })
   })
 
   api.get('/mall/consignment/goodsSpu/shop/consignment', ({ query: { searchValue, ...query } }) => {
-    const found = paged(consigned.rows, { ...query, name: searchValue ?? '', descs: 'create_time' })
+    const found = paginate(consigned.rows, { ...query, name: searchValue ?? '', descs: 'create_time' })
     const records = found.records.map((spu) => ({
       ...spu,
       skus: undefined,
@@ -82,14 +82,14 @@ export const consignment: Part = (api, store) => {
     return {
       goodsSpuId: offered.id,
       goodsSpuName: name,
-      salesPrice: offerOf(offered),
-      spuSpecVos: skus.map((sku) => ({ ...sku, skuId: sku.id, skuName: specText(sku) })),
+      salesPrice: consignmentPrice(offered),
+      spuSpecVos: skus.map((sku) => ({ ...sku, skuId: sku.id, skuName: skuSpecText(sku) })),
     }
   })
 
-  function checked({ id, goodsSpuId, name, shopId, ...sent }: Taken) {
+  function checkConsignedGoods({ id, goodsSpuId, name, shopId, ...sent }: ConsignedGoodsPayload) {
     const offered = goods.get(goodsSpuId)
-    if (!marketOf(shopId, goods.rows).includes(offered)) refuse('该商品已退出货源市场')
+    if (!goodsOfferedByOtherShops(shopId, goods.rows).includes(offered)) refuse('该商品已退出货源市场')
     if (!name.trim()) refuse('请填写商品名称')
     for (const { cateId } of sent.goodsSpuShopCategoryList)
       if (shopCategories.get(cateId).shopId !== shopId) refuse('门店分类不存在')
@@ -100,23 +100,23 @@ export const consignment: Part = (api, store) => {
     const { distributionRuleId, goodsSpuShopCategoryList } = sent
     return { id, name, shopId, distributionRuleId, goodsSpuShopCategoryList, skus }
   }
-  api.post<Taken>('/mall/consignment/goodsSpu/selected', ({ body }) => {
+  api.post<ConsignedGoodsPayload>('/mall/consignment/goodsSpu/selected', ({ body }) => {
     const { id: marketId, ...offered } = goods.get(body.goodsSpuId)
     const isNew = { marketId, shelf: 1, verifyStatus: '0', saleNum: 0 }
-    return consigned.add({ ...offered, ...checked(body), ...isNew }).id
+    return consigned.add({ ...offered, ...checkConsignedGoods(body), ...isNew }).id
   })
-  api.put<Taken>('/mall/consignment/goodsSpu/shop/updateSave', ({ body }) => {
-    consigned.change(checked(body))
+  api.put<ConsignedGoodsPayload>('/mall/consignment/goodsSpu/shop/updateSave', ({ body }) => {
+    consigned.change(checkConsignedGoods(body))
   })
 
   api.get('/mall/orderinfo/consignmentOrder/page', ({ query }) => {
-    const offers = new Map(consigned.rows.map((spu) => [spu.id, offerOf(goods.get(spu.marketId))]))
+    const offers = new Map(consigned.rows.map((spu) => [spu.id, consignmentPrice(goods.get(spu.marketId))]))
     const found = store.orders.rows
       .filter((order) => order.listOrderItem.some((item) => offers.has(item.spuId)))
       .map((order) => ({
         ...order,
         listOrderItem: order.listOrderItem.map((item) => ({ ...item, salesPrice: offers.get(item.spuId) })),
       }))
-    return paged(found, { ...query, descs: 'create_time' })
+    return paginate(found, { ...query, descs: 'create_time' })
   })
 }

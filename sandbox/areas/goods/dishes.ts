@@ -1,6 +1,6 @@
-import type { Part } from '../../app.ts'
-import { paged } from '../../frame/rows.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { idGenerator } from '../../framework/values.ts'
 
 const materialId = idGenerator('foodmaterial')
 const materials = ['加辣', '加香菜', '加荷包蛋', '加浇头', '打包餐具'].map((name, index) => ({
@@ -10,14 +10,14 @@ const materials = ['加辣', '加香菜', '加荷包蛋', '加浇头', '打包�
 }))
 
 /** Dishes are goods that the kitchen's service reads and writes. */
-export const dishes: Part = (api, { goods, shopCategories }) => {
-  api.get('/tvxmall/food/material/page', ({ query }) => paged(materials, query))
+export const dishEndpoints: EndpointGroup = (api, { goods, shopCategories }) => {
+  api.get('/tvxmall/food/material/page', ({ query }) => paginate(materials, query))
 
   api.get('/tvxmall/food/goodsspu/page', ({ query: { goodsSpuShopCategoryId: category, ...query } }) => {
     const isIn = (id: string) =>
       id === category || shopCategories.rows.some((one) => one.id === id && one.parentIds.includes(category!))
     const found = goods.rows.filter((spu) => spu.goodsSpuShopCategoryList?.some(({ cateId }) => isIn(cateId)))
-    return paged(category ? found : goods.rows, { goodsType: '20', ...query })
+    return paginate(category ? found : goods.rows, { goodsType: '20', ...query })
   })
   api.post('/tvxmall/food/goodsspu', ({ body }) => goods.add(body))
   api.put('/tvxmall/food/goodsspu', ({ body }) => goods.replace(body))

@@ -1,28 +1,33 @@
-import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, createTable } from '../../framework/createTable.ts'
+import { addRecordEndpoints } from '../../framework/endpoints.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
-const price = (firstNum: number, firstFreight: number, continueNum: number, continueFreight: number) => ({
+const freightPrices = (
+  firstNum: number,
+  firstFreight: number,
+  continueNum: number,
+  continueFreight: number,
+) => ({
   firstNum,
   firstFreight,
   continueNum,
   continueFreight,
 })
-const noPrice = { firstNum: null, firstFreight: null, continueNum: null, continueFreight: null }
+const noFreightPrices = { firstNum: null, firstFreight: null, continueNum: null, continueFreight: null }
 
-const terms = [
-  { name: '江浙沪包邮，偏远地区另计', type: 2, chargeType: 1, ...noPrice, step: [] },
-  { name: '普通快递按件计费', type: 1, chargeType: 1, ...price(1, 8, 1, 2), step: [] },
-  { name: '冷链专送', type: 1, chargeType: 2, ...price(3, 18, 1, 4.5), step: [] },
-  { name: '大件物流按体积', type: 1, chargeType: 3, ...price(0.1, 35, 0.05, 12), step: [] },
+const sampleTerms = [
+  { name: '江浙沪包邮，偏远地区另计', type: 2, chargeType: 1, ...noFreightPrices, step: [] },
+  { name: '普通快递按件计费', type: 1, chargeType: 1, ...freightPrices(1, 8, 1, 2), step: [] },
+  { name: '冷链专送', type: 1, chargeType: 2, ...freightPrices(3, 18, 1, 4.5), step: [] },
+  { name: '大件物流按体积', type: 1, chargeType: 3, ...freightPrices(0.1, 35, 0.05, 12), step: [] },
   {
     name: '同城配送',
     type: 3,
     chargeType: 1,
-    ...price(3, 4, 1, 1.5),
+    ...freightPrices(3, 4, 1, 1.5),
     step: [
       { start: 3, end: 5, freight: 6 },
       { start: 5, end: 8, freight: 9.5 },
@@ -33,25 +38,25 @@ const terms = [
 function sampleTemplates(shops: Shop[]) {
   const id = idGenerator('freighttemplat')
   return shops.flatMap((shop) =>
-    terms.map((term, index) => ({
+    sampleTerms.map((term, index) => ({
       ...term,
       id: id(),
       shopId: shop.id,
       isarea: false,
       defaultFlag: index ? 0 : 1,
       sort: index + 1,
-      createTime: daysAgo(150 - index, 0.3),
+      createTime: timeDaysAgo(150 - index, 0.3),
     })),
   )
 }
 
 type Template = ReturnType<typeof sampleTemplates>[number]
 
-export const freight: Part = (api, { goods, shops }) => {
-  const templates = table(sampleTemplates(shops.rows))
+export const freightEndpoints: EndpointGroup = (api, { goods, shops }) => {
+  const templates = createTable(sampleTemplates(shops.rows))
 
   /** Names are unique in a shop, and a new default takes the place of the old one. */
-  function settle(sent: Template): Template {
+  function checkTemplate(sent: Template): Template {
     const others = templates.rows.filter((one) => one.shopId === sent.shopId && one.id !== sent.id)
     if (others.some((one) => one.name === sent.name)) refuse('模板名称已存在')
     if (sent.defaultFlag === 1) for (const { id } of others) templates.change({ id, defaultFlag: 0 })
@@ -60,13 +65,13 @@ export const freight: Part = (api, { goods, shops }) => {
 
   // What is searched for comes in the place of the id.
   api.get('/mall/freighttemplat/page', ({ shopId, query: { id = '', ...query } }) =>
-    paged(templates.rows, { shopId, ascs: 'sort', ...query, name: id }),
+    paginate(templates.rows, { shopId, ascs: 'sort', ...query, name: id }),
   )
-  api.post<Template>('/mall/freighttemplat', ({ body }) => templates.add(settle(body)))
-  api.put<Template>('/mall/freighttemplat', ({ body }) => templates.replace(settle(body)))
+  api.post<Template>('/mall/freighttemplat', ({ body }) => templates.add(checkTemplate(body)))
+  api.put<Template>('/mall/freighttemplat', ({ body }) => templates.replace(checkTemplate(body)))
   api.delete('/mall/freighttemplat/:id', ({ params }) => {
     if (goods.rows.some((one) => one.freightTemplatId === params.id)) refuse('模板正在被商品使用')
     return templates.remove(params.id)
   })
-  resource(api, '/mall/freighttemplat', templates)
+  addRecordEndpoints(api, '/mall/freighttemplat', templates)
 }

@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, picture, pseudoRandom } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import { sampleSaleTimes } from '../shop/groupMeals.samples.ts'
 import type { Shop } from '../shop/shops.ts'
@@ -7,19 +7,19 @@ import type { Shop } from '../shop/shops.ts'
 /** One price, or a price for each value of the goods' spec. */
 type Price = number | Record<string, number>
 
-type Line = [name: string, picture: string, price: Price, stock?: number, sold?: number]
+type SampleGoods = [name: string, picture: string, price: Price, stock?: number, sold?: number]
 
 /** What stands together in a shop: goods of one kind in one category. */
-interface Shelf {
+interface SampleCategory {
   category: [first: string, second: string]
   goodsType: 1 | 2 | 3 | 5 | 20
   unit: string
-  goods: Line[]
+  goods: SampleGoods[]
   /** Meals for many, which are booked ahead. */
   isGroupMeal?: true
 }
 
-const fruitShop: Shelf[] = [
+const fruitShop: SampleCategory[] = [
   {
     category: ['食品生鲜', '新鲜水果'],
     goodsType: 1,
@@ -85,7 +85,7 @@ const fruitShop: Shelf[] = [
   },
 ]
 
-const beautyShop: Shelf[] = [
+const beautyShop: SampleCategory[] = [
   {
     category: ['美业服务', '美发'],
     goodsType: 2,
@@ -131,7 +131,7 @@ const beautyShop: Shelf[] = [
   { category: ['卡券', '优惠券包'], goodsType: 3, unit: '份', goods: [['闺蜜同行券包', 'coupon', 19.9]] },
 ]
 
-const restaurant: Shelf[] = [
+const restaurant: SampleCategory[] = [
   {
     category: ['餐饮美食', '家常菜'],
     goodsType: 20,
@@ -173,7 +173,7 @@ const restaurant: Shelf[] = [
   },
 ]
 
-const trainingShop: Shelf[] = [
+const trainingShop: SampleCategory[] = [
   {
     category: ['教育培训', '线下课程'],
     goodsType: 2,
@@ -204,10 +204,10 @@ const trainingShop: Shelf[] = [
   },
 ]
 
-const shelves = [fruitShop, beautyShop, restaurant, trainingShop]
+const sampleCategoriesByShop = [fruitShop, beautyShop, restaurant, trainingShop]
 
 /** What a category is divided into, in the platform's tree and in that of the shop. */
-const divisions: Record<string, string[]> = {
+const subcategories: Record<string, string[]> = {
   新鲜水果: ['苹果', '柑橘', '葡萄', '瓜类'],
   柑橘: ['脐橙', '沃柑'],
   粮油蛋菜: ['大米', '食用油', '禽蛋'],
@@ -215,10 +215,16 @@ const divisions: Record<string, string[]> = {
 }
 
 /** The specs of each shop with their values. Those of the first one are what its goods come in. */
-const specsOf = (place: number): [name: string, values: string[]][] => [
+const sampleSpecsOfShop = (place: number): [name: string, values: string[]][] => [
   [
     '规格',
-    [...new Set(shelves[place]!.flatMap((shelf) => shelf.goods.flatMap(([, , price]) => valuesOf(price))))],
+    [
+      ...new Set(
+        sampleCategoriesByShop[place]!.flatMap((shelf) =>
+          shelf.goods.flatMap(([, , price]) => specValueNames(price)),
+        ),
+      ),
+    ],
   ],
   ...(
     [
@@ -239,9 +245,9 @@ const specsOf = (place: number): [name: string, values: string[]][] => [
   )[place]!,
 ]
 
-const valuesOf = (price: Price) => (typeof price === 'number' ? [] : Object.keys(price))
+const specValueNames = (price: Price) => (typeof price === 'number' ? [] : Object.keys(price))
 
-interface WrittenCategory extends Row {
+interface StoredShopCategory extends Row {
   name: string
   /** "0" at the top. */
   parentId: string
@@ -253,7 +259,7 @@ interface WrittenCategory extends Row {
 
 export function sampleCategories() {
   const id = idGenerator('goodscategory')
-  const paths = shelves.flat().map((shelf) => shelf.category)
+  const paths = sampleCategoriesByShop.flat().map((shelf) => shelf.category)
   const first = [...new Set(paths.map(([name]) => name))].map((name) => ({ id: id(), name, parentId: '0' }))
   const second = [...new Map(paths.map(([parent, name]) => [name, parent]))].map(([name, parent]) => ({
     id: id(),
@@ -261,14 +267,14 @@ export function sampleCategories() {
     parentId: first.find((category) => category.name === parent)!.id,
   }))
   const third = second.flatMap((parent) =>
-    (divisions[parent.name] ?? []).map((name) => ({ id: id(), name, parentId: parent.id })),
+    (subcategories[parent.name] ?? []).map((name) => ({ id: id(), name, parentId: parent.id })),
   )
   return [...first, ...second, ...third]
 }
 
 export function sampleShopCategories(shops: Shop[]) {
   const id = idGenerator('goodscategoryshop')
-  const grow = (shopId: string, names: string[], above: string[]): WrittenCategory[] =>
+  const grow = (shopId: string, names: string[], above: string[]): StoredShopCategory[] =>
     names.flatMap((name, sort) => {
       const category = {
         id: id(),
@@ -279,12 +285,12 @@ export function sampleShopCategories(shops: Shop[]) {
         sort,
         enable: 1,
       }
-      return [category, ...grow(shopId, divisions[name] ?? [], [...above, category.id])]
+      return [category, ...grow(shopId, subcategories[name] ?? [], [...above, category.id])]
     })
   return shops.flatMap((shop, place) =>
     grow(
       shop.id,
-      shelves[place]!.map(({ category: [, name] }) => name),
+      sampleCategoriesByShop[place]!.map(({ category: [, name] }) => name),
       [],
     ),
   )
@@ -293,12 +299,12 @@ export function sampleShopCategories(shops: Shop[]) {
 export function sampleSpecs(shops: Shop[]) {
   const id = idGenerator('goodsspec')
   return shops.flatMap((shop, place) =>
-    specsOf(place).map(([name]) => ({
+    sampleSpecsOfShop(place).map(([name]) => ({
       id: id(),
       name,
       shopId: shop.id,
       isPlatform: 0,
-      createTime: daysAgo(300, 0.3),
+      createTime: timeDaysAgo(300, 0.3),
     })),
   )
 }
@@ -306,14 +312,14 @@ export function sampleSpecs(shops: Shop[]) {
 export function sampleSpecValues(shops: Shop[], specs: Spec[]) {
   const id = idGenerator('goodsspecvalue')
   return shops.flatMap((shop, place) =>
-    specsOf(place).flatMap(([spec, values]) => {
+    sampleSpecsOfShop(place).flatMap(([spec, values]) => {
       const specId = specs.find((one) => one.shopId === shop.id && one.name === spec)!.id
       return values.map((name) => ({
         id: id(),
         name,
         specId,
         shopId: shop.id,
-        createTime: daysAgo(300, 0.4),
+        createTime: timeDaysAgo(300, 0.4),
       }))
     }),
   )
@@ -324,10 +330,10 @@ type Spec = ReturnType<typeof sampleSpecs>[number]
 type SpecValue = ReturnType<typeof sampleSpecValues>[number]
 
 /** Validity of services and package cards: for good. */
-const forGood = { effectiveType: '1', effectiveValue: '' }
+const unlimitedValidity = { effectiveType: '1', effectiveValue: '' }
 
 /** Some group meals can only be had on working days, at the shop's times. */
-const bookedAhead = (place: number, shopId: string) => ({
+const groupMealFields = (place: number, shopId: string) => ({
   materials: [
     {
       name: '加料',
@@ -348,7 +354,7 @@ const bookedAhead = (place: number, shopId: string) => ({
 export function sampleGoods(
   shops: Shop[],
   categories: Category[],
-  shopCategories: WrittenCategory[],
+  shopCategories: StoredShopCategory[],
   specs: Spec[],
   specValues: SpecValue[],
   coupons: Coupon[],
@@ -380,7 +386,9 @@ export function sampleGoods(
   }
 
   return shops.flatMap((shop, place) => {
-    const lines = shelves[place]!.flatMap((shelf) => shelf.goods.map((line) => ({ ...shelf, line })))
+    const lines = sampleCategoriesByShop[place]!.flatMap((shelf) =>
+      shelf.goods.map((line) => ({ ...shelf, line })),
+    )
     const services: { id: string; count: number }[] = []
     const spec = specs.find((one) => one.shopId === shop.id)!
     return lines.map(({ category: [first, second], goodsType, unit, isGroupMeal, line }, index) => {
@@ -395,8 +403,13 @@ export function sampleGoods(
       if (goodsType === 2) services.push({ id: goodsId, count: 6 })
       const skus = skusOf(spec, price, stock, isGroupMeal)
       const specType = skus[0]!.specs.length
-      const serviceExp = { ...forGood, serviceTime: '60', isReserve: 1, consumablesIds: [] as string[] }
-      const createTime = daysAgo(2 * index + 1, 0.4)
+      const serviceExp = {
+        ...unlimitedValidity,
+        serviceTime: '60',
+        isReserve: 1,
+        consumablesIds: [] as string[],
+      }
+      const createTime = timeDaysAgo(2 * index + 1, 0.4)
       return {
         id: goodsId,
         name,
@@ -404,7 +417,7 @@ export function sampleGoods(
         shelf: index % 6 === 5 ? 0 : 1,
         verifyStatus: index % 12 ? '1' : '0',
         verifyDetail: '',
-        picUrls: [picture(drawing)],
+        picUrls: [pictureUrl(drawing)],
         sellPoint: '',
         goodsUnit: unit,
         sort: 0,
@@ -428,7 +441,7 @@ export function sampleGoods(
         goodsSpuShopCategoryList: shopCategories
           .filter((category) => category.shopId === shop.id && category.name === second)
           .map((category) => ({ cateId: category.id })),
-        description: `<p>${name}</p><p><img src="${picture(drawing)}"></p>`,
+        description: `<p>${name}</p><p><img src="${pictureUrl(drawing)}"></p>`,
         ensureIds: [] as string[],
         freightTemplatId: '',
         distributionFlag: 0,
@@ -436,7 +449,7 @@ export function sampleGoods(
         remarkGroupId: '',
         pointsDeductSwitch: 0,
         // They pay for a tenth of what the school sells.
-        ...(shelves[place] === trainingShop && {
+        ...(sampleCategoriesByShop[place] === trainingShop && {
           pointsDeductSwitch: 1,
           pointsDeductScale: 10,
           pointsDeductAmount: 0.01,
@@ -449,7 +462,7 @@ export function sampleGoods(
         serviceExp,
         ...(goodsType === 2 && serviceExp),
         packageExp: {
-          ...forGood,
+          ...unlimitedValidity,
           spus: goodsType === 5 ? services.slice(-3) : [],
           isAllShop: 1,
           shopIds: [] as string[],
@@ -471,7 +484,7 @@ export function sampleGoods(
           foodType02: 0,
           packagingAmount: '1',
         }),
-        ...(isGroupMeal && bookedAhead(index, shop.id)),
+        ...(isGroupMeal && groupMealFields(index, shop.id)),
         saleNum,
         createTime,
         updateTime: createTime,

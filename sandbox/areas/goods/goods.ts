@@ -1,28 +1,28 @@
-import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
-import { total } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Query, type Row, type Table, paged, select } from '../../frame/rows.ts'
-import { newId, roundMoney } from '../../frame/values.ts'
-import { isDeal } from '../orders/order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Query, type Row, type Table, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { addRecordEndpoints } from '../../framework/endpoints.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { sumAmounts } from '../../framework/statistics.ts'
+import { newId, roundMoney } from '../../framework/values.ts'
+import { isPaidAndKept } from '../orders/order.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 
-type Written = ReturnType<typeof sampleGoods>[number]
+type StoredGoods = ReturnType<typeof sampleGoods>[number]
 
 /** Goods of one price have no specs; the sizes of a group meal have names instead. */
-export const specText = ({ specs, valueName }: Written['skus'][number]) =>
+export const skuSpecText = ({ specs, valueName }: StoredGoods['skus'][number]) =>
   valueName || (specs ?? []).map((spec) => spec.specValueName).join(' ')
 
 /** Works out the fields that a shop does not write itself. New goods await their review. */
-export const completeGoods = (goods: Written, shops: Table<Shop>) => {
+export const checkAndCompleteGoods = (goods: StoredGoods, shops: Table<Shop>) => {
   if (!goods.skus?.length) return refuse('商品至少需要一个规格')
   if (goods.skus.some((sku) => !(parseFloat(sku.salesPrice) >= 0))) refuse('请填写每个规格的销售价')
   const prices = goods.skus.map((sku) => Number(sku.salesPrice))
   return {
     ...goods,
     // A new kind comes out of the form's address, as text.
-    goodsType: Number(goods.goodsType) as Written['goodsType'],
+    goodsType: Number(goods.goodsType) as StoredGoods['goodsType'],
     verifyStatus: goods.verifyStatus ?? '0',
     saleNum: goods.saleNum ?? 0,
     skus: goods.skus.map((sku) => ({ ...sku, id: sku.id || newId() })),
@@ -32,12 +32,12 @@ export const completeGoods = (goods: Written, shops: Table<Shop>) => {
   }
 }
 
-export type Goods = ReturnType<typeof completeGoods>
+export type Goods = ReturnType<typeof checkAndCompleteGoods>
 
 type ShopCategory = ReturnType<typeof sampleShopCategories>[number]
 
 /** The app sends a category with its children and the names above it. */
-export function completeCategory(sent: ShopCategory) {
+export function checkAndCompleteCategory(sent: ShopCategory) {
   const parentIds = (sent.parentIds ?? []).map(String).filter((id) => id !== '0')
   if (parentIds.includes(sent.id)) refuse('不能移到自己的下级分类')
   const parentId = String(sent.parentId ?? '0')
@@ -57,7 +57,7 @@ interface Category extends Row {
 }
 
 /** Categories as the app reads them, each with its `children` if it has any. */
-function treeOf(categories: readonly Category[]): object[] {
+function buildCategoryTree(categories: readonly Category[]): object[] {
   const sorted = [...categories].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
   const grow = (category: Category): object => {
     const children = sorted.filter((one) => one.parentId === category.id).map(grow)
@@ -66,34 +66,36 @@ function treeOf(categories: readonly Category[]): object[] {
   return sorted.filter(({ parentId }) => !sorted.some((one) => one.id === parentId)).map(grow)
 }
 
-export const goods: Part = (
+export const goodsEndpoints: EndpointGroup = (
   api,
   { categories, consigned, goods, orders, shopCategories, specs, specValues },
 ) => {
   // Whoever names no shop means the one he works in.
-  const ofShop = ({ shopId, query }: { shopId: string; query: Query }) => ({ shopId, ...query })
+  const withCurrentShop = ({ shopId, query }: { shopId: string; query: Query }) => ({ shopId, ...query })
 
-  api.get('/mall/goodsspu/page', (call) => paged(goods.rows, ofShop(call)))
-  resource(api, '/mall/goodsspu', goods)
-  api.get('/mall/goodsspu/serviceList', (call) => select(goods.rows, { ...ofShop(call), goodsType: '2' }))
+  api.get('/mall/goodsspu/page', (call) => paginate(goods.rows, withCurrentShop(call)))
+  addRecordEndpoints(api, '/mall/goodsspu', goods)
+  api.get('/mall/goodsspu/serviceList', (call) =>
+    filterAndSort(goods.rows, { ...withCurrentShop(call), goodsType: '2' }),
+  )
   api.post('/mall/goodsspu/add', ({ body, shopId }) => goods.add({ ...body, shopId }).id)
 
   /** Consigned goods are reviewed, put on sale and counted like the shop's own. */
-  const tableOf = (id = '') => (consigned.rows.some((spu) => spu.id === id) ? consigned : goods)
+  const tableWithGoods = (id = '') => (consigned.rows.some((spu) => spu.id === id) ? consigned : goods)
   const changeAll = (ids = '', fields: object) =>
-    void ids.split(',').map((id) => tableOf(id).change({ ...fields, id }))
+    void ids.split(',').map((id) => tableWithGoods(id).change({ ...fields, id }))
   api.put('/mall/goodsspu/shelf', ({ query }) => changeAll(query.ids, { shelf: Number(query.shelf) }))
   api.put('/mall/goodsspu/verify', ({ query: { ids, ...review } }) => changeAll(ids, review))
 
   // Many look at goods, some put them aside, few buy them.
   api.get('/mall/goodsspu/getSpuDetail', ({ query }) => {
-    const spu = tableOf(query.id).get(query.id)
+    const spu = tableWithGoods(query.id).get(query.id)
     const bought = orders.rows.flatMap((order) =>
       order.listOrderItem.filter((item) => item.spuId === spu.id).map((item) => ({ ...item, order })),
     )
-    const kept = bought.filter(({ isRefunded, order }) => isDeal(order) && !isRefunded)
+    const kept = bought.filter(({ isRefunded, order }) => isPaidAndKept(order) && !isRefunded)
     // Of what was sold before the first of these orders nobody knows more than the number.
-    const earlier = Math.max(spu.saleNum - total(kept, (item) => item.quantity), 0)
+    const earlier = Math.max(spu.saleNum - sumAmounts(kept, (item) => item.quantity), 0)
     return {
       ...spu,
       sellCount: spu.saleNum,
@@ -102,7 +104,7 @@ export const goods: Part = (
       collectCount: Math.floor(spu.saleNum / 4),
       refundCount: bought.filter((item) => item.isRefunded).length,
       totalTransactionAmount: roundMoney(
-        total(kept, (item) => item.paymentPrice) + earlier * Number(spu.priceDown),
+        sumAmounts(kept, (item) => item.paymentPrice) + earlier * Number(spu.priceDown),
       ),
     }
   })
@@ -110,25 +112,27 @@ export const goods: Part = (
   // A bare list without an envelope.
   api.get('/mall/goodssku/list/:id', ({ params }) => {
     const { name, skus } = goods.get(params.id)
-    return Response.json(skus.map((sku) => ({ ...sku, name: specText(sku) || name })))
+    return Response.json(skus.map((sku) => ({ ...sku, name: skuSpecText(sku) || name })))
   })
 
   api.get('/mall/goodsspuspec/tree', ({ query }) => goods.get(query.spuId).spuSpec)
-  api.get('/mall/goodscategory/tree', () => treeOf(categories.rows))
-  api.get('/mall/goodscategoryshop/tree', (call) => treeOf(select(shopCategories.rows, ofShop(call))))
+  api.get('/mall/goodscategory/tree', () => buildCategoryTree(categories.rows))
+  api.get('/mall/goodscategoryshop/tree', (call) =>
+    buildCategoryTree(filterAndSort(shopCategories.rows, withCurrentShop(call))),
+  )
   api.delete('/mall/goodscategoryshop/:id', ({ params }) => {
-    const { id } = shopCategories.own(params.id)
+    const { id } = shopCategories.getIfAllowed(params.id)
     if (shopCategories.rows.some((one) => one.parentId === id)) refuse('请先删除下级分类')
     // Goods stay without it.
     for (const spu of [...goods.rows, ...consigned.rows])
       spu.goodsSpuShopCategoryList = spu.goodsSpuShopCategoryList?.filter(({ cateId }) => cateId !== id)
     return shopCategories.remove(id)
   })
-  resource(api, '/mall/goodscategoryshop', shopCategories)
+  addRecordEndpoints(api, '/mall/goodscategoryshop', shopCategories)
 
-  api.get('/mall/goodsspec/page', (call) => paged(specs.rows, ofShop(call)))
-  resource(api, '/mall/goodsspec', specs)
+  api.get('/mall/goodsspec/page', (call) => paginate(specs.rows, withCurrentShop(call)))
+  addRecordEndpoints(api, '/mall/goodsspec', specs)
   // The page that keeps specs names no shop with a new value.
   api.post('/mall/goodsspecvalue', ({ body, shopId }) => specValues.add({ shopId, ...body }))
-  resource(api, '/mall/goodsspecvalue', specValues)
+  addRecordEndpoints(api, '/mall/goodsspecvalue', specValues)
 }

@@ -1,12 +1,12 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { idGenerator, picture, pseudoRandom, roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator, pictureUrl, pseudoRandom, roundMoney } from '../../framework/values.ts'
 
 /** One price, or a price for each size. */
-type Line = [name: string, picture: string, price: number | Record<string, number>]
+type SampleGoods = [name: string, picture: string, price: number | Record<string, number>]
 
-const goodsLines: Line[] = [
+const goodsLines: SampleGoods[] = [
   ['长白山椴树蜜 天然成熟蜜 玻璃瓶装 家庭实惠装', 'oil', { '500g': 68, '1kg': 128 }],
   ['内蒙古燕麦片 即食无添加蔗糖', 'rice', { '750g': 29.9, '1.5kg': 55 }],
   ['安吉白茶 雨前 100g', 'tea', 168],
@@ -22,7 +22,7 @@ const goodsLines: Line[] = [
   ['水彩笔 48色', 'palette', 39.9],
   ['手冲咖啡礼盒', 'cup', 1288],
 ]
-const serviceLines: Line[] = [
+const serviceLines: SampleGoods[] = [
   ['精油护理', 'lotus', { 肩颈: 89, 背部: 129, 全身: 199 }],
   ['水彩体验课 90分钟', 'palette', 120],
   ['美甲上门 纯色', 'polish', 138],
@@ -39,12 +39,12 @@ function sampleLibrary() {
   const valueId = idGenerator('librarysize')
   const sample =
     (goodsType: 1 | 2, goodsUnit: string) =>
-    ([name, drawing, price]: Line, index: number) => ({
+    ([name, drawing, price]: SampleGoods, index: number) => ({
       id: id(),
       name,
       goodsType,
       goodsUnit,
-      picUrls: [picture(drawing)],
+      picUrls: [pictureUrl(drawing)],
       sold: pseudoRandom(index, 5000),
       skus: Object.entries(typeof price === 'number' ? { '': price } : price).map(([size, salesPrice]) => ({
         id: skuId(),
@@ -57,9 +57,9 @@ function sampleLibrary() {
 }
 
 type LibraryGoods = ReturnType<typeof sampleLibrary>[number]
-type Price = { salesPrice: unknown; stock: unknown }
+type PriceAndStock = { salesPrice: unknown; stock: unknown }
 
-interface Grounding {
+interface LibraryImport {
   name: string
   goodsSpuId: string
   distributionRuleId: string
@@ -67,11 +67,11 @@ interface Grounding {
   goodsSpuShopCategoryList: { cateId: string }[]
 }
 
-export const library: Part = (api, { goods, shops }) => {
-  const library = table(sampleLibrary())
+export const libraryEndpoints: EndpointGroup = (api, { goods, shops }) => {
+  const library = createTable(sampleLibrary())
 
   api.get('/mall/library/goodsSpu/library', ({ query }) => {
-    const found = paged(library.rows, query)
+    const found = paginate(library.rows, query)
     const records = found.records.map(({ skus, sold, ...spu }) => {
       const prices = skus.map((sku) => sku.salesPrice)
       return { ...spu, stock: sold, priceDown: Math.min(...prices), priceUp: Math.max(...prices) }
@@ -90,10 +90,10 @@ export const library: Part = (api, { goods, shops }) => {
   })
 
   /** Answers with the ids of the new goods. */
-  function ground(
+  function addToShops(
     { skus, ...spu }: LibraryGoods,
-    { shopIds, distributionRuleId, goodsSpuShopCategoryList }: Grounding,
-    priceOf: (sku: LibraryGoods['skus'][number]) => Price,
+    { shopIds, distributionRuleId, goodsSpuShopCategoryList }: LibraryImport,
+    priceOf: (sku: LibraryGoods['skus'][number]) => PriceAndStock,
   ) {
     const spuSpec = skus
       .flatMap((sku) => sku.specs)
@@ -127,30 +127,31 @@ export const library: Part = (api, { goods, shops }) => {
     )
   }
 
-  const digits = (value: unknown) => (/^\d+$/.test(String(value)) ? Number(value) : refuse('库存请填写整数'))
+  const parseStock = (value: unknown) =>
+    /^\d+$/.test(String(value)) ? Number(value) : refuse('库存请填写整数')
 
-  api.post<Grounding & { spuSpecVos: (Price & { skuId: string })[] }>(
+  api.post<LibraryImport & { spuSpecVos: (PriceAndStock & { skuId: string })[] }>(
     '/mall/library/goodsSpu/selectedByShopIds',
     ({ body }) =>
-      ground({ ...library.get(body.goodsSpuId), name: body.name }, body, (sku) => {
+      addToShops({ ...library.get(body.goodsSpuId), name: body.name }, body, (sku) => {
         const { salesPrice, stock } =
           body.spuSpecVos.find((one) => one.skuId === sku.id) ?? refuse('请填写每个规格的销售价')
-        return { salesPrice: String(salesPrice), stock: digits(stock) }
+        return { salesPrice: String(salesPrice), stock: parseStock(stock) }
       }),
   )
 
   // The platform's prices are raised by a share, in per cent.
-  api.post<Grounding & { spuSpecVos: { spuId: string; floatingProportion: unknown; stock: unknown }[] }>(
+  api.post<LibraryImport & { spuSpecVos: { spuId: string; floatingProportion: unknown; stock: unknown }[] }>(
     '/mall/library/goodsSpu/allSelected',
     ({ body }) => {
       if (!body.spuSpecVos.length) refuse('请选择要上架的商品')
       const rows = body.spuSpecVos.map((row) => {
         const share = Number(row.floatingProportion)
         if (!(share >= 0)) refuse('上浮比例请填写数字')
-        return { spu: library.get(row.spuId), factor: 1 + share / 100, stock: digits(row.stock) }
+        return { spu: library.get(row.spuId), factor: 1 + share / 100, stock: parseStock(row.stock) }
       })
       return rows.flatMap(({ spu, factor, stock }) =>
-        ground(spu, body, (sku) => ({ salesPrice: String(roundMoney(sku.salesPrice * factor)), stock })),
+        addToShops(spu, body, (sku) => ({ salesPrice: String(roundMoney(sku.salesPrice * factor)), stock })),
       )
     },
   )

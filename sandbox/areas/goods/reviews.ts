@@ -1,11 +1,11 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { idGenerator, pick, pseudoRandom, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 const HOUR = 60 * 60 * 1000
-const LONGEST_REPLY = 200
+const MAX_REPLY_LENGTH = 200
 
 /** What customers write about each kind of goods; some write nothing. */
 const opinions: Record<number, string[]> = {
@@ -63,21 +63,21 @@ function sampleReviews({ consigned, goods, orders }: Store) {
       goodsScore: 5 - (n % 7 === 2 ? 2 : 0),
       serviceScore: 5 - (n % 5 === 4 ? 1 : 0),
       logisticsScore: 5 - (n % 4 === 2 ? 1 : 0),
-      content: pick(opinions[goodsSpu.goodsType] ?? opinions[2]!, n),
-      sellerReply: isAnswered ? pick(replies, n) : null,
+      content: pickCyclic(opinions[goodsSpu.goodsType] ?? opinions[2]!, n),
+      sellerReply: isAnswered ? pickCyclic(replies, n) : null,
       replyTime: isAnswered ? timeText(written + 3 * HOUR) : null,
       createTime: timeText(written),
     }
   })
 }
 
-export const reviews: Part = (api, store) => {
-  const records = table(sampleReviews(store))
+export const reviewEndpoints: EndpointGroup = (api, store) => {
+  const records = createTable(sampleReviews(store))
 
-  api.get('/mall/goodsappraises/page', ({ shopId, query }) => paged(records.rows, { shopId, ...query }))
+  api.get('/mall/goodsappraises/page', ({ shopId, query }) => paginate(records.rows, { shopId, ...query }))
   api.put<{ id: string; sellerReply?: string }>('/mall/goodsappraises', ({ body: { id, sellerReply } }) => {
     if (!sellerReply) return refuse('请填写回复内容')
-    if (sellerReply.length > LONGEST_REPLY) refuse(`回复内容不能超过${LONGEST_REPLY}个字`)
+    if (sellerReply.length > MAX_REPLY_LENGTH) refuse(`回复内容不能超过${MAX_REPLY_LENGTH}个字`)
     if (records.get(id).replyTime) refuse('该评价已经回复过了')
     return records.change({ id, sellerReply, replyTime: timeText() })
   })

@@ -1,6 +1,6 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { sampleConsigned } from './consignment.ts'
+import { sampleConsignedGoods } from './consignment.ts'
 import {
   sampleCategories,
   sampleGoods,
@@ -8,22 +8,32 @@ import {
   sampleSpecs,
   sampleSpecValues,
 } from './goods.samples.ts'
-import { completeCategory, completeGoods } from './goods.ts'
+import { checkAndCompleteCategory, checkAndCompleteGoods } from './goods.ts'
 
-export const categories = () => table(sampleCategories())
-export const shopCategories = ({ sellers }: Store) => table(sampleShopCategories(sellers), completeCategory)
-export const specs = ({ sellers }: Store) => table(sampleSpecs(sellers))
-export const specValues = ({ sellers, specs }: Store) => table(sampleSpecValues(sellers, specs.rows))
+export const createCategoriesTable = () => createTable(sampleCategories())
+export const createShopCategoriesTable = ({ sellers }: Store) =>
+  createTable(sampleShopCategories(sellers), checkAndCompleteCategory)
+export const createSpecsTable = ({ sellers }: Store) => createTable(sampleSpecs(sellers))
+export const createSpecValuesTable = ({ sellers, specs }: Store) =>
+  createTable(sampleSpecValues(sellers, specs.rows))
 
-export const goods = ({ categories, coupons, sellers, shopCategories, shops, specs, specValues }: Store) =>
-  table(
+export const createGoodsTable = ({
+  categories,
+  coupons,
+  sellers,
+  shopCategories,
+  shops,
+  specs,
+  specValues,
+}: Store) =>
+  createTable(
     sampleGoods(sellers, categories.rows, shopCategories.rows, specs.rows, specValues.rows, coupons.rows),
-    (spu) => completeGoods(spu, shops),
+    (spu) => checkAndCompleteGoods(spu, shops),
   )
 
 /** What shops sell for others, apart from their own goods. */
-export const consigned = ({ goods, sellers, shops }: Store) =>
-  table(sampleConsigned(sellers, goods.rows), (spu) => ({
-    ...completeGoods(spu, shops),
+export const createConsignedTable = ({ goods, sellers, shops }: Store) =>
+  createTable(sampleConsignedGoods(sellers, goods.rows), (spu) => ({
+    ...checkAndCompleteGoods(spu, shops),
     marketId: spu.marketId,
   }))

@@ -1,12 +1,12 @@
-import { daysAgo, idGenerator, pick, pseudoRandom, timeText } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { CustomerFile } from './files.samples.ts'
 
 /** By their codes. */
-const lines = ['生美', '医美', '大健康']
+const businessLines = ['生美', '医美', '大健康']
 
-const wishes: [description: string, resolveWay: string][] = [
+const demandTexts: [description: string, resolveWay: string][] = [
   ['入睡困难，夜里醒两三次，希望三个月内改善睡眠', '大健康'],
   ['换季时两颊泛红发干，想修复皮肤屏障', '生美'],
   ['法令纹明显，想在女儿婚礼前改善，预算两万元以内', '医美'],
@@ -31,7 +31,7 @@ const treatments: [content: string, operation: string, inventory: string][] = [
 ]
 
 /** Of some customers there is more to tell than one page of a list holds, of others a little or nothing. */
-const toTell = <Told, Made>(
+const sampleRecordsPerFile = <Told, Made>(
   files: CustomerFile[],
   told: Told[],
   make: (file: CustomerFile, one: Told, at: number) => Made,
@@ -39,19 +39,19 @@ const toTell = <Told, Made>(
   files
     .filter(({ self }) => !self)
     .flatMap((file, index) =>
-      told.slice(0, pick([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
+      told.slice(0, pickCyclic([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
     )
 
 /** Owners and clerks of the file's shop, in turn. */
-const staffOf = (file: CustomerFile, users: User[], at: number) =>
-  pick(
+const pickStaffOfShop = (file: CustomerFile, users: User[], at: number) =>
+  pickCyclic(
     users.filter(({ shopIds, type }) => shopIds.includes(file.shopId) && ['1', '2', '3'].includes(type)),
     at,
   )
 
 export function sampleDemands(files: CustomerFile[], users: User[]) {
   const id = idGenerator('customerdemand')
-  return toTell(files, wishes, (file, [description, resolveWay], at) => ({
+  return sampleRecordsPerFile(files, demandTexts, (file, [description, resolveWay], at) => ({
     id: id(),
     fileId: file.id,
     userId: file.userId,
@@ -59,17 +59,17 @@ export function sampleDemands(files: CustomerFile[], users: User[]) {
     description,
     resolveWay,
     state: [1, 2, 3][at] ?? 1,
-    commitUserId: staffOf(file, users, at).username,
-    createTime: daysAgo(2 + 3 * at, 0.3),
+    commitUserId: pickStaffOfShop(file, users, at).username,
+    createTime: timeDaysAgo(2 + 3 * at, 0.3),
   }))
 }
 
 export type Demand = ReturnType<typeof sampleDemands>[number]
 
-const inDays = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
+const dateInDays = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
 
 /** One for each demand, and a few that were made without one. */
-export function samplePlans(demands: Demand[]) {
+export function sampleServicePlans(demands: Demand[]) {
   const id = idGenerator('serviceplan')
   return demands.map((demand, index) => {
     const planCycle = 1 + (index % 2)
@@ -79,39 +79,43 @@ export function samplePlans(demands: Demand[]) {
       userId: demand.userId,
       shopId: demand.shopId,
       demandId: index % 5 === 4 ? undefined : demand.id,
-      bizType: 1 + lines.indexOf(demand.resolveWay),
+      bizType: 1 + businessLines.indexOf(demand.resolveWay),
       // That of a satisfied demand is closed.
       state: demand.state === 3 ? 3 : index % 7 === 6 ? 2 : 1,
-      planType: pick([1, 2, 1, 2, 3], index),
+      planType: pickCyclic([1, 2, 1, 2, 3], index),
       planCycle,
-      comingBeginDate: inDays(3 + 2 * (index % 14)),
-      comingEndDate: planCycle === 2 ? inDays(9 + 2 * (index % 14)) : '',
+      comingBeginDate: dateInDays(3 + 2 * (index % 14)),
+      comingEndDate: planCycle === 2 ? dateInDays(9 + 2 * (index % 14)) : '',
       planAmount: 380 + 100 * pseudoRandom(index, 60),
       createTime: demand.createTime,
     }
   })
 }
 
-export type Plan = ReturnType<typeof samplePlans>[number]
+export type Plan = ReturnType<typeof sampleServicePlans>[number]
 
-export function sampleLogs(files: CustomerFile[], users: User[], shops: Shop[]) {
+export function sampleServiceLogs(files: CustomerFile[], users: User[], shops: Shop[]) {
   const id = idGenerator('servicelog')
-  const visits = Array.from({ length: 13 }, (_, index) => pick(treatments, index))
-  return toTell(files, visits, (file, [serviceContent, serviceOperation, serviceInventory], at) => {
-    const { id: serviceUserId, nickName: serviceNickname } = staffOf(file, users, at)
-    return {
-      id: id(),
-      fileId: file.id,
-      userId: file.userId,
-      realName: file.realName,
-      shopId: file.shopId,
-      shopName: shops.find((shop) => shop.id === file.shopId)!.name,
-      serviceContent,
-      serviceOperation,
-      serviceInventory,
-      serviceUserId,
-      serviceNickname,
-      createTime: daysAgo(1 + 7 * at, 0.4),
-    }
-  })
+  const visits = Array.from({ length: 13 }, (_, index) => pickCyclic(treatments, index))
+  return sampleRecordsPerFile(
+    files,
+    visits,
+    (file, [serviceContent, serviceOperation, serviceInventory], at) => {
+      const { id: serviceUserId, nickName: serviceNickname } = pickStaffOfShop(file, users, at)
+      return {
+        id: id(),
+        fileId: file.id,
+        userId: file.userId,
+        realName: file.realName,
+        shopId: file.shopId,
+        shopName: shops.find((shop) => shop.id === file.shopId)!.name,
+        serviceContent,
+        serviceOperation,
+        serviceInventory,
+        serviceUserId,
+        serviceNickname,
+        createTime: timeDaysAgo(1 + 7 * at, 0.4),
+      }
+    },
+  )
 }

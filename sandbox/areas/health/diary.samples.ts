@@ -1,5 +1,5 @@
-import { daysAgo, idGenerator, picture } from '../../frame/values.ts'
-import { type CustomerFile, field } from './files.samples.ts'
+import { timeDaysAgo, idGenerator, pictureUrl } from '../../framework/values.ts'
+import { type CustomerFile, sampleField } from './files.samples.ts'
 
 /** What people report, by how often: at any time, daily, weekly, monthly. */
 export function sampleCollectTemplates() {
@@ -9,12 +9,12 @@ export function sampleCollectTemplates() {
     templateName,
     templateCode: `collect-${remindFrequency}`,
     remindFrequency,
-    fileCombos: [{ name: templateName, fileFields: [field(templateName, 1, '')] }],
+    fileCombos: [{ name: templateName, fileFields: [sampleField(templateName, 1, '')] }],
   }))
 }
 
 /** How many days ago each of them was reported last, and how many lie between two times. */
-const habits = [
+const reportIntervals = [
   { last: 2, pause: 12 },
   { last: 1, pause: 2 },
   { last: 0, pause: 7 },
@@ -22,15 +22,15 @@ const habits = [
 ]
 
 /** What people have reported in the last three months; some are a day or two behind. */
-export function sampleCollections(
+export function sampleReportedEntries(
   files: CustomerFile[],
   templates: ReturnType<typeof sampleCollectTemplates>,
 ) {
-  const days = Array.from({ length: 100 }, (_, ago) => daysAgo(ago, 0.5))
+  const days = Array.from({ length: 100 }, (_, ago) => timeDaysAgo(ago, 0.5))
   return files.flatMap((file, index) => {
     const behind = file.self ? 0 : 1 + (index % 2)
     return templates.flatMap((template, at) => {
-      const { last, pause } = habits[at]!
+      const { last, pause } = reportIntervals[at]!
       const times = Math.ceil((90 - last) / pause)
       return Array.from({ length: times }, (_, count) => ({
         fileId: file.id,
@@ -48,7 +48,7 @@ interface Reply {
 }
 
 const adviser = '营养师 林悦'
-const reply = (content: string, replyUser = adviser): Reply => ({ replyUser, content })
+const sampleReply = (content: string, replyUser = adviser): Reply => ({ replyUser, content })
 
 /** A group that meets in the park keeps each other going. */
 const walkers = ['孙红梅', '周桂芳', '郑玉兰', '王秀英']
@@ -60,7 +60,7 @@ const greetings = [
   '给你点赞！',
 ]
 const cheers = Array.from({ length: 24 }, (_, at) =>
-  reply(greetings[at % greetings.length]!, walkers[at % walkers.length]),
+  sampleReply(greetings[at % greetings.length]!, walkers[at % walkers.length]),
 )
 
 interface Entry {
@@ -72,21 +72,21 @@ interface Entry {
 const diary: Entry[] = [
   {
     content: '按建议晚上十点半上床，二十分钟左右睡着，比上周快。',
-    replies: [reply('很好，继续保持，周末也尽量同一时间睡。')],
+    replies: [sampleReply('很好，继续保持，周末也尽量同一时间睡。')],
   },
   { content: '早餐换成小米粥和鸡蛋，上午没有犯困。', drawings: ['soup', 'eggs'] },
   {
     content: '快走四十分钟，微微出汗。',
-    replies: [reply('强度正合适，走完记得拉伸小腿。'), ...cheers],
+    replies: [sampleReply('强度正合适，走完记得拉伸小腿。'), ...cheers],
   },
   { content: '中午吃了外卖，偏咸，下午喝了三杯水。' },
   {
     content: '晚饭试了食谱里的菜，家里人都说好吃。',
     drawings: ['greens', 'dish', 'rice'],
     replies: [
-      reply('搭配得很好，主食可以再少两口。'),
-      reply('油大概放了多少？'),
-      { ...reply('下次可以换成这种茶，晚上喝也不影响睡眠。'), images: [picture('tea')] },
+      sampleReply('搭配得很好，主食可以再少两口。'),
+      sampleReply('油大概放了多少？'),
+      { ...sampleReply('下次可以换成这种茶，晚上喝也不影响睡眠。'), images: [pictureUrl('tea')] },
     ],
   },
   { content: '加班到九点，睡前头有点胀，按了太阳穴。' },
@@ -95,14 +95,17 @@ const diary: Entry[] = [
   { content: '夜里醒了一次，很快又睡着了。' },
   { content: '和朋友聚餐，吃到七分饱就停了。' },
   { content: '按揉足三里，左右各三分钟，已经坚持一周。' },
-  { content: '第一天记录：白天容易累，睡得晚，想慢慢调整。', replies: [reply('欢迎！先从早睡半小时开始。')] },
+  {
+    content: '第一天记录：白天容易累，睡得晚，想慢慢调整。',
+    replies: [sampleReply('欢迎！先从早睡半小时开始。')],
+  },
 ]
 
 const adverse: Entry[] = [
   {
     content: '试用新的精油后手臂发红，两小时后消退，已停用。',
     drawings: ['cream'],
-    replies: [reply('已记录，请先不要再用，到店时带上这瓶精油。')],
+    replies: [sampleReply('已记录，请先不要再用，到店时带上这瓶精油。')],
   },
 ]
 
@@ -110,7 +113,7 @@ const entries = [diary, adverse].flatMap((some, kind) =>
   some.map((entry, at) => ({ dynamicType: kind + 1, days: 3 * at + 1, ...entry })),
 )
 
-export function sampleDynamics(files: CustomerFile[]) {
+export function sampleDiaryEntries(files: CustomerFile[]) {
   const id = idGenerator('customerdynamic')
   return files.flatMap((file) =>
     entries.map(({ days, drawings = [], ...entry }) => ({
@@ -118,8 +121,8 @@ export function sampleDynamics(files: CustomerFile[]) {
       ...entry,
       fileId: file.id,
       nickname: file.nickname,
-      images: drawings.map(picture),
-      createTime: daysAgo(days, 0.8),
+      images: drawings.map(pictureUrl),
+      createTime: timeDaysAgo(days, 0.8),
     })),
   )
 }

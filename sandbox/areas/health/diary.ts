@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
-import { sampleCollections, sampleCollectTemplates, sampleDynamics } from './diary.samples.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, createTable } from '../../framework/createTable.ts'
+import { timeText } from '../../framework/values.ts'
+import { sampleReportedEntries, sampleCollectTemplates, sampleDiaryEntries } from './diary.samples.ts'
 
 const dayOf = (time: string) => time.slice(0, 10)
 
@@ -12,16 +12,16 @@ function mondayOf(time: string): string {
 }
 
 /** The span in which a template wants one report, by how often it does. */
-const spanOf = [dayOf, dayOf, mondayOf, (time: string) => time.slice(0, 7)]
+const reportPeriods = [dayOf, dayOf, mondayOf, (time: string) => time.slice(0, 7)]
 
 /** What people write down about their health themselves. */
-export const diary: Part = (api, { healthFiles }) => {
-  const dynamics = table(sampleDynamics(healthFiles.rows))
+export const healthDiaryEndpoints: EndpointGroup = (api, { healthFiles }) => {
+  const dynamics = createTable(sampleDiaryEntries(healthFiles.rows))
   const templates = sampleCollectTemplates()
-  const collections = sampleCollections(healthFiles.rows, templates)
+  const collections = sampleReportedEntries(healthFiles.rows, templates)
 
   api.get('/health-service/customerDynamic/page', ({ query }) =>
-    paged(dynamics.rows, { ...query, descs: 'create_time' }),
+    paginate(dynamics.rows, { ...query, descs: 'create_time' }),
   )
   api.post('/health-service/customerDynamic/record', ({ user, body }) =>
     dynamics.add({ ...body, nickname: user.nickName }),
@@ -30,7 +30,7 @@ export const diary: Part = (api, { healthFiles }) => {
     '/health-service/collectTemplate/list',
     ({ query: { fileId, reportTimeStart: asked = timeText() } }) =>
       templates.map((template) => {
-        const span = spanOf[template.remindFrequency]!
+        const span = reportPeriods[template.remindFrequency]!
         const reported = collections.some(
           (done) =>
             done.fileId === fileId && done.templateId === template.id && span(done.time) === span(asked),

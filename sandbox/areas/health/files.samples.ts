@@ -1,15 +1,15 @@
-import { daysAgo, idGenerator, pick, pseudoRandom } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 
 /** A field of a form, with the answer that most people give. */
-export function field(name: string, type: number, value: string, choices: string[] = []) {
+export function sampleField(name: string, type: number, value: string, choices: string[] = []) {
   const enums = JSON.stringify(choices.map((choice) => ({ value: choice })))
   return { name, code: name, type, enums, value, necessary: type === 3 }
 }
 
 /** Forms of health files, filled in. */
-const filled = [
+const filledTemplates = [
   {
     templateName: '体质调理档案',
     templateCode: 'constitution',
@@ -18,18 +18,18 @@ const filled = [
         name: '生活习惯',
         shopperFill: true,
         fileFields: [
-          field('睡眠情况', 3, '入睡困难', ['良好', '入睡困难', '易醒']),
-          field('饮食口味', 4, '["清淡","偏甜"]', ['清淡', '偏咸', '偏辣', '偏甜']),
-          field('每周运动次数', 2, '2'),
+          sampleField('睡眠情况', 3, '入睡困难', ['良好', '入睡困难', '易醒']),
+          sampleField('饮食口味', 4, '["清淡","偏甜"]', ['清淡', '偏咸', '偏辣', '偏甜']),
+          sampleField('每周运动次数', 2, '2'),
         ],
       },
       {
         name: '健康状况',
         shopperFill: false,
         fileFields: [
-          field('过敏史', 1, '花粉，春季打喷嚏'),
-          field('最近体检日期', 5, '2026-09-18'),
-          field('体检报告照片', 6, '[]'),
+          sampleField('过敏史', 1, '花粉，春季打喷嚏'),
+          sampleField('最近体检日期', 5, '2026-09-18'),
+          sampleField('体检报告照片', 6, '[]'),
         ],
       },
     ],
@@ -42,9 +42,9 @@ const filled = [
         name: '皮肤状况',
         shopperFill: true,
         fileFields: [
-          field('肤质', 3, '混合性', ['干性', '油性', '混合性', '敏感性']),
-          field('主要困扰', 4, '["毛孔粗大"]', ['色斑', '毛孔粗大', '细纹', '泛红']),
-          field('正在使用的护肤品', 1, '氨基酸洁面、保湿乳'),
+          sampleField('肤质', 3, '混合性', ['干性', '油性', '混合性', '敏感性']),
+          sampleField('主要困扰', 4, '["毛孔粗大"]', ['色斑', '毛孔粗大', '细纹', '泛红']),
+          sampleField('正在使用的护肤品', 1, '氨基酸洁面、保湿乳'),
         ],
       },
     ],
@@ -52,7 +52,7 @@ const filled = [
 ]
 
 /** The same as a new file begins with them. */
-export const templates = filled.map((template) => ({
+export const templates = filledTemplates.map((template) => ({
   ...template,
   fileCombos: template.fileCombos.map((combo) => ({
     ...combo,
@@ -65,20 +65,20 @@ const advice = {
   name: '调理建议',
   shopperFill: false,
   fileFields: [
-    field('忌口', 7, '["冷饮","辛辣","夜宵"]'),
-    field('居家护理', 8, '[["艾灸足三里","每周两次"],["热水泡脚","睡前十五分钟"]]'),
+    sampleField('忌口', 7, '["冷饮","辛辣","夜宵"]'),
+    sampleField('居家护理', 8, '[["艾灸足三里","每周两次"],["热水泡脚","睡前十五分钟"]]'),
   ],
 }
 
 /** What customers like and what to spare them, by the stages of a visit. */
-const manners = [
+const likesAndTaboos = [
   { serviceStage: '到店接待', likes: '温水，靠窗的座位', taboo: '当众谈体重和年龄' },
   { serviceStage: '护理中', likes: '力度偏轻，轻音乐', taboo: '薰衣草精油' },
   { serviceStage: '护理后', likes: '把注意事项发到微信', taboo: '' },
 ]
 
 /** How far somebody has come with the form: some have answered it all, others have hardly begun. */
-const begun = <Form extends (typeof filled)[number]>(form: Form, index: number) => ({
+const withSomeAnswersEmpty = <Form extends (typeof filledTemplates)[number]>(form: Form, index: number) => ({
   ...form,
   fileCombos: form.fileCombos.map((combo) => ({
     ...combo,
@@ -87,10 +87,10 @@ const begun = <Form extends (typeof filled)[number]>(form: Form, index: number) 
 })
 
 /** Every user keeps a file of their own; those of the customers are shared out among them. */
-export function sampleFiles(users: User[], customers: Customer[]) {
+export function sampleHealthFiles(users: User[], customers: Customer[]) {
   const id = idGenerator('customerfile')
   const own = users.map((user, index) => ({
-    ...pick(filled, index),
+    ...pickCyclic(filledTemplates, index),
     keeperId: user.id,
     self: 1,
     userId: user.userId,
@@ -103,11 +103,11 @@ export function sampleFiles(users: User[], customers: Customer[]) {
   }))
   const others = customers.map((customer, index) => {
     const staff = users.filter(({ shopIds }) => shopIds.includes(customer.shopId))
-    const form = begun(pick(filled, index + 1), index)
+    const form = withSomeAnswersEmpty(pickCyclic(filledTemplates, index + 1), index)
     return {
       ...form,
       fileCombos: [...form.fileCombos, advice],
-      keeperId: pick(staff, index).id,
+      keeperId: pickCyclic(staff, index).id,
       self: 0,
       userId: customer.id,
       shopId: customer.shopId,
@@ -117,14 +117,14 @@ export function sampleFiles(users: User[], customers: Customer[]) {
       phone: customer.phone,
       avatar: customer.headimgUrl,
       saleNickname: '林悦',
-      serviceNickname: pick(staff, index).nickName,
-      likesAndTaboos: index % 3 === 2 ? null : manners,
+      serviceNickname: pickCyclic(staff, index).nickName,
+      likesAndTaboos: index % 3 === 2 ? null : likesAndTaboos,
       serviceOperation: index % 2 ? '' : '热敷十分钟后再推拿，避开颈前侧',
       serviceInventory: index % 2 ? '' : '赠送手部护理一次，艾条剩 6 根',
-      origin: pick(['老客户介绍', '门店到访', '线上商城'], index),
-      body: pick(['匀称', '偏瘦', '微胖'], index),
-      face: pick(['鹅蛋脸', '圆脸', '方脸'], index),
-      style: pick(['简约通勤', '休闲', ''], index),
+      origin: pickCyclic(['老客户介绍', '门店到访', '线上商城'], index),
+      body: pickCyclic(['匀称', '偏瘦', '微胖'], index),
+      face: pickCyclic(['鹅蛋脸', '圆脸', '方脸'], index),
+      style: pickCyclic(['简约通勤', '休闲', ''], index),
     }
   })
   return [...own, ...others].map((file, index) => ({
@@ -136,9 +136,9 @@ export function sampleFiles(users: User[], customers: Customer[]) {
     height: String(156 + pseudoRandom(index, 28)),
     weight: String(46 + pseudoRandom(index, 36)),
     remark: '',
-    createTime: daysAgo(40 + index, 0.4),
-    updateTime: daysAgo(Math.abs(index - users.length), 0.4),
+    createTime: timeDaysAgo(40 + index, 0.4),
+    updateTime: timeDaysAgo(Math.abs(index - users.length), 0.4),
   }))
 }
 
-export type CustomerFile = ReturnType<typeof sampleFiles>[number]
+export type CustomerFile = ReturnType<typeof sampleHealthFiles>[number]

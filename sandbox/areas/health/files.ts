@@ -1,9 +1,9 @@
-import type { Part } from '../../app.ts'
-import { runAs, canAccess, paged, select } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { runAs, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { type CustomerFile, templates } from './files.samples.ts'
 
 /** In tenths. */
-function completionOf({ fileCombos }: Partial<CustomerFile>) {
+function completionInTenths({ fileCombos }: Partial<CustomerFile>) {
   // The app sends sections back as they came, some of them without fields.
   const combos: Partial<CustomerFile['fileCombos'][number]>[] = fileCombos ?? []
   const fields = combos.flatMap((combo) => combo.fileFields ?? [])
@@ -12,14 +12,14 @@ function completionOf({ fileCombos }: Partial<CustomerFile>) {
 }
 
 /** What is known about people's health. */
-export const files: Part = (api, { customers, healthFiles, shops, students }) => {
+export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles, shops, students }) => {
   const customerOf = ({ userId }: CustomerFile) => customers.rows.find(({ id }) => id === userId)
   /** With what is known about the customer from elsewhere. */
-  function shown(file: CustomerFile) {
+  function toFileReply(file: CustomerFile) {
     const customer = customerOf(file)
     return {
       ...file,
-      completion: completionOf(file),
+      completion: completionInTenths(file),
       shopName: shops.rows.find(({ id }) => id === file.shopId)?.name,
       userTags: customer?.tags ?? [],
       birthdayCity: customer?.city,
@@ -27,33 +27,35 @@ export const files: Part = (api, { customers, healthFiles, shops, students }) =>
     }
   }
   /** Schools keep the files of their students, whichever shop these are customers of. */
-  const isOfStudent = ({ id }: CustomerFile) => students.rows.some((one) => one.sn === id && canAccess(one))
+  const isStudentFile = ({ id }: CustomerFile) => students.rows.some((one) => one.sn === id && canAccess(one))
   /** Those that staff keep about themselves are none. */
-  const filesOfCustomers = () => healthFiles.rows.filter((file) => !Number(file.self))
+  const listCustomerFiles = () => healthFiles.rows.filter((file) => !Number(file.self))
 
-  api.get('/health-service/customerFile/list', ({ user }) => select(healthFiles.rows, { keeperId: user.id }))
+  api.get('/health-service/customerFile/list', ({ user }) =>
+    filterAndSort(healthFiles.rows, { keeperId: user.id }),
+  )
   api.post<{ realNameLike?: string }>(
     '/health-service/customerFile/page',
     ({ body: { realNameLike, ...asked } }) => {
-      const rows = filesOfCustomers()
+      const rows = listCustomerFiles()
         .filter(canAccess)
-        .map((file) => ({ ...shown(file), vipName: customerOf(file)?.nickName }))
+        .map((file) => ({ ...toFileReply(file), vipName: customerOf(file)?.nickName }))
       const found = rows.filter(({ realName, vipName }) =>
         `${realName} ${vipName}`.includes(realNameLike ?? ''),
       )
-      return paged(found, { ...asked, descs: 'update_time' })
+      return paginate(found, { ...asked, descs: 'update_time' })
     },
   )
   api.get('/health-service/customerFile/self/:userId', ({ params }) =>
-    filesOfCustomers()
+    listCustomerFiles()
       .filter(({ userId }) => userId === params.userId)
-      .map(shown)
+      .map(toFileReply)
       .at(0),
   )
   api.get('/health-service/customerFile/detail/:id', ({ params }) =>
     healthFiles.rows
       .filter(({ id }) => id === params.id)
-      .map(shown)
+      .map(toFileReply)
       .at(0),
   )
   api.post('/health-service/customerFile/createFile', ({ user, shopId, body: { user_id, ...file } }) =>
@@ -68,12 +70,12 @@ export const files: Part = (api, { customers, healthFiles, shops, students }) =>
   for (const service of ['', '/api']) {
     api.post<CustomerFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) => {
       const change = () => healthFiles.change(body)
-      return isOfStudent(body) ? runAs(undefined, change) : change()
+      return isStudentFile(body) ? runAs(undefined, change) : change()
     })
   }
   api.post<string[]>('/health-service/customerFile/batchDelete', ({ body }) =>
     body.forEach(healthFiles.remove),
   )
   api.get('/health-service/fileTemplate/list', () => templates)
-  api.get('/mall/users/search', ({ query }) => paged(customers.rows, query))
+  api.get('/mall/users/search', ({ query }) => paginate(customers.rows, query))
 }

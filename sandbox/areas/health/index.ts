@@ -1,4 +1,4 @@
-export { care } from './care.ts'
-export { diary } from './diary.ts'
-export { files } from './files.ts'
-export { reports } from './reports.ts'
+export { customerCareEndpoints } from './care.ts'
+export { healthDiaryEndpoints } from './diary.ts'
+export { healthFileEndpoints } from './files.ts'
+export { healthReportEndpoints } from './reports.ts'

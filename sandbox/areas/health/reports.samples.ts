@@ -1,4 +1,4 @@
-import { daysAgo, idGenerator, pick, pseudoRandom } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { CustomerFile } from './files.samples.ts'
 import { findings } from './findings.samples.ts'
@@ -34,7 +34,7 @@ const tests: Test[] = [
 const series: Test[] = Array.from({ length: 14 }, (_, index) => ({ reportType: 1, days: 37 + 14 * index }))
 
 /** Recommended with every result: more than a page shows at once, and few. */
-const projectsFrom = (goods: Goods[]) => [
+const sampleSuggestedProjects = (goods: Goods[]) => [
   {
     name: '到店护理',
     suggestGoods: goods.filter((one) => /补水护理|按摩|SPA|季卡|养发|瑜伽/.test(one.name)),
@@ -43,18 +43,18 @@ const projectsFrom = (goods: Goods[]) => [
 ]
 
 /** What somebody who agrees with his report is asked for. */
-const goal = ['需求目标', '改善睡眠'] as const
+const goalLabel = ['需求目标', '改善睡眠'] as const
 
-export function sampleReports(files: CustomerFile[], goods: Goods[]) {
+export function sampleInspectionReports(files: CustomerFile[], goods: Goods[]) {
   const id = idGenerator('inspectionreport')
-  const suggestProjects = projectsFrom(goods)
+  const suggestProjects = sampleSuggestedProjects(goods)
   return files.flatMap((file, index) =>
     [...tests, ...(index % 3 ? [] : series)].map(({ reportType, days, approve, isWaiting }, place) => {
       const { name, code } = kinds[reportType]
-      const found = (kind: Kind) => (isWaiting ? undefined : pick(findings[kind], index))
+      const found = (kind: Kind) => (isWaiting ? undefined : pickCyclic(findings[kind], index))
       /** A report on everything brings the tests that it was made from. */
       const resultOf = (kind: Kind) => (reportType === 4 && found(kind)?.result) || null
-      const labels = [...(found(reportType)?.labels ?? []), ...(approve === 1 ? [goal] : [])]
+      const labels = [...(found(reportType)?.labels ?? []), ...(approve === 1 ? [goalLabel] : [])]
       return {
         id: id(),
         fileId: file.id,
@@ -75,7 +75,7 @@ export function sampleReports(files: CustomerFile[], goods: Goods[]) {
         meridianReport: resultOf(3),
         tongueReport: resultOf(2),
         suggestProjects: isWaiting ? [] : suggestProjects,
-        createTime: daysAgo(days, 0.5),
+        createTime: timeDaysAgo(days, 0.5),
       }
     }),
   )

@@ -1,10 +1,10 @@
-import type { Part } from '../../app.ts'
-import { paged } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
 
 /** What tests have found out about people's health. */
-export const reports: Part = (api, { inspectionReports: reports }) => {
+export const healthReportEndpoints: EndpointGroup = (api, { inspectionReports: reports }) => {
   api.post('/health-service/inspectionReport/page', ({ body }) =>
-    paged(reports.rows, { ...body, descs: 'create_time' }),
+    paginate(reports.rows, { ...body, descs: 'create_time' }),
   )
   api.get('/health-service/inspectionReport/detail/:id', ({ params }) => reports.get(params.id))
 }

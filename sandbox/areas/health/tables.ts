@@ -1,9 +1,10 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { sampleFiles } from './files.samples.ts'
-import { sampleReports } from './reports.samples.ts'
+import { sampleHealthFiles } from './files.samples.ts'
+import { sampleInspectionReports } from './reports.samples.ts'
 
-export const healthFiles = ({ customers, users }: Store) => table(sampleFiles(users.rows, customers.rows))
+export const createHealthFilesTable = ({ customers, users }: Store) =>
+  createTable(sampleHealthFiles(users.rows, customers.rows))
 /** What tests have found out about people's health. */
-export const inspectionReports = ({ goods, healthFiles }: Store) =>
-  table(sampleReports(healthFiles.rows, goods.rows))
+export const createInspectionReportsTable = ({ goods, healthFiles }: Store) =>
+  createTable(sampleInspectionReports(healthFiles.rows, goods.rows))

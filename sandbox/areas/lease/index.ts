@@ -1,3 +1,3 @@
-export { leaseGoods } from './leaseGoods.ts'
-export { leaseCustomer } from './leaseCustomer.ts'
-export { leaseOrders } from './leaseOrders.ts'
+export { leaseGoodsEndpoints } from './leaseGoods.ts'
+export { leaseCustomerActions } from './leaseCustomerActions.ts'
+export { leaseOrderEndpoints } from './leaseOrders.ts'

@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, picture, pseudoRandom } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** Packages and terms stand here as the app sends them. */
@@ -36,22 +36,22 @@ interface Category {
 }
 
 const categoryId = idGenerator('rentcate')
-const category = (cate_name: string, children: string[] = []): Category => ({
+const createCategory = (cate_name: string, children: string[] = []): Category => ({
   id: categoryId(),
   cate_name,
-  children: children.map((name) => category(name)),
+  children: children.map((name) => createCategory(name)),
 })
 export const leaseCategories = [
-  category('餐饮设备', ['冷藏柜', '榨汁机', '咖啡机']),
-  category('活动用品', ['桌椅', '投影音响']),
-  category('工程机械'),
+  createCategory('餐饮设备', ['冷藏柜', '榨汁机', '咖啡机']),
+  createCategory('活动用品', ['桌椅', '投影音响']),
+  createCategory('工程机械'),
 ]
 
 /** By the name of the package, in hours. */
-const fixed = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
+const fixedPeriods = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
 
 const fixedPackages = (day: number): LeasePackage[] =>
-  Object.entries(fixed).map(([sku, hours]) => ({
+  Object.entries(fixedPeriods).map(([sku, hours]) => ({
     sku,
     period_num: String(hours),
     period_fee: hours ? String(Math.ceil((day * hours) / 24)) : '',
@@ -60,7 +60,7 @@ const fixedPackages = (day: number): LeasePackage[] =>
     if_show: hours >= 24,
   }))
 
-const ownPackages = (day: number): LeasePackage[] =>
+const customPackages = (day: number): LeasePackage[] =>
   (['周末三天', '展会一周'] as const).map((sku, at) => ({
     sku,
     period_num: at ? '7' : '3',
@@ -70,7 +70,7 @@ const ownPackages = (day: number): LeasePackage[] =>
     if_show: 1,
   }))
 
-const list: [name: string, drawing: string, day: number, cash: number][] = [
+const sampleGoods: [name: string, drawing: string, day: number, cash: number][] = [
   ['双门冷藏展示柜 800L', 'fridge', 60, 1500],
   ['商用冷压榨汁机', 'juicer', 35, 600],
   ['意式半自动咖啡机 双头', 'espresso', 88, 3000],
@@ -83,7 +83,7 @@ const list: [name: string, drawing: string, day: number, cash: number][] = [
 /** The first shop lets what it has no use for every day. */
 export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
   const id = idGenerator('rentgoods')
-  return list.map(([goods_name, drawing, day, cash], index) => {
+  return sampleGoods.map(([goods_name, drawing, day, cash], index) => {
     const rent_type = index % 3 === 2 ? 2 : 4
     return {
       id: id(),
@@ -111,11 +111,11 @@ export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
       flow_control: false,
       cost_type: 0,
       brief: `${goods_name}，含送货上门与使用指导`,
-      description: `<p>${goods_name}</p><p><img src="${picture(drawing)}"></p>`,
+      description: `<p>${goods_name}</p><p><img src="${pictureUrl(drawing)}"></p>`,
       if_show: index % 6 === 5 ? 0 : 1,
-      images: [picture(drawing)],
-      specs: rent_type === 4 ? fixedPackages(day) : ownPackages(day),
-      createTime: daysAgo(5 * index + 2, 0.4),
+      images: [pictureUrl(drawing)],
+      specs: rent_type === 4 ? fixedPackages(day) : customPackages(day),
+      createTime: timeDaysAgo(5 * index + 2, 0.4),
     }
   })
 }

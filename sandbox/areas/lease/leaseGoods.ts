@@ -1,10 +1,10 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { listed } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginateForScript } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 import { leaseCategories } from './leaseGoods.samples.ts'
 import type { LeaseGoods, LeasePackage } from './leaseGoods.samples.ts'
 
-interface Asked {
+interface ListQuery {
   currentPage?: number
   perPage?: number
   status?: number
@@ -12,18 +12,18 @@ interface Asked {
   shop_id?: string
 }
 
-type Sent = Record<string, unknown> & { goods_id?: string; image_urls?: string; goods_spec?: string }
+type GoodsPayload = Record<string, unknown> & { goods_id?: string; image_urls?: string; goods_spec?: string }
 
 const series = ['商用系列', '家用系列', '户外系列'].map((product_name, index) => ({
   id: String(index + 1),
   product_name,
 }))
 
-const inEveryCall = ['method', 'tenant_id', 'user_id', 'user_token', 'timestamp', 'sign']
+const commonFields = ['method', 'tenant_id', 'user_id', 'user_token', 'timestamp', 'sign']
 
 const categoryIds = leaseCategories.flatMap(({ id, children }) => [id, ...children.map((one) => one.id)])
 
-const inList = ({ id, images, specs, actual_period_fee, ...goods }: LeaseGoods) => ({
+const toListedGoods = ({ id, images, specs, actual_period_fee, ...goods }: LeaseGoods) => ({
   goods_id: id,
   goods_name: goods.goods_name,
   default_image: images[0],
@@ -34,7 +34,7 @@ const inList = ({ id, images, specs, actual_period_fee, ...goods }: LeaseGoods) 
   if_show: goods.if_show,
 })
 
-function packagesIn(text = '[]'): LeasePackage[] {
+function parsePackages(text = '[]'): LeasePackage[] {
   const packages = JSON.parse(text) as LeasePackage[]
   if (!packages.length) refuse('请设置租赁套餐')
   if (new Set(packages.map(({ pay_type }) => pay_type)).size > 1) refuse('所有套餐的支付方式必须一致')
@@ -42,11 +42,11 @@ function packagesIn(text = '[]'): LeasePackage[] {
 }
 
 /** What shops let. */
-export const leaseGoods: Part = (api, { leaseGoods: table, shops }) => {
+export const leaseGoodsEndpoints: EndpointGroup = (api, { leaseGoods: table, shops }) => {
   api.script('rent.productOption', () => ({ list: series }))
   api.script('rent.goodsCateList', () => ({ list: leaseCategories }))
 
-  api.script<Asked>('rent.goodsList', ({ fields }) => {
+  api.script<ListQuery>('rent.goodsList', ({ fields }) => {
     const { currentPage: page, perPage: limit, status, goods_name, shop_id } = fields
     const found = table.rows.filter(
       (goods) =>
@@ -54,7 +54,7 @@ export const leaseGoods: Part = (api, { leaseGoods: table, shops }) => {
         (!goods_name || goods.goods_name === goods_name) &&
         (!shop_id || goods.shop_id === shop_id),
     )
-    return listed(found.reverse().map(inList), { page, limit })
+    return paginateForScript(found.reverse().map(toListedGoods), { page, limit })
   })
 
   api.script('rent.goodsIfshow', ({ fields: { goods_id, if_show } }) => {
@@ -72,13 +72,13 @@ export const leaseGoods: Part = (api, { leaseGoods: table, shops }) => {
     })
   })
 
-  api.script<Sent>('rent.goodsUpdate', ({ fields }) => {
+  api.script<GoodsPayload>('rent.goodsUpdate', ({ fields }) => {
     const { goods_id, image_urls, goods_spec, ...sent } = fields
-    const goods = Object.fromEntries(Object.entries(sent).filter(([name]) => !inEveryCall.includes(name)))
+    const goods = Object.fromEntries(Object.entries(sent).filter(([name]) => !commonFields.includes(name)))
     if (!goods.goods_name || !image_urls) refuse('请填写商品名称并上传图片')
     if (!categoryIds.includes(String(goods.cate_id))) refuse('商品分类不存在')
     shops.get(goods.shop_id)
-    const written = { ...goods, images: image_urls!.split(','), specs: packagesIn(goods_spec) }
+    const written = { ...goods, images: image_urls!.split(','), specs: parsePackages(goods_spec) }
     if (goods_id) table.change({ ...written, id: goods_id })
     else table.add(written)
   })

@@ -1,9 +1,9 @@
-import type { Row } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { roundMoney } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { LeaseGoods, LeasePackage } from './leaseGoods.samples.ts'
 
-export const stages = {
+export const leaseStatuses = {
   unpaid: 11,
   paid: 20,
   shipped: 30,
@@ -29,25 +29,25 @@ interface LeaseReturn {
 }
 
 /** What a customer can choose from. Only vehicles, whose cost type is 1, have no rents of their own. */
-export const packagesOf = ({ specs, cost_type }: LeaseGoods): LeasePackage[] =>
+export const offeredPackages = ({ specs, cost_type }: LeaseGoods): LeasePackage[] =>
   specs.filter(({ if_show, period_fee }) => if_show && (Number(period_fee) > 0 || Number(cost_type) === 1))
 
 /** An amount that was typed before stays with goods that ask for none. */
-export const depositOf = ({ cash, cash_need }: LeaseGoods) =>
+export const requiredDeposit = ({ cash, cash_need }: LeaseGoods) =>
   Number(cash_need) === 1 ? Number(cash) || 0 : 0
 
 /** What is ordered stands in the order as it was offered then. */
-export const orderOf = (
+export const createLeaseOrder = (
   goods: LeaseGoods,
   { sku, period_num, period_fee }: LeasePackage,
   { id: user_id, nickName, phone, province, city, area }: Customer,
   { quantity = 1, is_worker = 0 } = {},
 ) => {
   const rent = roundMoney(Number(period_fee) * quantity)
-  const deposit = depositOf(goods)
+  const deposit = requiredDeposit(goods)
   const { id: goods_id, shop_id, goods_name, rent_type, spu } = goods
   return {
-    ...{ shop_id, user_id, is_worker, status: stages.unpaid },
+    ...{ shop_id, user_id, is_worker, status: leaseStatuses.unpaid },
     goods: {
       ...{ goods_id, goods_name, rent_type, sku, spu, quantity, period_fee, price_total: rent },
       default_image: goods.images[0] ?? '',
@@ -75,11 +75,15 @@ export const orderOf = (
   }
 }
 
-export type LeaseOrder = Row & ReturnType<typeof orderOf>
+export type LeaseOrder = Row & ReturnType<typeof createLeaseOrder>
 
-const { shipped, returning, leased, onWayBack, renewed } = stages
-const away = [shipped, returning, leased, onWayBack, renewed]
+const { shipped, returning, leased, onWayBack, renewed } = leaseStatuses
+const statusesWithCustomer = [shipped, returning, leased, onWayBack, renewed]
 
 /** The numbers of the devices that customers have. */
-export const devicesAway = (orders: readonly LeaseOrder[]) =>
-  new Set(orders.filter(({ status }) => away.includes(status)).flatMap(({ use }) => use.device_sn.split(',')))
+export const devicesWithCustomers = (orders: readonly LeaseOrder[]) =>
+  new Set(
+    orders
+      .filter(({ status }) => statusesWithCustomer.includes(status))
+      .flatMap(({ use }) => use.device_sn.split(',')),
+  )

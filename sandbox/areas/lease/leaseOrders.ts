@@ -1,11 +1,11 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, type Query, paged } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
-import { type LeaseOrder, devicesAway, stages } from './leaseOrder.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, type Query, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
+import { type LeaseOrder, devicesWithCustomers, leaseStatuses } from './leaseOrder.ts'
 
-/** What shops let, from the payment to the reviewed return. The customer's side stands in `leaseCustomer.ts`. */
-export const leaseOrders: Part = (api, { leaseOrders }) => {
+/** What shops let, from the payment to the reviewed return. The customer's side stands in `leaseCustomerActions.ts`. */
+export const leaseOrderEndpoints: EndpointGroup = (api, { leaseOrders }) => {
   api.script<Query>('rent.orderList', ({ fields: { page, perPage, status, order_id, shop_id } }) => {
     const found = leaseOrders.rows.filter(
       (order) =>
@@ -13,10 +13,18 @@ export const leaseOrders: Part = (api, { leaseOrders }) => {
         (!order_id || order.id.includes(order_id)) &&
         (!shop_id || shop_id === '-1' || order.shop_id === shop_id),
     )
-    const { records, total } = paged(found, { page, perPage, descs: 'create_time' })
-    return { list: records.map(listed), count: total }
+    const { records, total } = paginate(found, { page, perPage, descs: 'create_time' })
+    return { list: records.map(toListedOrder), count: total }
   })
-  const listed = ({ id, user_id, is_worker, status, goods, order_amount, createTime }: LeaseOrder) => ({
+  const toListedOrder = ({
+    id,
+    user_id,
+    is_worker,
+    status,
+    goods,
+    order_amount,
+    createTime,
+  }: LeaseOrder) => ({
     ...{ order_id: id, user_id, is_worker, status, order_amount, created_at: createTime },
     order_goods_list: [{ ...goods, id: goods.goods_id }],
   })
@@ -43,16 +51,16 @@ export const leaseOrders: Part = (api, { leaseOrders }) => {
   api.script<Fields>('rent.orderShipped', ({ fields }) => {
     const { order_id, device_sn, logistics_company, logistics_no, seller_note } = fields
     const { use } = leaseOrders.get(order_id)
-    const away = devicesAway(leaseOrders.rows)
+    const away = devicesWithCustomers(leaseOrders.rows)
     const taken = String(device_sn || '')
       .split(',')
       .find((one) => one && away.has(one))
     if (taken) refuse(`设备${taken}已在其他客户处`)
     const shipment = { logistics_company, logistics_no, seller_note }
-    leaseOrders.step(
+    leaseOrders.changeIf(
       order_id,
-      { status: stages.paid },
-      { status: stages.shipped, shipment, use: { ...use, device_sn: String(device_sn || '') } },
+      { status: leaseStatuses.paid },
+      { status: leaseStatuses.shipped, shipment, use: { ...use, device_sn: String(device_sn || '') } },
       '订单不是待发货状态，不能发货',
     )
   })
@@ -69,12 +77,12 @@ export const leaseOrders: Part = (api, { leaseOrders }) => {
       if (!(Number(deposit_real) >= 0 && Number(deposit_real) <= order.cash_total))
         refuse(`押金最多退${order.cash_total}元`)
     } else if (!memo) refuse('请输入拒绝原因')
-    const kept = order.renew_count ? stages.renewed : stages.leased
-    const over = Number(deposit_real) ? stages.depositBack : stages.returned
+    const kept = order.renew_count ? leaseStatuses.renewed : leaseStatuses.leased
+    const over = Number(deposit_real) ? leaseStatuses.depositBack : leaseStatuses.returned
     const answer = { status: Number(status), cash_real, deposit_real, memo, time: timeText() }
-    leaseOrders.step(
+    leaseOrders.changeIf(
       order.id,
-      { status: stages.returning },
+      { status: leaseStatuses.returning },
       {
         status: isAgreed ? over : kept,
         returns: order.returns.map((one) => (one.id === id ? { ...one, ...answer } : one)),

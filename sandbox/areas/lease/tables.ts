@@ -1,7 +1,7 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleLeaseGoods } from './leaseGoods.samples.ts'
 import { sampleLeaseOrders } from './leaseOrders.samples.ts'
 
-export const leaseGoods = ({ sellers }: Store) => table(sampleLeaseGoods(sellers))
-export const leaseOrders = (store: Store) => table(sampleLeaseOrders(store))
+export const createLeaseGoodsTable = ({ sellers }: Store) => createTable(sampleLeaseGoods(sellers))
+export const createLeaseOrdersTable = (store: Store) => createTable(sampleLeaseOrders(store))

@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, type Row, table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, pick, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, type Row, createTable } from '../../framework/createTable.ts'
+import { addRecordEndpoints } from '../../framework/endpoints.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 
 /** Amounts and numbers are as typed. */
 interface Activity extends Row, Fields {
@@ -12,13 +12,13 @@ interface Activity extends Row, Fields {
   enable: unknown
 }
 
-const period = {
-  validBeginTime: daysAgo(7, 0),
+const runningPeriod = {
+  validBeginTime: timeDaysAgo(7, 0),
   validEndTime: `${timeText(Date.now() + 30 * 86_400_000).slice(0, 10)} 23:59:59`,
 }
-const over = { validBeginTime: daysAgo(40, 0), validEndTime: daysAgo(10, 0), enable: 0 }
+const endedPeriod = { validBeginTime: timeDaysAgo(40, 0), validEndTime: timeDaysAgo(10, 0), enable: 0 }
 
-const isWhole = (value: unknown, from: number, to = Infinity) =>
+const isWholeNumberBetween = (value: unknown, from: number, to = Infinity) =>
   Number.isInteger(Number(value)) && Number(value) >= from && Number(value) <= to
 
 function checkPeriod({ validBeginTime, validEndTime, enable }: Fields) {
@@ -27,7 +27,7 @@ function checkPeriod({ validBeginTime, validEndTime, enable }: Fields) {
   if (enable && String(validEndTime) < timeText()) refuse('活动已过有效期')
 }
 
-interface Kind {
+interface ActivityKind {
   path: string
   /** The field that names it. */
   price: string
@@ -37,25 +37,31 @@ interface Kind {
   terms: readonly Fields[]
 }
 
-const kinds: Kind[] = [
+const activityKinds: ActivityKind[] = [
   {
     path: 'grouponinfo',
     price: 'grouponPrice',
     title: '拼团',
     check(groupon) {
       checkPeriod(groupon)
-      if (!isWhole(groupon.grouponNum, 2, 10)) refuse('拼团人数为2-10人')
+      if (!isWholeNumberBetween(groupon.grouponNum, 2, 10)) refuse('拼团人数为2-10人')
     },
     terms: [
       {
-        ...period,
+        ...runningPeriod,
         grouponNum: 3,
         duration: '24',
         launchNum: 12,
         grouponRule: '满三人成团，24小时内未成团自动退款。',
       },
-      { ...period, grouponNum: 5, duration: '48', launchNum: 7, grouponRule: '满五人成团，每人限购两份。' },
-      { ...over, grouponNum: 2, duration: '24', launchNum: 46, grouponRule: '两人即可成团。' },
+      {
+        ...runningPeriod,
+        grouponNum: 5,
+        duration: '48',
+        launchNum: 7,
+        grouponRule: '满五人成团，每人限购两份。',
+      },
+      { ...endedPeriod, grouponNum: 2, duration: '24', launchNum: 46, grouponRule: '两人即可成团。' },
     ],
   },
   {
@@ -67,9 +73,33 @@ const kinds: Kind[] = [
       if (Number(bargain.cutMin) > Number(bargain.cutMax)) refuse('可砍最低金额不能高于最高金额')
     },
     terms: [
-      { ...period, cutMin: '1', cutMax: '5', validHour: '48', selfCut: '1', floorBuy: '0', launchNum: 31 },
-      { ...period, cutMin: '0.5', cutMax: '3', validHour: '24', selfCut: '0', floorBuy: '1', launchNum: 9 },
-      { ...over, cutMin: '2', cutMax: '8', validHour: '72', selfCut: '1', floorBuy: '0', launchNum: 58 },
+      {
+        ...runningPeriod,
+        cutMin: '1',
+        cutMax: '5',
+        validHour: '48',
+        selfCut: '1',
+        floorBuy: '0',
+        launchNum: 31,
+      },
+      {
+        ...runningPeriod,
+        cutMin: '0.5',
+        cutMax: '3',
+        validHour: '24',
+        selfCut: '0',
+        floorBuy: '1',
+        launchNum: 9,
+      },
+      {
+        ...endedPeriod,
+        cutMin: '2',
+        cutMax: '8',
+        validHour: '72',
+        selfCut: '1',
+        floorBuy: '0',
+        launchNum: 58,
+      },
     ].map((terms) => ({ ...terms, cutRule: '邀请好友帮忙砍价，每位好友只能砍一次。' })),
   },
   {
@@ -77,8 +107,9 @@ const kinds: Kind[] = [
     price: 'seckillPrice',
     title: '秒杀',
     check({ limitNum, eachLimitNum }) {
-      if (!isWhole(limitNum, 1)) refuse('活动库存必须是大于0的整数')
-      if (eachLimitNum && !isWhole(eachLimitNum, 1, Number(limitNum))) refuse('每人限购不能超过活动库存')
+      if (!isWholeNumberBetween(limitNum, 1)) refuse('活动库存必须是大于0的整数')
+      if (eachLimitNum && !isWholeNumberBetween(eachLimitNum, 1, Number(limitNum)))
+        refuse('每人限购不能超过活动库存')
     },
     terms: [
       { limitNum: '50', eachLimitNum: '2', seckillNum: 18 },
@@ -89,15 +120,15 @@ const kinds: Kind[] = [
 ]
 
 /** Group buying, bargaining and flash sales. */
-export const activities: Part = (api, { goods, shops }) => {
-  for (const { path, price, title, terms, check } of kinds) {
+export const activityEndpoints: EndpointGroup = (api, { goods, shops }) => {
+  for (const { path, price, title, terms, check } of activityKinds) {
     const id = idGenerator(path)
     const samples = goods.rows
       .filter((one) => one.shelf && one.verifyStatus === '1')
       .filter((one, place) => one.skus.length > 1 || place % 6 === 0)
       .map((one, place) => ({
         enable: 1,
-        ...pick(terms, place),
+        ...pickCyclic(terms, place),
         id: id(),
         shopId: one.shopId,
         name: `${title} ${one.name}`,
@@ -107,10 +138,10 @@ export const activities: Part = (api, { goods, shops }) => {
         picUrl: one.picUrls[0],
         shareTitle: `${one.name}，限时特惠`,
         sort: String(place),
-        createTime: daysAgo(place + 1, 0.3),
+        createTime: timeDaysAgo(place + 1, 0.3),
       }))
 
-    const records = table<Activity>(samples, (sent) => {
+    const records = createTable<Activity>(samples, (sent) => {
       const activity: Activity = { ...sent, enable: Number(sent.enable) }
       const goodsSpu = goods.get(activity.spuId)
       if (goodsSpu.shopId !== activity.shopId) refuse('该商品不属于当前店铺')
@@ -124,6 +155,6 @@ export const activities: Part = (api, { goods, shops }) => {
       check(activity)
       return { ...activity, spuName: goodsSpu.name, goodsSpu, shopInfo: shops.get(activity.shopId) }
     })
-    resource(api, `/mall/${path}`, records)
+    addRecordEndpoints(api, `/mall/${path}`, records)
   }
 }

@@ -1,14 +1,14 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { canAccess, paged } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, pseudoRandom, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { canAccess, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Order } from '../orders/order.ts'
 import type { Coupon } from './coupons.samples.ts'
 
 /** A coupon that somebody takes can be used for some days, or until a day that holds for all. */
-function takenAt(createTime: string, { expireType, validDays, validEndTime }: Coupon) {
+function claimTimes(createTime: string, { expireType, validDays, validEndTime }: Coupon) {
   const end = expireType === 2 ? validEndTime! : timeText(Date.parse(createTime) + validDays * 86_400_000)
   return { createTime, expireTime: `${end.slice(0, 10)} 23:59:59` }
 }
@@ -16,7 +16,7 @@ function takenAt(createTime: string, { expireType, validDays, validEndTime }: Co
 const [toUse, used, expired] = [0, 1, 2]
 
 /** As it stands now: a coupon expires without anybody touching it. */
-export const statusOf = ({ status, expireTime }: { status: number; expireTime: string }) =>
+export const couponClaimStatus = ({ status, expireTime }: { status: number; expireTime: string }) =>
   status === toUse && expireTime <= timeText() ? expired : status
 
 /** Who has which coupon: to be used, used for an order, or expired. */
@@ -29,14 +29,14 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
         const order =
           (place + index) % 5 === 4 && orders.find((one) => one.userId === customer.id && one.isPay === '1')
         // Regular customers have let some expire.
-        const isOld = (place + index) % 7 === 5 && customer.createTime < daysAgo(60, 0)
+        const isOld = (place + index) % 7 === 5 && customer.createTime < timeDaysAgo(60, 0)
         const day = pseudoRandom(index, 20) + (isOld ? 35 : 0)
-        const taken = takenAt(daysAgo(day, 0.9 - 0.02 * place), coupon)
+        const taken = claimTimes(timeDaysAgo(day, 0.9 - 0.02 * place), coupon)
         return {
           id: id(),
           couponId: coupon.id,
           userId: customer.id,
-          status: order ? used : statusOf({ status: toUse, ...taken }),
+          status: order ? used : couponClaimStatus({ status: toUse, ...taken }),
           usedOrderInfoId: order ? order.id : '',
           giftSourceId: '',
           ...taken,
@@ -60,17 +60,17 @@ export function giveCoupon(
   for (let copy = 0; copy < count; copy++)
     couponUsers.add({
       ...{ couponId, userId, status: toUse, usedOrderInfoId: '', giftSourceId },
-      ...takenAt(timeText(), coupon),
+      ...claimTimes(timeText(), coupon),
     })
 }
 
-export const usedGifts = ({ couponUsers }: Store, giftSourceId: string) =>
+export const usedGiftCoupons = ({ couponUsers }: Store, giftSourceId: string) =>
   couponUsers.rows.filter((one) => one.giftSourceId === giftSourceId && one.status === used)
 
 /** What has been used is gone, and past its date should its order come to nothing. */
-export function takeBackGifts(store: Store, giftSourceId: string): void {
+export function takeBackGiftCoupons(store: Store, giftSourceId: string): void {
   const { coupons, couponUsers } = store
-  for (const one of usedGifts(store, giftSourceId)) one.expireTime = one.createTime
+  for (const one of usedGiftCoupons(store, giftSourceId)) one.expireTime = one.createTime
   const left = couponUsers.rows.filter((one) => one.giftSourceId === giftSourceId && one.status !== used)
   for (const { id, couponId } of left) {
     couponUsers.remove(id)
@@ -81,13 +81,13 @@ export function takeBackGifts(store: Store, giftSourceId: string): void {
 }
 
 /** A coupon that pays for an order pays for no other one. */
-export function useCoupon({ coupons, couponUsers }: Store, claimId: string, orderId: string): void {
+export function redeemCoupon({ coupons, couponUsers }: Store, claimId: string, orderId: string): void {
   const { couponId } = couponUsers.change({ id: claimId, status: used, usedOrderInfoId: orderId })
   coupons.get(couponId).usedCount++
 }
 
 /** The coupons of an order that has come to nothing can be used again, as long as they hold. */
-export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
+export function returnCouponsOfOrder({ coupons, couponUsers }: Store, orderId: string): void {
   const paying = couponUsers.rows.filter((one) => one.usedOrderInfoId === orderId)
   for (const { id, couponId } of paying) {
     couponUsers.change({ id, status: toUse, usedOrderInfoId: '' })
@@ -96,7 +96,7 @@ export function returnCoupons({ coupons, couponUsers }: Store, orderId: string):
 }
 
 /** The coupons that customers hold. */
-export const claims: Part = (api, store) => {
+export const couponClaimEndpoints: EndpointGroup = (api, store) => {
   const { coupons, couponUsers, customers } = store
 
   /**
@@ -107,9 +107,9 @@ export const claims: Part = (api, store) => {
     const held = couponUsers.rows.map((one) => {
       const { nickName: userName, headimgUrl } = customers.get(one.userId)
       const couponInfoNewVo = coupons.get(one.couponId)
-      return { ...one, status: String(statusOf(one)), userName, headimgUrl, couponInfoNewVo }
+      return { ...one, status: String(couponClaimStatus(one)), userName, headimgUrl, couponInfoNewVo }
     })
-    return paged(
+    return paginate(
       held.filter(({ couponId, userId, couponInfoNewVo: { belongFlag, belongId } }) => {
         if (!id && belongFlag === 1) return query.userId || customers.get(userId).shopId === shopId
         if (!id) return belongId === shopId
@@ -124,7 +124,7 @@ export const claims: Part = (api, store) => {
       const { id } = customers.get(userId)
       if (!given.length) refuse('请选择优惠券')
       const wanted = given.map(({ couponId, count }) => ({
-        coupon: coupons.own(couponId),
+        coupon: coupons.getIfAllowed(couponId),
         count: Number(count),
       }))
       for (const { coupon, count } of wanted) {

@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, timeText } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator, timeText } from '../../framework/values.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Shop } from '../shop/shops.ts'
 
@@ -67,18 +67,18 @@ const shopKinds = [
     premiseAmount: 68,
     suitType: 2,
     expireType: 2,
-    validBeginTime: `${daysAgo(5, 0).slice(0, 10)} 00:00:00`,
+    validBeginTime: `${timeDaysAgo(5, 0).slice(0, 10)} 00:00:00`,
     validEndTime: `${timeText(Date.now() + 40 * 86_400_000).slice(0, 10)} 00:00:00`,
   },
 ]
 
 export function sampleCoupons(shops: Shop[]): Coupon[] {
   const id = idGenerator('coupon')
-  const ofShops = shops.map((shop) => ({ belongFlag: 2, belongId: shop.id }))
-  const owners = [...ofShops, { belongFlag: 1, belongId: shops[0]!.tenantId }]
+  const shopOwners = shops.map((shop) => ({ belongFlag: 2, belongId: shop.id }))
+  const owners = [...shopOwners, { belongFlag: 1, belongId: shops[0]!.tenantId }]
   const issued = [
     ...owners.flatMap((owner) => kinds.map((kind, index) => ({ ...kind, ...owner, index }))),
-    ...ofShops.flatMap((owner) => shopKinds.map((kind, at) => ({ ...kind, ...owner, index: at + 4 }))),
+    ...shopOwners.flatMap((owner) => shopKinds.map((kind, at) => ({ ...kind, ...owner, index: at + 4 }))),
   ]
   return issued.map(({ index, ...coupon }, place) => ({
     reduceAmountFlag: 1,
@@ -101,12 +101,12 @@ export function sampleCoupons(shops: Shop[]): Coupon[] {
     enabled: place === 1 ? 0 : 1,
     receivedCount: 120 - 17 * index,
     usedCount: 48 - 9 * index,
-    createTime: daysAgo(60 - 10 * index, 0.4),
+    createTime: timeDaysAgo(60 - 10 * index, 0.4),
   }))
 }
 
 /** Some are for goods, which are made after the coupons: those can be sold with them. */
-export function aimAtGoods(coupons: readonly Coupon[], goods: readonly Goods[]) {
+export function assignGoodsToCoupons(coupons: readonly Coupon[], goods: readonly Goods[]) {
   for (const coupon of coupons) {
     const sold = goods.filter((one) => one.shopId === coupon.belongId && one.goodsType === 1 && one.shelf)
     const aims = coupon.type === 3 ? sold.slice(0, 1) : coupon.suitType === 2 ? sold.slice(0, 12) : []

@@ -1,26 +1,26 @@
-import type { Part } from '../../app.ts'
-import { groups, today } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, paged, select } from '../../frame/rows.ts'
-import { timeText, roundMoney } from '../../frame/values.ts'
-import { statusOf } from './claims.ts'
-import { type Coupon, aimAtGoods } from './coupons.samples.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { groupRows, today } from '../../framework/statistics.ts'
+import { timeText, roundMoney } from '../../framework/values.ts'
+import { couponClaimStatus } from './claims.ts'
+import { type Coupon, assignGoodsToCoupons } from './coupons.samples.ts'
 
-export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
+export const isCouponForGoods = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   ((coupon.type !== 3 && coupon.suitType === 1) || coupon.spuIds.includes(spuId))
 
 /** Whether one that somebody has taken can pay today. Some wait for their first day. */
-export const pays = (
+export const isCouponUsableToday = (
   { expireType, validBeginTime = '' }: Coupon,
   claim: { status: number; expireTime: string },
-): boolean => !statusOf(claim) && (expireType !== 2 || validBeginTime <= timeText())
+): boolean => !couponClaimStatus(claim) && (expireType !== 2 || validBeginTime <= timeText())
 
 /**
  * What a coupon takes off goods of this amount, of which the first piece has this price. The id under which somebody has taken
  * it decides on a random amount, which so stays the same from the cart to the order.
  */
-export function reductionBy(coupon: Coupon, claimId: string, amount: number, firstPrice: number): number {
+export function couponReduction(coupon: Coupon, claimId: string, amount: number, firstPrice: number): number {
   const { type, discount = 10, reduceAmount = 0, reduceAmountDown = 0, reduceAmountUp = 0 } = coupon
   if (type === 2) return amount * (1 - discount / 10)
   if (type === 3) return firstPrice
@@ -32,7 +32,7 @@ export function reductionBy(coupon: Coupon, claimId: string, amount: number, fir
 }
 
 /** A coupon as it was sent, unless something in it can't be. */
-function checked(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<Coupon> {
+function checkCoupon(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<Coupon> {
   const figure = (field: string) => Number(sent[field] || 0)
   const { type, reduceAmountFlag, validBeginTime, validEndTime } = sent
   const [least, most] = [figure('reduceAmountDown'), figure('reduceAmountUp')]
@@ -74,52 +74,59 @@ function checked(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<C
   return { ...sent, ...Object.fromEntries(amounts.map((field) => [field, figure(field)])) }
 }
 
-export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
-  aimAtGoods(coupons.rows, goods.rows)
+export const couponEndpoints: EndpointGroup = (api, { coupons, couponUsers, goods }) => {
+  assignGoodsToCoupons(coupons.rows, goods.rows)
 
   // The shops' own, of the one that the user works in.
   api.get('/mall/coupon/new/page', ({ query, shopId }) =>
-    paged(coupons.rows, { belongFlag: 2, belongId: shopId, ...query }),
+    paginate(coupons.rows, { belongFlag: 2, belongId: shopId, ...query }),
   )
   api.get('/mall/coupon/new/stat', ({ query }) =>
-    groups(select(coupons.rows, { belongFlag: 2, ...query }), ({ enabled }) => String(enabled)).map(
+    groupRows(filterAndSort(coupons.rows, { belongFlag: 2, ...query }), ({ enabled }) => String(enabled)).map(
       ([status, rows]) => ({ status: Number(status), count: rows.length }),
     ),
   )
   api.get('/mall/coupon/new/spu/page', ({ query: { couponId, ...page } }) => {
     const { spuIds } = coupons.get(couponId)
-    return paged(
+    return paginate(
       goods.rows.filter(({ id }) => spuIds.includes(id)),
       page,
     )
   })
 
-  const isOf = (shopId: string) => (spuId: unknown) =>
+  const isGoodsOfShop = (shopId: string) => (spuId: unknown) =>
     goods.rows.some((one) => one.id === spuId && one.shopId === shopId)
-  const own = (id: unknown, shopId: string) => {
+  const requireCouponOfShop = (id: unknown, shopId: string) => {
     const coupon = coupons.get(id)
     return coupon.belongId === shopId ? coupon : refuse('不能修改其他店铺的优惠券')
   }
   api.post('/mall/coupon/new/add', ({ body, shopId }) => {
     if (!shopId) refuse('请先选择店铺')
     const issued = { belongFlag: 2, belongId: shopId, canUseMarketId: 1, receivedCount: 0, usedCount: 0 }
-    return Boolean(coupons.add({ ...checked(body, isOf(shopId)), ...issued }))
+    return Boolean(coupons.add({ ...checkCoupon(body, isGoodsOfShop(shopId)), ...issued }))
   })
   api.post('/mall/coupon/new/edit', ({ body, shopId }) => {
-    const { id, belongId, belongFlag, receivedCount, usedCount } = own(body.id, shopId)
+    const { id, belongId, belongFlag, receivedCount, usedCount } = requireCouponOfShop(body.id, shopId)
     const kept = { id, belongId, belongFlag, receivedCount, usedCount }
-    return Boolean(coupons.change({ ...checked(body, isOf(shopId)), ...kept }))
+    return Boolean(coupons.change({ ...checkCoupon(body, isGoodsOfShop(shopId)), ...kept }))
   })
   api.post<{ id: string; enabled: 0 | 1 }>(
     '/mall/coupon/new/enableOrDisable',
     ({ body: { id, enabled }, shopId }) => {
       const state = enabled ? '此优惠券已生效' : '此优惠券已作废'
-      return Boolean(coupons.step(own(id, shopId).id, { enabled: enabled ? 0 : 1 }, { enabled }, state))
+      return Boolean(
+        coupons.changeIf(
+          requireCouponOfShop(id, shopId).id,
+          { enabled: enabled ? 0 : 1 },
+          { enabled },
+          state,
+        ),
+      )
     },
   )
 
   // A bare list without an envelope.
-  api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
+  api.get('/mall/coupon/new/list', ({ query }) => Response.json(filterAndSort(coupons.rows, query)))
 
   /** What a customer can still use for some goods at the counter. */
   api.post<{ userId: string; spus: { spuId: string }[] }>(
@@ -131,9 +138,9 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
       const usable = couponUsers.rows
         .filter((one) => one.userId === userId)
         .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
-        .filter((coupon) => pays(coupon, coupon.couponUser))
-        .filter((coupon) => coupon.offlineUse && bought.some((one) => suits(coupon, one)))
-      return paged(usable, query)
+        .filter((coupon) => isCouponUsableToday(coupon, coupon.couponUser))
+        .filter((coupon) => coupon.offlineUse && bought.some((one) => isCouponForGoods(coupon, one)))
+      return paginate(usable, query)
     },
   )
 }

@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import { groups, within } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged, table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, timeText, roundMoney } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Row, paginate, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { groupRows, rowsInPeriod } from '../../framework/statistics.ts'
+import { timeDaysAgo, idGenerator, timeText, roundMoney } from '../../framework/values.ts'
 
 /** Whether shops can still sign up. */
 const [open, over] = [1, 2]
@@ -27,7 +27,7 @@ const terms = {
   maxCount: 200,
 }
 
-function sampleActivities() {
+function sampleDailyCoupons() {
   const id = idGenerator('coupondivine')
   const couponId = idGenerator('divinecoupon')
   return [
@@ -35,7 +35,7 @@ function sampleActivities() {
       title: '年末鲜食季',
       subTitle: '满59元减8元，平台首页推荐位',
       status: open,
-      startTime: daysAgo(3, 0),
+      startTime: timeDaysAgo(3, 0),
       endTime: `${timeText(Date.now() + 12 * DAY).slice(0, 10)} 23:59:59`,
       couponAmount: 8,
       ...everyDay,
@@ -44,7 +44,7 @@ function sampleActivities() {
       title: '周末家庭日',
       subTitle: '满99元减15元，周六、周日发放',
       status: open,
-      startTime: daysAgo(8, 0),
+      startTime: timeDaysAgo(8, 0),
       endTime: timeText(Date.now() + 1.6 * DAY),
       couponAmount: 15,
       ...noDay,
@@ -55,7 +55,7 @@ function sampleActivities() {
       title: '早餐加油站',
       subTitle: '满15元减3元，早上7点开抢',
       status: open,
-      startTime: daysAgo(5, 0),
+      startTime: timeDaysAgo(5, 0),
       endTime: `${timeText(Date.now() + 25 * DAY).slice(0, 10)} 23:59:59`,
       couponAmount: 3,
       ...everyDay,
@@ -64,8 +64,8 @@ function sampleActivities() {
       title: '冬日暖锅节',
       subTitle: '满128元减20元，火锅食材专场',
       status: over,
-      startTime: daysAgo(32, 0),
-      endTime: daysAgo(1, 1),
+      startTime: timeDaysAgo(32, 0),
+      endTime: timeDaysAgo(1, 1),
       couponAmount: 20,
       ...everyDay,
     },
@@ -73,8 +73,8 @@ function sampleActivities() {
       title: '双十二返场',
       subTitle: '满49元减6元，全天发放',
       status: over,
-      startTime: daysAgo(14, 0),
-      endTime: daysAgo(10, 1),
+      startTime: timeDaysAgo(14, 0),
+      endTime: timeDaysAgo(10, 1),
       couponAmount: 6,
       ...everyDay,
     },
@@ -90,11 +90,11 @@ interface Registration extends Row {
 }
 
 /** The platform's daily coupons: shops sign up for an activity, and see what it has come to. */
-export const dailyCoupons: Part = (api, { orders, sellers, shops }) => {
-  const activities = table(sampleActivities())
+export const dailyCouponEndpoints: EndpointGroup = (api, { orders, sellers, shops }) => {
+  const activities = createTable(sampleDailyCoupons())
   const id = idGenerator('coupondivinebuss')
   /** The first shop takes part in one that runs, and has in one that is over. */
-  const registrations = table<Registration>(
+  const registrations = createTable<Registration>(
     activities.rows.slice(2, 4).map((activity) => ({
       id: id(),
       couponDivineId: activity.id,
@@ -104,27 +104,27 @@ export const dailyCoupons: Part = (api, { orders, sellers, shops }) => {
       count: activity.maxCount,
     })),
   )
-  const registrationOf = (shopId: string | undefined, activityId: unknown) =>
+  const findRegistration = (shopId: string | undefined, activityId: unknown) =>
     registrations.rows.find((one) => one.shopId === shopId && one.couponDivineId === activityId) ?? null
 
   api.get('/mall/couponDivine/page', ({ shopId, query: { shopId: joinedBy, ...query } }) =>
-    paged(
+    paginate(
       activities.rows
-        .filter((one) => joinedBy === undefined || registrationOf(joinedBy, one.id))
-        .map((one) => ({ ...one, couponDivineBuss: registrationOf(shopId, one.id) })),
+        .filter((one) => joinedBy === undefined || findRegistration(joinedBy, one.id))
+        .map((one) => ({ ...one, couponDivineBuss: findRegistration(shopId, one.id) })),
       query,
     ),
   )
   api.get('/mall/couponDivine/:id{[0-9]+}', ({ shopId, params }) => ({
     ...activities.get(params.id),
-    couponDivineBuss: registrationOf(shopId, params.id),
+    couponDivineBuss: findRegistration(shopId, params.id),
   }))
 
   api.post<Registration>('/mall/couponDivineBuss', ({ body }) => {
     const activity = activities.get(body.couponDivineId)
     const shop = shops.rows.find((one) => one.id === body.shopId) ?? refuse('请先选择门店')
     if (activity.status !== open || activity.endTime < timeText()) refuse('活动报名已截止')
-    if (registrationOf(shop.id, activity.id)) refuse('门店已报名该活动，请勿重复报名')
+    if (findRegistration(shop.id, activity.id)) refuse('门店已报名该活动，请勿重复报名')
     if (Number(body.assumedAmount) !== activity.couponAmount || !(Number(body.count) > 0))
       refuse('报名信息有误，请重新进入活动')
     return registrations.add(body)
@@ -133,12 +133,12 @@ export const dailyCoupons: Part = (api, { orders, sellers, shops }) => {
   /** Every third order of a day comes with the activity's coupon. */
   api.get('/mall/couponDivineBuss/getCouponData', ({ query: { shopId, couponId, ...query } }) => {
     const activity = activities.rows.find((one) => one.couponId === couponId) ?? refuse('活动不存在')
-    if (!registrationOf(shopId, activity.id)) return paged([], query)
+    if (!findRegistration(shopId, activity.id)) return paginate([], query)
     const sold = orders.rows.filter((one) => one.shopId === shopId && one.isPay === '1')
-    const days = groups(within(sold, [activity.startTime, activity.endTime]), (one) =>
+    const days = groupRows(rowsInPeriod(sold, [activity.startTime, activity.endTime]), (one) =>
       one.createTime.slice(0, 10),
     )
-    return paged(
+    return paginate(
       days.map(([date, { length }]) => {
         const orderCount = Math.floor(length / 3)
         const activityCost = roundMoney(orderCount * activity.couponAmount)

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { daysAgo } from '../../frame/values.ts'
-import { ask, openShop, order, scene, store, withCoupon } from '../../openShop.ts'
+import { timeDaysAgo } from '../../framework/values.ts'
+import { sendAsOwner, setUpTestShop, placeOrder, testShop, store, couponFields } from '../../setUpTestShop.ts'
 
-openShop()
+setUpTestShop()
 
 test.each([
   ['a random amount', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
@@ -13,7 +13,7 @@ test.each([
     [112, 112],
   ],
 ])('a coupon takes %s off the cart, and the same off the order', async (_, worth, [least, most]) => {
-  const { coupon, customer, milk } = scene
+  const { coupon, customer, milk } = testShop
   const { id: couponId } = store.coupons.add({
     ...store.coupons.get(coupon.couponId),
     ...{ reduceAmount: 0, spuIds: [milk.id], ...worth },
@@ -21,34 +21,34 @@ test.each([
   const { id } = store.couponUsers.add({ ...coupon, couponId })
   const skuItems = [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 2 }]
   const cart = { userId: customer.id, skuItems, userShopCouponId: [id] }
-  const { payAmount } = await ask('POST', '/mall/orderinfo/computePrice', cart)
+  const { payAmount } = await sendAsOwner('POST', '/mall/orderinfo/computePrice', cart)
   expect(payAmount).toBeGreaterThanOrEqual(least!)
   expect(payAmount).toBeLessThanOrEqual(most!)
-  expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
+  expect((await placeOrder(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
 test('a coupon that expires overnight pays for nothing the next day', async () => {
-  const { coupon, customer, milk } = scene
+  const { coupon, customer, milk } = testShop
   const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
   const offered = async () => {
     const asked = { userId: customer.id, spus: [{ spuId: milk.id }], size: 99 }
-    const { records } = await ask('POST', '/mall/coupon/new/beforeorder/list', asked)
+    const { records } = await sendAsOwner('POST', '/mall/coupon/new/beforeorder/list', asked)
     return records.some((one: { couponUser: { id: string } }) => one.couponUser.id === coupon.id)
   }
   const due = async () =>
-    (await ask('POST', '/mall/orderinfo/computePrice', { ...cart, ...withCoupon() })).payAmount
+    (await sendAsOwner('POST', '/mall/orderinfo/computePrice', { ...cart, ...couponFields() })).payAmount
   expect([await offered(), await due()]).toEqual([true, 51])
-  coupon.expireTime = daysAgo(1, 0.9)
+  coupon.expireTime = timeDaysAgo(1, 0.9)
   expect([await offered(), await due()]).toEqual([false, 56])
 })
 
 /** A promotion that runs today on milk for 56 yuan and eggs for 45.80, unless the fields say something else. */
-async function promote(fields: object) {
-  const { owner, milk } = scene
+async function createPromotion(fields: object) {
+  const { owner, milk } = testShop
   const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
   // The samples have promotions of their own.
   store.promotions.rows.length = 0
-  await ask('POST', '/mall/marketActivity', {
+  await sendAsOwner('POST', '/mall/marketActivity', {
     ...{ type: 1, name: '满减', beginTime: '2020-01-01 00:00:00', endTime: '2099-01-01 00:00:00' },
     ...{ condition: 1, costType: 1, rules: [{ condition: '100', value: '10' }] },
     ...{ spuType: 1, spuIds: [milk.id, eggs.id], shopIds: [owner.shopId], area: [], adaptUser: 1 },
@@ -78,8 +78,8 @@ test.each<[what: string, fields: object, milks: number, boxes: number, off: numb
   ['in another district', { area: [['320000', '320500', '320506']] }, 2, 0, 0],
   ['not begun', { beginTime: '2098-01-01 00:00:00' }, 2, 0, 0],
 ])('a promotion that is %s', async (_, fields, milks, boxes, off) => {
-  const skus = (await promote(fields))(milks, boxes)
-  const { listOrderItem, paymentPrice } = await order(0, { skus })
+  const skus = (await createPromotion(fields))(milks, boxes)
+  const { listOrderItem, paymentPrice } = await placeOrder(0, { skus })
   expect(paymentPrice).toBeCloseTo(56 * milks + 45.8 * boxes - off, 5)
   const paid = listOrderItem.reduce(
     (sum: number, item: { paymentPrice: number }) => sum + item.paymentPrice,
@@ -89,24 +89,24 @@ test.each<[what: string, fields: object, milks: number, boxes: number, off: numb
 })
 
 test('promotions meet on the same goods, and coupons join them, only where they may', async () => {
-  const skus = (await promote({ type: 3, useRule: { danping: false, coupon: true } }))(2, 1)
+  const skus = (await createPromotion({ type: 3, useRule: { danping: false, coupon: true } }))(2, 1)
   const [half] = store.promotions.rows
   const full = store.promotions.add({ ...half, type: 1 })
-  const { paymentPrice } = await order(0, { skus, ...withCoupon() })
+  const { paymentPrice } = await placeOrder(0, { skus, ...couponFields() })
   expect(paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 5, 5)
-  scene.coupon.status = 0
+  testShop.coupon.status = 0
   for (const one of [half!, full]) one.useRule = { danping: true, coupon: false }
-  expect((await order(0, { skus, ...withCoupon() })).paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 10, 5)
-  expect(scene.coupon.status).toBe(0)
+  expect((await placeOrder(0, { skus, ...couponFields() })).paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 10, 5)
+  expect(testShop.coupon.status).toBe(0)
 })
 
 test('group buying can be closed once its goods cost less', async () => {
-  const { milk, owner } = scene
-  const groupon = await ask('POST', '/mall/grouponinfo', {
+  const { milk, owner } = testShop
+  const groupon = await sendAsOwner('POST', '/mall/grouponinfo', {
     ...{ shopId: owner.shopId, spuId: milk.id, skuId: milk.skus[0]!.id, grouponPrice: '50', grouponNum: 3 },
     ...{ enable: 1, validBeginTime: '2020-01-01 00:00:00', validEndTime: '2099-01-01 00:00:00' },
   })
   milk.skus[0]!.salesPrice = '48'
-  await ask('PUT', '/mall/grouponinfo', { ...groupon, enable: 0 })
-  await expect(ask('PUT', '/mall/grouponinfo', { ...groupon, enable: 1 })).rejects.toThrow('不能高于')
+  await sendAsOwner('PUT', '/mall/grouponinfo', { ...groupon, enable: 0 })
+  await expect(sendAsOwner('PUT', '/mall/grouponinfo', { ...groupon, enable: 1 })).rejects.toThrow('不能高于')
 })

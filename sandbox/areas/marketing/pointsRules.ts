@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged, table } from '../../frame/rows.ts'
-import { idGenerator, newId } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Row, paginate, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator, newId } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 
 interface PointsRule extends Row {
@@ -35,15 +35,15 @@ const samples = [
   [20, 1, 2, 5],
 ] as const
 
-const whole = (value: unknown, refusal: string, least = 0): number =>
+const parseWholeNumber = (value: unknown, refusal: string, least = 0): number =>
   /^\d+$/.test(String(value)) && Number(value) >= least ? Number(value) : refuse(refusal)
 
-const check = ({ type }: User) => type === '1' || refuse('没有权限修改积分规则')
+const requireAdministrator = ({ type }: User) => type === '1' || refuse('没有权限修改积分规则')
 
 /** For what customers are given points, and for which days of signing in. */
-export const pointsRules: Part = (api, { settings }) => {
+export const pointsRuleEndpoints: EndpointGroup = (api, { settings }) => {
   const id = idGenerator('pointsconfig')
-  const rules = table<PointsRule>(
+  const rules = createTable<PointsRule>(
     samples.map(([pointsType, status, presentPoints, repeatSeconds]) => ({
       id: id(),
       tenantId: settings.tenant_id,
@@ -56,13 +56,13 @@ export const pointsRules: Part = (api, { settings }) => {
     })),
     (rule) => ({
       ...rule,
-      presentPoints: whole(rule.presentPoints, '奖励积分必须是整数'),
-      repeatSeconds: whole(rule.repeatSeconds, '重复次数必须是整数'),
+      presentPoints: parseWholeNumber(rule.presentPoints, '奖励积分必须是整数'),
+      repeatSeconds: parseWholeNumber(rule.repeatSeconds, '重复次数必须是整数'),
     }),
   )
   api.get('/mall/pointsconfig/list', () => rules.rows)
   api.put<PointsRule>('/mall/pointsconfig', ({ user, body }) => {
-    check(user)
+    requireAdministrator(user)
     // The app sends along how it calls them.
     const rule = { ...body, name: undefined, countName: undefined }
     const stored = rules.rows.find(({ pointsType }) => pointsType === Number(rule.pointsType))
@@ -75,14 +75,14 @@ export const pointsRules: Part = (api, { settings }) => {
     posts,
     sort: at + 1,
   }))
-  api.get('/mall/signconfig/page', ({ query }) => paged(days, query))
+  api.get('/mall/signconfig/page', ({ query }) => paginate(days, query))
   api.post<{ signConfigs: SignDay[] }>('/mall/signconfig/bathSave', ({ user, body: { signConfigs } }) => {
-    check(user)
+    requireAdministrator(user)
     if (signConfigs.length > 7) refuse('最多设置7天')
     days = signConfigs.map((day) => ({
       ...day,
       id: day.id ?? newId(),
-      posts: whole(day.posts, `${day.name}的积分必须是大于0的整数`, 1),
+      posts: parseWholeNumber(day.posts, `${day.name}的积分必须是大于0的整数`, 1),
     }))
     return true
   })

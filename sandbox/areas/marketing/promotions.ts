@@ -1,15 +1,15 @@
 import { areaList } from '@vant/area-data'
-import type { Part } from '../../app.ts'
-import { groups, total, within } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged } from '../../frame/rows.ts'
-import { idGenerator, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Row, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { groupRows, sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'
+import { idGenerator, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Goods } from '../goods/goods.ts'
-import { isDeal, itemsSold } from '../orders/order.ts'
+import { isPaidAndKept, unrefundedItems } from '../orders/order.ts'
 import type { Shop } from '../shop/shops.ts'
 
-export interface Activity extends Row {
+export interface Promotion extends Row {
   type: number
   name: string
   beginTime: string
@@ -28,18 +28,18 @@ export interface Activity extends Row {
 }
 
 /** The day so many days from now. */
-const day = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
+const dayFromNow = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
 
 const suzhou = ['320505', '320506', '320507', '320508', '320509'].map((code) => ['320000', '320500', code])
-const tiered = { condition: 1, costType: 2 }
+const tierSettings = { condition: 1, costType: 2 }
 
 /** What each shop runs, has ahead and has behind it: the first and the last day from today. */
-const plans = [
+const samplePlans = [
   {
     type: 1,
     name: '年末满额立减 多买多减',
     days: [-12, 9],
-    ...tiered,
+    ...tierSettings,
     rules: [
       { condition: '99', value: '10' },
       { condition: '199', value: '25' },
@@ -62,50 +62,56 @@ const plans = [
     costType: 1,
     rules: [{ condition: '100', value: '12' }],
   },
-  { type: 2, name: '双十二满折', days: [-16, -9], ...tiered, rules: [{ condition: '300', value: '9' }] },
+  {
+    type: 2,
+    name: '双十二满折',
+    days: [-16, -9],
+    ...tierSettings,
+    rules: [{ condition: '300', value: '9' }],
+  },
   { type: 3, name: '周末第二份半价', days: [-5, 12], costType: 2, area: suzhou.slice(0, 2) },
   { type: 4, name: '尝鲜买一送一', days: [5, 7], costType: 2 },
   { type: 3, name: '冬至第二份半价', days: [-9, -2], costType: 2, area: suzhou.slice(2, 3) },
 ]
 
-export function samplePromotions(shops: Shop[], goods: Goods[]): Activity[] {
+export function samplePromotions(shops: Shop[], goods: Goods[]): Promotion[] {
   const id = idGenerator('marketactivity')
   return shops.flatMap((shop) => {
     const onSale = goods.filter((one) => one.shopId === shop.id && one.shelf && one.verifyStatus === '1')
     // What stands first in lists keeps its price, so that sums at the counter are easy to follow.
     const promoted = onSale.slice(onSale.length / 2)
-    return plans.map(({ days: [first = 0, last = 0], ...plan }, at) => ({
+    return samplePlans.map(({ days: [first = 0, last = 0], ...plan }, at) => ({
       area: [],
       ...plan,
       id: id(),
-      beginTime: `${day(first)} 00:00:00`,
-      endTime: `${day(last)} 23:59:59`,
+      beginTime: `${dayFromNow(first)} 00:00:00`,
+      endTime: `${dayFromNow(last)} 23:59:59`,
       spuType: onSale[0]!.goodsType === 20 ? 0 : 1,
       useRule: { danping: false, coupon: at % 2 === 0 },
       adaptUser: 1,
       shopIds: [shop.id],
       spuIds: promoted.slice(at % 3, (at % 3) + 3).map((one) => one.id),
-      createTime: `${day(Math.min(first, 0) - 2)} 10:${20 + at}:00`,
+      createTime: `${dayFromNow(Math.min(first, 0) - 2)} 10:${20 + at}:00`,
     }))
   })
 }
 
-const isPositive = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value)) && Number(value) > 0
+const isPositiveMoney = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value)) && Number(value) > 0
 
-function checkTiers({ type, costType, rules = [] }: Activity) {
+function checkTiers({ type, costType, rules = [] }: Promotion) {
   if (!rules.length || (costType === 1 && rules.length > 1)) refuse('请设置满减规则')
-  if (!rules.every(({ condition, value }) => isPositive(condition) && isPositive(value)))
+  if (!rules.every(({ condition, value }) => isPositiveMoney(condition) && isPositiveMoney(value)))
     refuse('满减规则必须填写大于0的数字')
   if (type === 2 && rules.some(({ value }) => Number(value) >= 10)) refuse('折扣必须小于10')
 }
 
-function statusOf({ beginTime, endTime, stoppedAt }: Activity) {
+function promotionStatus({ beginTime, endTime, stoppedAt }: Promotion) {
   const now = timeText()
   if (stoppedAt || endTime < now) return 3
   return beginTime > now ? 2 : 1
 }
 
-export function completePromotion(sent: Activity, { goods, shops }: Store): Activity {
+export function checkPromotion(sent: Promotion, { goods, shops }: Store): Promotion {
   const [type, costType, spuType] = [sent.type, sent.costType, sent.spuType].map(Number)
   const activity = { ...sent, type: type!, costType: costType!, spuType: spuType! }
   if (!activity.name?.trim()) refuse('活动名称不能为空')
@@ -127,7 +133,7 @@ const regionNames: Record<string, string> = {
   ...areaList.county_list,
 }
 
-const runsAt = ({ area, shopIds }: Activity, { id, ...shop }: Shop) =>
+const appliesToShop = ({ area, shopIds }: Promotion, { id, ...shop }: Shop) =>
   shopIds.includes(id) &&
   (!area?.length ||
     area.some(
@@ -136,7 +142,7 @@ const runsAt = ({ area, shopIds }: Activity, { id, ...shop }: Shop) =>
     ))
 
 /** Some goods of one kind in a cart. */
-interface Line {
+interface CartLine {
   spuId: string
   shopId: string
   num: number
@@ -145,8 +151,11 @@ interface Line {
 }
 
 /** What an activity takes off goods that count together. */
-function reductionOf({ type, condition, costType, rules = [] }: Activity, lines: Line[]): number {
-  const [count, worth] = [total(lines, ({ num }) => num), total(lines, ({ payAmount }) => payAmount)]
+function promotionReduction({ type, condition, costType, rules = [] }: Promotion, lines: CartLine[]): number {
+  const [count, worth] = [
+    sumAmounts(lines, ({ num }) => num),
+    sumAmounts(lines, ({ payAmount }) => payAmount),
+  ]
   // Of two sizes the cheaper one is the second piece.
   if (type > 2)
     return count < 2 ? 0 : Math.min(...lines.map(({ salePrice }) => salePrice)) / (type === 3 ? 2 : 1)
@@ -161,8 +170,8 @@ function reductionOf({ type, condition, costType, rules = [] }: Activity, lines:
   return Math.max(0, ...offs)
 }
 
-interface Reduction<L> {
-  activity: Activity
+interface CartReduction<L> {
+  activity: Promotion
   lines: L[]
   off: number
 }
@@ -171,13 +180,13 @@ interface Reduction<L> {
  * What running activities take off a cart, the largest amount first. Two of them lower the price of the same goods only if both
  * may be combined.
  */
-export function reductionsFor<L extends Line>(
+export function findCartReductions<L extends CartLine>(
   store: Store,
   cart: L[],
-  found: Reduction<L>[] = [],
-): Reduction<L>[] {
+  found: CartReduction<L>[] = [],
+): CartReduction<L>[] {
   const [best] = store.promotions.rows
-    .filter((activity) => statusOf(activity) === 1)
+    .filter((activity) => promotionStatus(activity) === 1)
     .flatMap((activity) => {
       const isFree = (line: L) =>
         found.every(
@@ -188,23 +197,23 @@ export function reductionsFor<L extends Line>(
       const lines = cart.filter(
         (line) =>
           activity.spuIds.includes(line.spuId) &&
-          runsAt(activity, store.shops.get(line.shopId)) &&
+          appliesToShop(activity, store.shops.get(line.shopId)) &&
           isFree(line),
       )
       // A second piece is one of the same goods.
-      return groups(lines, ({ spuId }) => (activity.type > 2 ? spuId : '')).map(([, together]) => ({
+      return groupRows(lines, ({ spuId }) => (activity.type > 2 ? spuId : '')).map(([, together]) => ({
         activity,
         lines: together,
-        off: reductionOf(activity, together),
+        off: promotionReduction(activity, together),
       }))
     })
     .filter(({ off }) => off > 0)
     .sort((one, other) => other.off - one.off)
-  return best ? reductionsFor(store, cart, [...found, best]) : found
+  return best ? findCartReductions(store, cart, [...found, best]) : found
 }
 
 /** Full reductions, full discounts, second items at half price and free ones. */
-export const promotions: Part = (api, { goods, orders, promotions: activities }) => {
+export const promotionEndpoints: EndpointGroup = (api, { goods, orders, promotions: activities }) => {
   const path = '/mall/marketActivity'
 
   api.get(`${path}/page`, ({ query, shopId }) => {
@@ -212,17 +221,17 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
       .filter((one) => !shopId || one.shopIds.includes(shopId))
       .map(({ spuIds, ...one }) => ({
         ...one,
-        status: statusOf({ ...one, spuIds }),
+        status: promotionStatus({ ...one, spuIds }),
         spuCount: spuIds.length,
       }))
-    return paged(found, { descs: 'create_time', ...query })
+    return paginate(found, { descs: 'create_time', ...query })
   })
 
   api.get(`${path}/:id{[0-9]+}`, ({ params }) => {
     const { spuIds, ...activity } = activities.get(params.id)
     return {
       ...activity,
-      status: statusOf({ ...activity, spuIds }),
+      status: promotionStatus({ ...activity, spuIds }),
       marketActivitySpus: spuIds
         .map((id) => goods.get(id))
         .map(({ id, name, picUrls, priceUp, skus, saleNum }) => ({
@@ -240,25 +249,25 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
     const { createTime = '', beginTime, endTime, stoppedAt, spuIds } = activities.get(params.id)
     const begin = createTime > beginTime ? createTime : beginTime
-    const bought = within(orders.rows, [begin, stoppedAt || endTime])
-      .filter((order) => isDeal(order) && !order.packageId)
-      .map((order) => itemsSold(order).filter((item) => spuIds.includes(item.spuId)))
+    const bought = rowsInPeriod(orders.rows, [begin, stoppedAt || endTime])
+      .filter((order) => isPaidAndKept(order) && !order.packageId)
+      .map((order) => unrefundedItems(order).filter((item) => spuIds.includes(item.spuId)))
       .filter((items) => items.length)
-    return { orderCount: bought.length, totalAmount: total(bought.flat(), (item) => item.paymentPrice) }
+    return { orderCount: bought.length, totalAmount: sumAmounts(bought.flat(), (item) => item.paymentPrice) }
   })
 
   /** What is saved runs, now or later, even if it had ended. */
-  const started = (fields: Partial<Activity>) => {
+  const startPromotion = (fields: Partial<Promotion>) => {
     if (fields.endTime && fields.endTime < timeText()) refuse('活动结束时间已过，请重新选择')
     return { ...fields, stoppedAt: '' }
   }
 
-  api.post(path, ({ body }) => void activities.add(started(body)))
+  api.post(path, ({ body }) => void activities.add(startPromotion(body)))
   // A status comes alone, and ends the activity; otherwise it follows from the window.
   api.put(path, ({ body: { status, ...fields } }) => {
-    if (!status) return void activities.replace(started(fields))
+    if (!status) return void activities.replace(startPromotion(fields))
     const activity = activities.get(fields.id)
-    if (Number(status) !== 3 || statusOf(activity) !== 1) refuse('只能终止进行中的活动')
+    if (Number(status) !== 3 || promotionStatus(activity) !== 1) refuse('只能终止进行中的活动')
     activities.change({ id: activity.id, stoppedAt: timeText() })
   })
   api.delete(`${path}/:id{[0-9]+}`, ({ params }) => activities.remove(params.id))

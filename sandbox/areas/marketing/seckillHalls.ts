@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged, select, table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Row, paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, timeText } from '../../framework/values.ts'
 
 interface SeckillHall extends Row {
   shopId: string
@@ -20,38 +20,40 @@ const samples = [
   { days: 5, hallTime: '09', enable: 0 },
 ] as const
 
-const dayAfter = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
+const dayFromNow = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
 
-function checkTime({ hallDate, hallTime }: SeckillHall) {
+function checkHallTime({ hallDate, hallTime }: SeckillHall) {
   if (!/^\d{4}-\d\d-\d\d \d\d$/.test(`${hallDate} ${hallTime}`)) refuse('请选择会场时间')
   if (`${hallDate} ${hallTime}` < timeText().slice(0, 13)) refuse('会场时间已过')
 }
 
 /** The hours at which a shop's flash sales begin. */
-export const seckillHalls: Part = (api, { sellers }) => {
+export const seckillHallEndpoints: EndpointGroup = (api, { sellers }) => {
   const id = idGenerator('seckillhall')
-  const halls = table<SeckillHall>(
+  const halls = createTable<SeckillHall>(
     sellers.flatMap(({ id: shopId }) =>
       samples.map(({ days, ...sample }, place) => ({
         ...sample,
         id: id(),
         shopId,
-        hallDate: dayAfter(days),
-        createTime: daysAgo(10 - place, 0.5),
+        hallDate: dayFromNow(days),
+        createTime: timeDaysAgo(10 - place, 0.5),
       })),
     ),
   )
 
-  api.get('/mall/seckillhall/page', ({ query, shopId }) => paged(select(halls.rows, { shopId }), query))
+  api.get('/mall/seckillhall/page', ({ query, shopId }) =>
+    paginate(filterAndSort(halls.rows, { shopId }), query),
+  )
   api.post<SeckillHall>('/mall/seckillhall', ({ body, shopId }) => {
     if (!shopId) refuse('请先选择店铺')
-    checkTime(body)
+    checkHallTime(body)
     const { hallDate, hallTime } = body
-    if (select(halls.rows, { shopId, hallDate, hallTime }).length) refuse('该时间已有会场')
+    if (filterAndSort(halls.rows, { shopId, hallDate, hallTime }).length) refuse('该时间已有会场')
     halls.add({ ...body, shopId })
   })
   api.put<SeckillHall>('/mall/seckillhall', ({ body }) => {
-    if (body.enable) checkTime(halls.get(body.id))
+    if (body.enable) checkHallTime(halls.get(body.id))
     halls.change(body)
   })
 }

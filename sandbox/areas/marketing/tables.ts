@@ -1,11 +1,13 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleCouponUsers } from './claims.ts'
 import { sampleCoupons } from './coupons.samples.ts'
-import { completePromotion, samplePromotions } from './promotions.ts'
+import { checkPromotion, samplePromotions } from './promotions.ts'
 
-export const coupons = ({ sellers }: Store) => table(sampleCoupons(sellers))
-export const couponUsers = ({ coupons, customers, orders }: Store) =>
-  table(sampleCouponUsers(coupons.rows, customers.rows, orders.rows))
-export const promotions = (store: Store) =>
-  table(samplePromotions(store.sellers, store.goods.rows), (activity) => completePromotion(activity, store))
+export const createCouponsTable = ({ sellers }: Store) => createTable(sampleCoupons(sellers))
+export const createCouponUsersTable = ({ coupons, customers, orders }: Store) =>
+  createTable(sampleCouponUsers(coupons.rows, customers.rows, orders.rows))
+export const createPromotionsTable = (store: Store) =>
+  createTable(samplePromotions(store.sellers, store.goods.rows), (activity) =>
+    checkPromotion(activity, store),
+  )

@@ -1,13 +1,13 @@
 import type { Store } from '../../store.ts'
-import type { Content } from './rooms.ts'
+import type { MessageContent } from './rooms.ts'
 
-const card = (data: string, extension: object, description = ''): Content => ({
+const chatCard = (data: string, extension: object, description = ''): MessageContent => ({
   type: 'custom',
   payload: { data, description, extension: JSON.stringify(extension) },
 })
 
-export const orderCard = (order: Store['orders']['rows'][number]) =>
-  card('order', {
+export const orderChatCard = (order: Store['orders']['rows'][number]) =>
+  chatCard('order', {
     title: '订单',
     orderNo: order.orderNo,
     orderId: order.id,
@@ -21,8 +21,8 @@ export const orderCard = (order: Store['orders']['rows'][number]) =>
     })),
   })
 
-export const goodsCard = ({ id, name, picUrls, priceUp }: Store['goods']['rows'][number]) =>
-  card('goods', { title: name, imageUrl: picUrls[0], price: priceUp, goods_id: id })
+export const goodsChatCard = ({ id, name, picUrls, priceUp }: Store['goods']['rows'][number]) =>
+  chatCard('goods', { title: name, imageUrl: picUrls[0], price: priceUp, goods_id: id })
 
-export const evaluationCard = (score: number, comment: string) =>
-  card('evaluation', { score, comment }, '对本次服务评价')
+export const evaluationChatCard = (score: number, comment: string) =>
+  chatCard('evaluation', { score, comment }, '对本次服务评价')

@@ -1,25 +1,28 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { withWholeAddresses } from '../../frame/replies.ts'
-import type { Content } from './rooms.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { withFullFileUrls } from '../../framework/replies.ts'
+import type { MessageContent } from './rooms.ts'
 
 const pageSize = 20
 
 /** The ticket with which a user signs in to the messages. */
-export const ticketOf = (userID: string) => `ticket-${userID}`
+export const messagingTicketOf = (userID: string) => `ticket-${userID}`
 
 /** The messaging service, as far as it goes without an account at a real one. */
-export const chats: Part = (api, { customerPhone, customers, friendships, orders, rooms }) => {
-  api.get('/message/tim/userSig', ({ user }) => ticketOf(user.id))
+export const chatEndpoints: EndpointGroup = (
+  api,
+  { customerPhone, customers, friendships, orders, rooms },
+) => {
+  api.get('/message/tim/userSig', ({ user }) => messagingTicketOf(user.id))
 
   /** A stream of events; what it begins with tells how things stand. */
   api.public.get('/message/im/stream', ({ query: { userID = '', userSig }, request }) => {
-    if (userSig !== ticketOf(userID)) refuse('登录票据无效', 401)
+    if (userSig !== messagingTicketOf(userID)) refuse('登录票据无效', 401)
     let stop: () => void
     const stream = new ReadableStream<Uint8Array>({
       start(controller) {
         const send = (event: object) => {
-          const text = withWholeAddresses(JSON.stringify(event), request.url)
+          const text = withFullFileUrls(JSON.stringify(event), request.url)
           controller.enqueue(new TextEncoder().encode(`data: ${text}\n\n`))
         }
         stop = rooms.addListener(userID, send)
@@ -81,10 +84,13 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
       next: start ? all[start]!.ID : null,
     }
   })
-  api.post<Content & { conversationID: string; key: string }>('/message/im/messages', ({ user, body }) => {
-    const { conversationID, key, type, payload } = body
-    return rooms.sendMessage(user.id, conversationID, key, { type, payload })
-  })
+  api.post<MessageContent & { conversationID: string; key: string }>(
+    '/message/im/messages',
+    ({ user, body }) => {
+      const { conversationID, key, type, payload } = body
+      return rooms.sendMessage(user.id, conversationID, key, { type, payload })
+    },
+  )
   api.put<{ conversationID: string }>('/message/im/read', ({ user, body: { conversationID } }) => {
     const room = rooms.findRoom(user.id, conversationID)
     if (!room) return

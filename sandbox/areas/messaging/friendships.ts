@@ -1,5 +1,5 @@
-import { refuse } from '../../frame/refusal.ts'
-import { pick } from '../../frame/values.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { pickCyclic } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 interface Application {
@@ -11,19 +11,19 @@ interface Application {
 /** Colleagues and a regular customer are each other's friends; some people ask to be. */
 export function createFriendships({ users, customers }: Pick<Store, 'users' | 'customers'>) {
   const pairs = new Set<string>()
-  const nameOf = (a: string, b: string) => [a, b].sort().join()
+  const pairKey = (a: string, b: string) => [a, b].sort().join()
   const staff = users.rows.map(({ id }) => id)
   const applications: Application[] = staff.map((to, n) => ({
-    from: pick(customers.rows, n + 3).id,
+    from: pickCyclic(customers.rows, n + 3).id,
     to,
     wording: n % 2 ? '' : '您好，我想咨询一下店里的商品。',
   }))
   /** What people call their friends. */
   const remarks = new Map<string, string>()
   for (const [n, id] of staff.entries()) {
-    for (const step of [2, 3, 4]) pairs.add(nameOf(id, pick(staff, n + step)))
-    const customer = pick(customers.rows, n + 7)
-    pairs.add(nameOf(id, customer.id))
+    for (const step of [2, 3, 4]) pairs.add(pairKey(id, pickCyclic(staff, n + step)))
+    const customer = pickCyclic(customers.rows, n + 7)
+    pairs.add(pairKey(id, customer.id))
     remarks.set(`${id} ${customer.id}`, `老客户 ${customer.nickName}`)
   }
 
@@ -36,7 +36,7 @@ export function createFriendships({ users, customers }: Pick<Store, 'users' | 'c
     applicationsTo: (id: string) => applications.filter(({ to }) => to === id),
     apply(from: string, to: string): void {
       if (from === to) refuse('不能添加自己')
-      if (pairs.has(nameOf(from, to))) refuse('你们已经是好友')
+      if (pairs.has(pairKey(from, to))) refuse('你们已经是好友')
       if (!applications.some((one) => one.from === from && one.to === to))
         applications.push({ from, to, wording: '' })
     },
@@ -44,7 +44,7 @@ export function createFriendships({ users, customers }: Pick<Store, 'users' | 'c
       const at = applications.findIndex((one) => one.from === from && one.to === id)
       if (at < 0) refuse('好友申请不存在')
       applications.splice(at, 1)
-      pairs.add(nameOf(id, from))
+      pairs.add(pairKey(id, from))
     },
   }
 }

@@ -1,3 +1,3 @@
-export { chats } from './chats.ts'
-export { customerTalks } from './customerTalks.ts'
-export { messages } from './messages.ts'
+export { chatEndpoints } from './chats.ts'
+export { customerChatEndpoints } from './customerChats.ts'
+export { noticeEndpoints } from './messages.ts'

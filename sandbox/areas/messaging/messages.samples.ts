@@ -1,9 +1,9 @@
-import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idGenerator } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { bookingNotice } from '../appointments/booking.ts'
-import { returnNotice } from '../lease/returnNotice.ts'
-import { orderNotice } from '../orders/orderNotice.ts'
+import { newBookingNotice } from '../appointments/booking.ts'
+import { createReturnNotice } from '../lease/createReturnNotice.ts'
+import { newOrderNotice } from '../orders/newOrderNotice.ts'
 
 interface Message extends Row {
   shopId: string
@@ -17,9 +17,9 @@ interface Message extends Row {
   bizId?: string
 }
 
-type Sample = Omit<Message, 'id'>
+type SampleMessage = Omit<Message, 'id'>
 
-const orderMessages = ({ orders, shops }: Store): Sample[] =>
+const orderMessages = ({ orders, shops }: Store): SampleMessage[] =>
   shops.rows.flatMap(({ id }) =>
     orders.rows
       .filter(({ shopId, isPay, orderType, orderTag, platformOrderType }) => {
@@ -28,15 +28,15 @@ const orderMessages = ({ orders, shops }: Store): Sample[] =>
       })
       .sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
       .slice(0, 30)
-      .map((order) => ({ ...orderNotice(order), createTime: order.createTime })),
+      .map((order) => ({ ...newOrderNotice(order), createTime: order.createTime })),
   )
 
-const returnMessages = ({ leaseOrders }: Store): Sample[] =>
+const returnMessages = ({ leaseOrders }: Store): SampleMessage[] =>
   leaseOrders.rows
     .filter((order) => order.returns.some(({ status }) => status === 0))
-    .map((order) => ({ ...returnNotice(order), createTime: order.use.start_time }))
+    .map((order) => ({ ...createReturnNotice(order), createTime: order.use.start_time }))
 
-const refundMessages = ({ afterSales }: Store): Sample[] =>
+const refundMessages = ({ afterSales }: Store): SampleMessage[] =>
   afterSales.rows.map((one) => ({
     shopId: one.shopId,
     categoryCode: 'refund',
@@ -49,13 +49,13 @@ const refundMessages = ({ afterSales }: Store): Sample[] =>
     createTime: one.createTime,
   }))
 
-const appointmentMessages = ({ appointments }: Store): Sample[] =>
+const appointmentMessages = ({ appointments }: Store): SampleMessage[] =>
   appointments.rows.map((one) => ({
-    ...bookingNotice(one),
+    ...newBookingNotice(one),
     createTime: one.created_at,
   }))
 
-const workMessages = ({ customers, workOrders }: Store): Sample[] =>
+const workMessages = ({ customers, workOrders }: Store): SampleMessage[] =>
   workOrders.rows.map((one) => ({
     shopId: customers.get(one.user_id).shopId,
     categoryCode: 'work',
@@ -66,7 +66,7 @@ const workMessages = ({ customers, workOrders }: Store): Sample[] =>
     createTime: one.createTime,
   }))
 
-const reportMessages = ({ customers, inspectionReports }: Store): Sample[] =>
+const reportMessages = ({ customers, inspectionReports }: Store): SampleMessage[] =>
   customers.rows.flatMap(({ id: customer, shopId }) =>
     inspectionReports.rows
       .filter(({ userId, inspectState }) => userId === customer && inspectState)
@@ -87,11 +87,11 @@ const systemTexts = [
   ['版本更新', '新版本支持在消息中直接查看订单、预约和工单。'],
 ] as const
 
-const systemMessages = ({ shops }: Store): Sample[] =>
+const systemMessages = ({ shops }: Store): SampleMessage[] =>
   shops.rows.flatMap(({ id }) =>
     systemTexts.map(([eventName, messageContent], index) => ({
       ...{ shopId: id, categoryCode: 'system', eventCode: 'system_note', eventName, messageContent },
-      createTime: daysAgo(3 * index, 0.4),
+      createTime: timeDaysAgo(3 * index, 0.4),
     })),
   )
 
@@ -104,4 +104,4 @@ export function sampleMessages(store: Store): Message[] {
   return kinds.flatMap((kind) => kind(store)).map((message) => ({ ...message, id: id() }))
 }
 
-export const completeMessage = (message: Message) => ({ ...message, createdTime: message.createTime ?? '' })
+export const withCreatedTime = (message: Message) => ({ ...message, createdTime: message.createTime ?? '' })

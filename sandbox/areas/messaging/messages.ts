@@ -1,31 +1,31 @@
-import type { Part } from '../../app.ts'
-import { paged } from '../../frame/rows.ts'
-import { daysAgo, pick, picture, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { timeDaysAgo, pickCyclic, pictureUrl, timeText } from '../../framework/values.ts'
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
 
 /** A tool's icon, small enough for a round frame. */
-const icon = (tool: string) => `${picture(`tools/${tool}`)}#svgView(viewBox(-10,-10,44,44))`
+const iconAddress = (tool: string) => `${pictureUrl(`tools/${tool}`)}#svgView(viewBox(-10,-10,44,44))`
 
 const categories = [
-  { code: 'order', name: '订单消息', icon: icon('order') },
-  { code: 'refund', name: '售后消息', icon: icon('refund') },
-  { code: 'appointment', name: '预约消息', icon: icon('appointment') },
-  { code: 'work', name: '工单消息', icon: icon('repair') },
-  { code: 'health', name: '检测报告', icon: icon('figures') },
+  { code: 'order', name: '订单消息', icon: iconAddress('order') },
+  { code: 'refund', name: '售后消息', icon: iconAddress('refund') },
+  { code: 'appointment', name: '预约消息', icon: iconAddress('appointment') },
+  { code: 'work', name: '工单消息', icon: iconAddress('repair') },
+  { code: 'health', name: '检测报告', icon: iconAddress('figures') },
   { code: 'system', name: '系统消息', icon: '' },
 ]
 
 /** What the back end tells its users, and what they once told each other. */
-export const messages: Part = (api, { messages, users }) => {
+export const noticeEndpoints: EndpointGroup = (api, { messages, users }) => {
   const read = new Set<string>()
   /** What is older has been read by everybody. */
-  const known = daysAgo(2, 0)
+  const known = timeDaysAgo(2, 0)
   const isRead = ({ id: userId }: { id: string }, { id, createdTime }: (typeof messages.rows)[number]) =>
     createdTime < known || read.has(`${userId} ${id}`)
   api.get('/message/message/page', ({ user, query }) => {
     const shown = messages.rows.map((message) => ({ ...message, userRead: isRead(user, message) }))
-    return paged(shown, { ...query, descs: 'create_time' })
+    return paginate(shown, { ...query, descs: 'create_time' })
   })
   api.put('/message/message/read/:id', ({ user, params }) => {
     read.add(`${user.id} ${messages.get(params.id).id}`)
@@ -53,10 +53,10 @@ export const messages: Part = (api, { messages, users }) => {
   /** Last year everybody talked to the next user. */
   const lastYear = Date.now() - 365 * 24 * 60 * 60_000
   const sent = users.rows.flatMap((user, place) => {
-    const pair = [user.id, pick(users.rows, place + 1).id]
+    const pair = [user.id, pickCyclic(users.rows, place + 1).id]
     return talk.map((text, index) => ({
-      from_id: pick(pair, index),
-      target_id: pick(pair, index + 1),
+      from_id: pickCyclic(pair, index),
+      target_id: pickCyclic(pair, index + 1),
       msg_type: 'text',
       msg_body: { text },
       msg_ctime: lastYear + 60_000 * index,

@@ -1,6 +1,6 @@
-import { wordOf } from '../../../src/areas/messaging/records/cardNames.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { newId } from '../../frame/values.ts'
+import { messagePreviewText } from '../../../src/areas/messaging/records/messagePreview.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { newId } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from '../orders/order.ts'
 
@@ -11,12 +11,12 @@ export interface Person {
   gender: string
 }
 
-export interface Content {
+export interface MessageContent {
   type: string
   payload: Record<string, unknown>
 }
 
-interface Written extends Content {
+interface StoredMessage extends MessageContent {
   ID: string
   /** What the sender calls it: the same one twice is one message. */
   key: string
@@ -25,7 +25,7 @@ interface Written extends Content {
 }
 
 /** How a member has set the room up for himself. */
-interface View {
+interface MemberState {
   /** How many messages he has seen. */
   seen: number
   isPinned: boolean
@@ -35,21 +35,21 @@ interface View {
 }
 
 /** What the service itself tells a user, who can't answer. */
-const systemName = '@TIM#SYSTEM'
+const systemConversation = '@TIM#SYSTEM'
 
 export interface Room {
   isSystem?: boolean
   /** None for a talk of two. */
   group?: { groupID: string; name: string; notification: string }
-  members: Map<string, View>
-  messages: Written[]
-  byKey: Map<string, Written>
+  members: Map<string, MemberState>
+  messages: StoredMessage[]
+  byKey: Map<string, StoredMessage>
 }
 
-const newView = (): View => ({ seen: 0, isPinned: false, isMuted: false, isGone: false })
+const newMemberState = (): MemberState => ({ seen: 0, isPinned: false, isMuted: false, isGone: false })
 
 /** Who talks to whom. A person is one of the staff or a customer. */
-export function createRooms({
+export function createChatRooms({
   users,
   customers,
   friendships,
@@ -83,7 +83,8 @@ export function createRooms({
   const memberState = (room: Room, userID: string) => room.members.get(userID) ?? refuse('你不在该会话中')
 
   function findRoom(userID: string, conversationID: string): Room | undefined {
-    if (conversationID === systemName) return rooms.find((one) => one.isSystem && one.members.has(userID))
+    if (conversationID === systemConversation)
+      return rooms.find((one) => one.isSystem && one.members.has(userID))
     const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
     if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id)
     return rooms.find((one) => !one.group && !one.isSystem && one.members.has(userID) && one.members.has(id))
@@ -102,7 +103,7 @@ export function createRooms({
   }
 
   function conversationIdFor(userID: string, { group, members, isSystem }: Room): string {
-    if (isSystem) return systemName
+    if (isSystem) return systemConversation
     return group ? `GROUP${group.groupID}` : `C2C${[...members.keys()].find((id) => id !== userID)}`
   }
 
@@ -112,7 +113,7 @@ export function createRooms({
     remark: friendships.remarkOf(userID, peer),
   })
 
-  const messageSeenBy = (userID: string, room: Room, message: Written) => ({
+  const messageSeenBy = (userID: string, room: Room, message: StoredMessage) => ({
     ...message,
     ...personById(message.from),
     conversationID: conversationIdFor(userID, room),
@@ -126,9 +127,9 @@ export function createRooms({
     const conversationID = conversationIdFor(userID, room)
     return {
       conversationID,
-      type: room.isSystem ? systemName : group ? 'GROUP' : 'C2C',
+      type: room.isSystem ? systemConversation : group ? 'GROUP' : 'C2C',
       unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
-      lastMessage: last && { text: wordOf(last), time: last.time },
+      lastMessage: last && { text: messagePreviewText(last), time: last.time },
       ...(group ? undefined : peerSeenBy(userID, conversationID.slice(3))),
       groupProfile: group && { ...group, memberCount: members.size },
       isPinned,
@@ -150,7 +151,7 @@ export function createRooms({
     listeners.get(userID)?.forEach((hear) => hear({ ...event, conversations: conversations(userID) }))
 
   function createRoom(userIDs: string[], group?: Room['group']): Room {
-    const members = new Map(userIDs.map((id) => [id, newView()]))
+    const members = new Map(userIDs.map((id) => [id, newMemberState()]))
     const room: Room = { group, members, messages: [], byKey: new Map() }
     rooms.push(room)
     return room
@@ -159,7 +160,7 @@ export function createRooms({
   function addMembers(room: Room, userIDs: string[]): void {
     for (const id of userIDs)
       if (!room.members.has(id)) {
-        room.members.set(id, { ...newView(), seen: room.messages.length })
+        room.members.set(id, { ...newMemberState(), seen: room.messages.length })
         sendSystemMessage(id, `您已加入群聊「${room.group?.name}」`)
       }
     for (const id of room.members.keys()) notifyListeners(id, {})
@@ -169,7 +170,7 @@ export function createRooms({
     from: string,
     conversationID: string,
     key: string,
-    content: Content,
+    content: MessageContent,
     time = Date.now() / 1000,
   ) {
     const peer = conversationID.replace(/^C2C/, '')
@@ -182,7 +183,13 @@ export function createRooms({
     return messageSeenBy(from, room, known ?? addMessage(room, from, key, content, time))
   }
 
-  function addMessage(room: Room, from: string, key: string, content: Content, time: number): Written {
+  function addMessage(
+    room: Room,
+    from: string,
+    key: string,
+    content: MessageContent,
+    time: number,
+  ): StoredMessage {
     const message = { ID: newId(), key, from, time: Math.floor(time), ...content }
     room.messages.push(message)
     room.byKey.set(key, message)
@@ -194,8 +201,9 @@ export function createRooms({
   }
 
   function sendSystemMessage(userID: string, text: string, time = Date.now() / 1000): void {
-    const room = findRoom(userID, systemName) ?? Object.assign(createRoom([userID]), { isSystem: true })
-    addMessage(room, systemName, newId(), { type: 'text', payload: { text } }, time)
+    const room =
+      findRoom(userID, systemConversation) ?? Object.assign(createRoom([userID]), { isSystem: true })
+    addMessage(room, systemConversation, newId(), { type: 'text', payload: { text } }, time)
   }
 
   function addListener(userID: string, hear: (event: object) => void): () => void {
@@ -225,4 +233,4 @@ export function createRooms({
   }
 }
 
-export type Rooms = ReturnType<typeof createRooms>
+export type Rooms = ReturnType<typeof createChatRooms>

@@ -1,12 +1,12 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
+import { addSampleChats } from './chats.samples.ts'
 import { createFriendships } from './friendships.ts'
-import { sampleGroups } from './groups.samples.ts'
-import { completeMessage, sampleMessages } from './messages.samples.ts'
-import { createRooms } from './rooms.ts'
-import { sampleTalks } from './talks.samples.ts'
+import { addSampleGroups } from './groups.samples.ts'
+import { withCreatedTime, sampleMessages } from './messages.samples.ts'
+import { createChatRooms } from './rooms.ts'
 
 /** What the back end tells its users: whatever asks a shop to act adds one. */
-export const messages = (store: Store) => table(sampleMessages(store), completeMessage)
-export const rooms = (store: Store) => sampleGroups(sampleTalks(createRooms(store), store), store)
+export const messages = (store: Store) => createTable(sampleMessages(store), withCreatedTime)
+export const rooms = (store: Store) => addSampleGroups(addSampleChats(createChatRooms(store), store), store)
 export const friendships = (store: Store) => createFriendships(store)

@@ -1,3 +1,3 @@
-export { office } from './office.ts'
-export { shopApplications } from './shopApplications.ts'
-export { technicians } from './technicians.ts'
+export { applicationReviewEndpoints } from './office.ts'
+export { shopApplicationEndpoints } from './shopApplications.ts'
+export { technicianApplicationEndpoints } from './technicians.ts'

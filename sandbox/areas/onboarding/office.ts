@@ -1,8 +1,8 @@
 import { html } from 'hono/html'
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { sendPage } from '../../frame/replies.ts'
-import { newId } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { htmlResponse } from '../../framework/replies.ts'
+import { newId } from '../../framework/values.ts'
 
 const states = { new: '待审核', admitted: '已通过', refused: '已拒绝' }
 
@@ -20,7 +20,7 @@ interface Application {
 }
 
 /** Where the platform decides about all that waits for it. Beside the app it is the only way to see that through. */
-export function createOffice() {
+export function createApplicationQueue() {
   const applications: Application[] = []
   return {
     applications,
@@ -36,7 +36,7 @@ export function createOffice() {
   }
 }
 
-const row = ({ id, kind, name, phone, state }: Application) =>
+const applicationRow = ({ id, kind, name, phone, state }: Application) =>
   html`<form method="post">
     <h2>${kind} ${name}</h2>
     <p>${phone} ${states[state]}</p>
@@ -49,11 +49,11 @@ const row = ({ id, kind, name, phone, state }: Application) =>
   </form>`
 
 /** The examiner's page, in the browser at `/sandbox/office`. */
-export const office: Part = (api, { office: { applications } }) => {
+export const applicationReviewEndpoints: EndpointGroup = (api, { office: { applications } }) => {
   api.public.get('/sandbox/office', () =>
-    sendPage(
+    htmlResponse(
       '平台审核',
-      html`${applications.length ? applications.map(row) : html`<p>没有待审核的申请。</p>`}`,
+      html`${applications.length ? applications.map(applicationRow) : html`<p>没有待审核的申请。</p>`}`,
     ),
   )
   api.public.post('/sandbox/office/:id/:state{admitted|refused}', ({ params }) => {

@@ -1,13 +1,13 @@
+import type { BusinessLocation } from '../../../src/areas/onboarding/records/businessLocation.ts'
 import type { CompanyShop } from '../../../src/areas/onboarding/records/companyShop.ts'
 import type { PersonalShop } from '../../../src/areas/onboarding/records/personalShop.ts'
-import type { Site } from '../../../src/areas/onboarding/records/site.ts'
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import type { Fields } from '../../frame/rows.ts'
-import { firstPlans } from '../appointments/plans.samples.ts'
-import { newUser } from '../shared/session.ts'
+import type { EndpointGroup } from '../../app.ts'
+import type { Fields } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { initialShiftPlans } from '../appointments/plans.samples.ts'
+import { newUserFields } from '../shared/session.ts'
 
-interface Keeper {
+interface Shopkeeper {
   username: string
   password: string
   phone: string
@@ -23,7 +23,14 @@ interface OpenedShop extends Fields {
 /** Applications count the intervals in another order than the shops' records. */
 const intervals = [1, 2, 7, 3, 4, 5, 6]
 
-const siteOf = ({ province, city, area, address, longitude, latitude }: Partial<Site>) => ({
+const locationFields = ({
+  province,
+  city,
+  area,
+  address,
+  longitude,
+  latitude,
+}: Partial<BusinessLocation>) => ({
   province,
   city,
   area,
@@ -33,21 +40,21 @@ const siteOf = ({ province, city, area, address, longitude, latitude }: Partial<
 })
 
 /** People apply for a shop before they have an account. Once admitted, the shop is there, and its keeper signs in. */
-export const shopApplications: Part = (api, store) => {
+export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
   const { categories, customers, enterprises, office, settings, shiftPlans, shops, users } = store
 
-  function checkKeeper({ username, phone }: Keeper) {
+  function checkShopkeeper({ username, phone }: Shopkeeper) {
     if (users.rows.some((user) => user.username === username)) refuse('登录账号已存在')
     if (users.rows.some((user) => user.phone === phone)) refuse('该手机号码已有账号')
   }
 
-  function file(kind: string, keeper: Keeper, shop: OpenedShop) {
+  function fileForReview(kind: string, keeper: Shopkeeper, shop: OpenedShop) {
     if (!shop.name || !keeper.password) refuse('请填写完整的开店资料')
-    checkKeeper(keeper)
+    checkShopkeeper(keeper)
     if (office.hasFiled(kind, keeper.phone)) refuse('已经提交过申请，请等待审核')
     const admit = () => {
       // Another one may have been admitted with the same name since.
-      checkKeeper(keeper)
+      checkShopkeeper(keeper)
       const { tenant_id: tenantId } = settings
       const opened = {
         tenantId,
@@ -58,9 +65,13 @@ export const shopApplications: Part = (api, store) => {
         enable: '1',
       }
       const { id: shopId } = shops.add({ ...opened, ...shop })
-      for (const plan of firstPlans(shopId)) shiftPlans.add(plan)
+      for (const plan of initialShiftPlans(shopId)) shiftPlans.add(plan)
       const { id: userId = null } = customers.rows.find(({ phone }) => phone === keeper.phone) ?? {}
-      users.add({ ...newUser({ username: keeper.username, type: '2', shopId, tenantId }), ...keeper, userId })
+      users.add({
+        ...newUserFields({ username: keeper.username, type: '2', shopId, tenantId }),
+        ...keeper,
+        userId,
+      })
     }
     office.file({ kind, name: shop.name, phone: keeper.phone, admit })
   }
@@ -83,8 +94,8 @@ export const shopApplications: Part = (api, store) => {
       nickName: body.checkAccountMan,
     }
     const { imgUrl, name, detail, mainCategory, checkAccountMan, settlementBank } = body
-    file('企业店铺', keeper, {
-      ...siteOf((company ?? {}) as Partial<Site>),
+    fileForReview('企业店铺', keeper, {
+      ...locationFields((company ?? {}) as Partial<BusinessLocation>),
       ...{ imgUrl, name, detail, mainCategory, checkAccountMan, settlementBank },
       enterpriseId: company?.id ?? null,
       type: body.taxpayer,
@@ -104,7 +115,7 @@ export const shopApplications: Part = (api, store) => {
   api.open.post<PersonalShop>('/mall/shopinfo/inside/addShop', ({ body }) => {
     const { imgUrl, name, phone, password, realName } = body
     const keeper = { username: phone, password, phone, nickName: realName }
-    const shop = { ...siteOf(body), imgUrl, name, phone, type: 2, enterpriseId: null }
-    file('个人店铺', keeper, shop)
+    const shop = { ...locationFields(body), imgUrl, name, phone, type: 2, enterpriseId: null }
+    fileForReview('个人店铺', keeper, shop)
   })
 }

@@ -1,3 +1,3 @@
-import { createOffice } from './office.ts'
+import { createApplicationQueue } from './office.ts'
 
-export const office = createOffice
+export const office = createApplicationQueue

@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { newSubject } from '../appointments/subjects.samples.ts'
-import { type Profile, saveProfile } from '../appointments/technicians.ts'
-import { newUser } from '../shared/session.ts'
+import { type Profile, saveTechnicianProfile } from '../appointments/technicians.ts'
+import { newUserFields } from '../shared/session.ts'
 
 interface Application extends Profile {
   phone_tel: string
@@ -17,17 +17,22 @@ interface Application extends Profile {
 }
 
 /** People apply to become technicians before they have an account, and change later what they said then. */
-export const technicians: Part = (api, store) => {
+export const technicianApplicationEndpoints: EndpointGroup = (api, store) => {
   const { office, settings, subjects, users } = store
 
-  function apply({ temp_account, temp_secret, ...profile }: Application): string {
+  function applyAsTechnician({ temp_account, temp_secret, ...profile }: Application): string {
     const { phone_tel: phone, real_name: name, shop_id: shopId, picture: avatar } = profile
     if (office.hasFiled('技师', phone)) return '已经提交过记录'
     const admit = () => {
-      const account = newUser({ username: temp_account, type: '3', shopId, tenantId: settings.tenant_id })
+      const account = newUserFields({
+        username: temp_account,
+        type: '3',
+        shopId,
+        tenantId: settings.tenant_id,
+      })
       const user = users.add({ ...account, password: temp_secret, phone, nickName: name, avatar })
       // His record has 2 for female.
-      saveProfile(store, user, { ...profile, gender: profile.gender || 2 })
+      saveTechnicianProfile(store, user, { ...profile, gender: profile.gender || 2 })
       subjects.add(newSubject(store, user))
     }
     office.file({ kind: '技师', name, phone, admit })
@@ -36,7 +41,7 @@ export const technicians: Part = (api, store) => {
 
   // The service has one method for both.
   api.script<{ params: Application }>('appoint.handleAppointTechnician', ({ user, fields: { params } }) => {
-    if (user) saveProfile(store, user, params)
-    return sendJson(scriptReply(0, user ? '保存成功' : apply(params), null))
+    if (user) saveTechnicianProfile(store, user, params)
+    return jsonResponse(scriptReply(0, user ? '保存成功' : applyAsTechnician(params), null))
   })
 }

@@ -1,10 +1,10 @@
-import { pick, timeText, idGenerator, roundMoney } from '../../frame/values.ts'
+import { pickCyclic, timeText, idGenerator, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 
 /** In each state that a case can be in, most of them waiting for the shop. */
-const unsent = [1, 1, 10, 1]
-const received = [2, 21, 11, 2, 20, 12, 211, 1, 213, 21, 212, 2, 11]
+const unsentStatuses = [1, 1, 10, 1]
+const receivedStatuses = [2, 21, 11, 2, 20, 12, 211, 1, 213, 21, 212, 2, 11]
 
 const reasons = [
   '拍错了规格，麻烦退一下。',
@@ -17,7 +17,7 @@ const reasons = [
 /** Whose money is with the customer again, or on its way there. */
 export const isRefunded = (status: number) => [10, 11, 211].includes(status)
 
-export function sampleCases({ orders }: Store) {
+export function sampleAfterSales({ orders }: Store) {
   const id = idGenerator('aftersales')
   const paid = (states: number[]) =>
     orders.rows.filter(
@@ -40,7 +40,7 @@ export function sampleCases({ orders }: Store) {
       specInfo: item.specInfo,
       createUserName: order.userName,
       userPhone: order.userPhone,
-      afterReason: pick(reasons, n),
+      afterReason: pickCyclic(reasons, n),
       applyAmount,
       refundAmount: isRefunded(afterSalesStatus) ? applyAmount : 0,
       refundsFreightAmount: 0,
@@ -52,10 +52,12 @@ export function sampleCases({ orders }: Store) {
     }
   }
   return [
-    ...paid([1, 13]).flatMap((order, n) => (n % 2 ? [caseOf(order, pick(unsent, (n - 1) / 2), n)] : [])),
+    ...paid([1, 13]).flatMap((order, n) =>
+      n % 2 ? [caseOf(order, pickCyclic(unsentStatuses, (n - 1) / 2), n)] : [],
+    ),
     // Of orders with several goods, which stay what they are when the money for one is given back.
     ...paid([3, 4])
       .filter((order) => order.listOrderItem.length > 1)
-      .map((order, n) => caseOf(order, pick(received, n), n)),
+      .map((order, n) => caseOf(order, pickCyclic(receivedStatuses, n), n)),
   ]
 }

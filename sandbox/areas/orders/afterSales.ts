@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto'
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
-import { roundMoney } from '../../frame/values.ts'
-import { type sampleCases, isRefunded } from './afterSales.samples.ts'
-import { cancelled } from './order.ts'
-import { mostFor, refund } from './trade.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { roundMoney } from '../../framework/values.ts'
+import { type sampleAfterSales, isRefunded } from './afterSales.samples.ts'
+import { cancelledStatus } from './order.ts'
+import { maxItemRefund, refundItem } from './trade.ts'
 
 const statuses: Record<number, string> = {
   1: '退款申请中',
@@ -21,19 +21,19 @@ const statuses: Record<number, string> = {
 }
 
 /** The goods are then the customer's, as if nobody had asked. */
-const refusals = [12, 212, 213]
+const refusedStatuses = [12, 212, 213]
 
 /** Milliseconds until a customer has sent back what he may return. */
-const A_WHILE = 10_000
+const RETURN_TIME = 10_000
 
-type Written = ReturnType<typeof sampleCases>[number]
+type StoredCase = ReturnType<typeof sampleAfterSales>[number]
 
-export const completeCase = (afterSales: Written) => ({
+export const withStatusText = (afterSales: StoredCase) => ({
   ...afterSales,
   statusDesc: statuses[afterSales.afterSalesStatus]!,
 })
 
-type Case = ReturnType<typeof completeCase>
+type Case = ReturnType<typeof withStatusText>
 
 interface Decision {
   afterSalesId: string
@@ -53,10 +53,10 @@ interface Review {
 }
 
 /** What customers want money back for, and what the shops say to it. */
-export const afterSales: Part = (api, store) => {
+export const afterSalesEndpoints: EndpointGroup = (api, store) => {
   const { afterSales: cases, orders } = store
   for (const one of cases.rows) {
-    tellOrder(one)
+    updateOrderItems(one)
     orders.change({ id: one.orderId, refundAmount: one.refundAmount })
   }
 
@@ -64,15 +64,22 @@ export const afterSales: Part = (api, store) => {
    * The order says how its goods stand, and is over when the money for all of them has been given back. Whoever has got back a
    * part of it keeps what he has bought, unless he has returned it.
    */
-  function tellOrder({ orderId, itemId, afterSalesStatus, statusDesc, refundAmount, isReturned }: Case) {
+  function updateOrderItems({
+    orderId,
+    itemId,
+    afterSalesStatus,
+    statusDesc,
+    refundAmount,
+    isReturned,
+  }: Case) {
     const order = orders.get(orderId)
     const listOrderItem = order.listOrderItem.map((item) => {
       if (item.id !== itemId) return item
       const isPaidBack = isRefunded(afterSalesStatus)
-      const isKept = isPaidBack && !isReturned && refundAmount < mostFor(item, order)
+      const isKept = isPaidBack && !isReturned && refundAmount < maxItemRefund(item, order)
       return {
         ...item,
-        refundDesc: isKept || refusals.includes(afterSalesStatus) ? '' : statusDesc,
+        refundDesc: isKept || refusedStatuses.includes(afterSalesStatus) ? '' : statusDesc,
         isRefunded: isPaidBack && !isKept,
       }
     })
@@ -80,14 +87,14 @@ export const afterSales: Part = (api, store) => {
     orders.change({
       id: orderId,
       listOrderItem,
-      status: isOver ? cancelled(order) : order.status,
+      status: isOver ? cancelledStatus(order) : order.status,
     })
   }
 
   const kinds = { refundMoney: [1, 10, 11, 12], refundGoods: [2, 20, 21, 211, 212, 213] }
   for (const [kind, states] of Object.entries(kinds))
     api.get(`/mall/afterSales/page/${kind}`, ({ shopId, query: { searchValue = '', ...query } }) =>
-      paged(
+      paginate(
         cases.rows.filter((one) => states.includes(one.afterSalesStatus) && one.id.includes(searchValue)),
         { shopId, ...query },
       ),
@@ -96,46 +103,47 @@ export const afterSales: Part = (api, store) => {
   /** Whoever reads a case gets a token, and all of them end with the next decision on it. */
   const tokens = new Map<string, string>()
   api.get('/mall/afterSales/:id', ({ params }) => {
-    const { id, spuName, picUrl, ...details } = cases.own(params.id)
+    const { id, spuName, picUrl, ...details } = cases.getIfAllowed(params.id)
     const requestToken = randomUUID()
     tokens.set(requestToken, id)
     return { requestToken, details: { id, ...details, spuInfos: [{ spuName, picUrl }] } }
   })
 
-  function decide(one: Case, requestToken: string | undefined, from: number[], fields: Partial<Written>) {
+  function decide(one: Case, requestToken: string | undefined, from: number[], fields: Partial<StoredCase>) {
     if (tokens.get(requestToken ?? '') !== one.id) refuse('请求已失效，请重新打开该售后单')
-    tellOrder(cases.step(one.id, { afterSalesStatus: from }, fields, '该售后单已处理'))
+    updateOrderItems(cases.changeIf(one.id, { afterSalesStatus: from }, fields, '该售后单已处理'))
     for (const [token, id] of tokens) if (id === one.id) tokens.delete(token)
   }
 
   api.post<Decision>('/mall/orderrefunds/handler', ({ query, body }) => {
-    const one = cases.own(body.afterSalesId)
+    const one = cases.getIfAllowed(body.afterSalesId)
     const { remark = '' } = body
     const [granted, refused] = one.afterSalesStatus === 1 ? [11, 12] : [211, 212]
-    const say = (fields: Partial<Written>) => decide(one, query.requestToken, [1, 21], { ...fields, remark })
+    const say = (fields: Partial<StoredCase>) =>
+      decide(one, query.requestToken, [1, 21], { ...fields, remark })
     if (!body.agree) return say({ afterSalesStatus: remark ? refused : refuse('请填写拒绝原因') })
 
     const refundAmount = roundMoney(Number(body.refundAmount))
     const order = orders.get(one.orderId)
     const item = order.listOrderItem.find(({ id }) => id === one.itemId)!
     if (!(refundAmount >= 0)) refuse('请输入正确的退款金额')
-    const most = mostFor(item, order)
+    const most = maxItemRefund(item, order)
     if (refundAmount > most) refuse(`退款金额不能大于实付金额${most}元`)
     const isUnsent = [1, 13].includes(order.status) && !item.isSent
     const isBack = granted === 11 ? isUnsent && refundAmount === most : one.isReturned
     say({ afterSalesStatus: granted, refundAmount })
-    refund(store, { ...one, isBack, toBalance: body.amountBackType === 2 })
+    refundItem(store, { ...one, isBack, toBalance: body.amountBackType === 2 })
   })
 
   api.post<Review>('/mall/refundsProduct/handler', ({ query, body }) => {
-    const one = cases.own(body.afterSalesId)
+    const one = cases.getIfAllowed(body.afterSalesId)
     const remark = body.afterReason || refuse('请输入售后原因')
     // What is with the shop already, or stays with the customer, is only to be paid.
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
     const isReturned = body.returnOrNot
     decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark, isReturned })
     const isComing = () => one.afterSalesStatus === 20
-    const arrive = () => isComing() && tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 }))
-    if (isComing()) setTimeout(arrive, A_WHILE)
+    const arrive = () => isComing() && updateOrderItems(cases.change({ id: one.id, afterSalesStatus: 21 }))
+    if (isComing()) setTimeout(arrive, RETURN_TIME)
   })
 }

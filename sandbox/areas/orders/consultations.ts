@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Query, paged } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Query, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What technicians are asked about, with some of the questions. */
@@ -13,9 +13,9 @@ const topics = [
   ['发质养护咨询', '三个月前烫过一次，现在发尾分叉，一梳就断，是剪掉还是先做护理？'],
   ['美甲咨询', '指甲比较薄，做完甲油胶总是翘边，有没有适合的做法？'],
 ] as const
-const further = ['按您说的做了一周，好多了！还要继续多久？', '补两张今天拍的照片，麻烦再看一下。']
+const followUpQuestions = ['按您说的做了一周，好多了！还要继续多久？', '补两张今天拍的照片，麻烦再看一下。']
 const answers = ['先停用去角质类产品，早晚各敷一次保湿霜，一周后再拍照给我看看。', '可以继续，再坚持两周。']
-const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(picture))
+const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(pictureUrl))
 
 /** Questions that customers have paid technicians for. */
 function sampleConsultations({ customers, users }: Store) {
@@ -23,23 +23,23 @@ function sampleConsultations({ customers, users }: Store) {
   // All ask the two who have been there longest.
   const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type)).slice(0, 2)
   return customers.rows.slice(0, 26).map((_, index) => {
-    const technician = pick(technicians, index)
+    const technician = pickCyclic(technicians, index)
     return {
       id: id(),
       order_id: id(),
       technician_user_id: technician.id,
       avatar: index % 5 === 4 ? '' : technician.avatar,
-      name: `${technician.nickName} · ${pick(topics, index)[0]}`,
-      price: pick([9.9, 29, 99], index),
-      created_at: daysAgo(index, pseudoRandom(index, 50) / 50),
+      name: `${technician.nickName} · ${pickCyclic(topics, index)[0]}`,
+      price: pickCyclic([9.9, 29, 99], index),
+      created_at: timeDaysAgo(index, pseudoRandom(index, 50) / 50),
     }
   })
 }
 
-export const consultations: Part = (api, store) => {
+export const consultationEndpoints: EndpointGroup = (api, store) => {
   const consultations = sampleConsultations(store)
   api.script<Query>('appoint.serviceOrderList', ({ fields }) => {
-    const { records, total } = paged(consultations, fields)
+    const { records, total } = paginate(consultations, fields)
     return { list: records, count: total }
   })
 
@@ -53,21 +53,21 @@ export const consultations: Part = (api, store) => {
         user_name: '',
         headimg_url: '',
         title: '',
-        content: first ? pick(topics, n)[1] : pick(further, at),
-        imgs: pick(pictures, n + at + 1),
+        content: first ? pickCyclic(topics, n)[1] : pickCyclic(followUpQuestions, at),
+        imgs: pickCyclic(pictures, n + at + 1),
         video: [],
         category_ids: [],
         topic_ids: [],
         // Only who asks and who answers can see it.
         status: 0,
-        created_at: daysAgo(n + at, 0.5),
+        created_at: timeDaysAgo(n + at, 0.5),
       })
       if (at)
         store.postComments.add({
           dynamic_id: post.id,
           user_id,
-          comment: pick(answers, at + 1),
-          created_at: daysAgo(n + at, 0.9),
+          comment: pickCyclic(answers, at + 1),
+          created_at: timeDaysAgo(n + at, 0.9),
         })
     })
   consultations.forEach((one, n) => ask(one.order_id, one.technician_user_id, n))

@@ -1,19 +1,19 @@
-import { daysAgo, idGenerator } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 const seconds = (time: string) => Date.parse(time.replace(' ', 'T')) / 1000
-const midnight = (days: number) => seconds(`${daysAgo(days, 0.5).slice(0, 10)} 00:00:00`)
+const startOfDay = (days: number) => seconds(`${timeDaysAgo(days, 0.5).slice(0, 10)} 00:00:00`)
 
 /** Plans by driver and state, the newest first: both states under way, and what they have delivered. */
-const runs: Record<string, number[]> = {
+const planStatuses: Record<string, number[]> = {
   driver: [2, 3, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4],
   porter: [1, 2, 3, 4, 4],
 }
-const plates: Record<string, string> = { driver: '苏E·7K392', porter: '苏E·5M816' }
+const licensePlates: Record<string, string> = { driver: '苏E·7K392', porter: '苏E·5M816' }
 
-export function samplePlans({ sellers, users }: Store) {
+export function sampleLoadingPlans({ sellers, users }: Store) {
   const id = idGenerator('planinfo', 18)
-  return Object.entries(runs)
+  return Object.entries(planStatuses)
     .flatMap(([username, states]) => {
       const driver = users.rows.find((user) => user.username === username)!
       return states.map((status, days) => ({
@@ -24,27 +24,27 @@ export function samplePlans({ sellers, users }: Store) {
         mast_id: driver.id,
         mast_name: driver.username,
         mast_phone: driver.phone,
-        mast_car_code: plates[username]!,
+        mast_car_code: licensePlates[username]!,
         /** The start of the day. */
-        departure_time: midnight(days - 1),
-        add_time: seconds(daysAgo(days + 1, 0.6)),
-        start_time: status > 2 ? seconds(daysAgo(days - 1, 0.1)) : 0,
-        delivery_time: status > 3 ? seconds(daysAgo(days - 1, 0.7)) : 0,
+        departure_time: startOfDay(days - 1),
+        add_time: seconds(timeDaysAgo(days + 1, 0.6)),
+        start_time: status > 2 ? seconds(timeDaysAgo(days - 1, 0.1)) : 0,
+        delivery_time: status > 3 ? seconds(timeDaysAgo(days - 1, 0.7)) : 0,
       }))
     })
     .sort((one, other) => one.add_time - other.add_time)
 }
 
-export type Plan = ReturnType<typeof samplePlans>[number]
+export type LoadingPlan = ReturnType<typeof sampleLoadingPlans>[number]
 
 /** How the notes of a plan stand, by its state. */
-const loads: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 5, 6], 4: [5, 5, 5] }
+const noteStatuses: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 5, 6], 4: [5, 5, 5] }
 
 /** The first shop's warehouse sends the parcels of all shops. The last few have not arrived there yet. */
-export function sampleNotes({ loadingPlans, orders, sellers, shops }: Store) {
+export function sampleDeliveryNotes({ loadingPlans, orders, sellers, shops }: Store) {
   const id = idGenerator('inventory', 18)
   const places = loadingPlans.rows.flatMap((plan) =>
-    loads[plan.status]!.map((status) => ({
+    noteStatuses[plan.status]!.map((status) => ({
       status,
       plan_id: plan.id,
       departure_time: plan.departure_time,
@@ -73,4 +73,4 @@ export function sampleNotes({ loadingPlans, orders, sellers, shops }: Store) {
     }))
 }
 
-export type Note = ReturnType<typeof sampleNotes>[number]
+export type DeliveryNote = ReturnType<typeof sampleDeliveryNotes>[number]

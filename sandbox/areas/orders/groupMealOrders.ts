@@ -1,24 +1,24 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { timeText, roundMoney } from '../../frame/values.ts'
-import { type Goods, specText } from '../goods/goods.ts'
-import { ownerFor } from '../shared/customerPhone.ts'
-import { delivered } from './customerOrders.ts'
-import { groupMeal, placedOrder } from './order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText, roundMoney } from '../../framework/values.ts'
+import { type Goods, skuSpecText } from '../goods/goods.ts'
+import { findCustomerOfShop } from '../shared/customerPhone.ts'
+import { homeDelivery } from './customerOrderActions.ts'
+import { groupMeal, buildOrder } from './order.ts'
 import { addresses } from './orders.samples.ts'
-import { place } from './trade.ts'
+import { placeOrder } from './trade.ts'
 
-const ways = { 送餐: delivered, 自提: 2 }
-const plain = '不加料'
+const deliveryWays = { 送餐: homeDelivery, 自提: 2 }
+const noAddOn = '不加料'
 
 /** What a customer can choose, each by what he reads of it. */
-const specsOf = ({ skus }: Goods) =>
+const specsByLabel = ({ skus }: Goods) =>
   new Map(
     skus
       .filter(({ enable, stock }) => enable === '1' && Number(stock) > 0)
-      .map((sku) => [`${specText(sku) || '标准份'} ￥${sku.salesPrice}`, sku]),
+      .map((sku) => [`${skuSpecText(sku) || '标准份'} ￥${sku.salesPrice}`, sku]),
   )
-const addOnsOf = ({ materials }: Goods) =>
+const addOnsByLabel = ({ materials }: Goods) =>
   new Map(
     (materials ?? [])
       .flatMap(({ values }) => values ?? [])
@@ -27,7 +27,7 @@ const addOnsOf = ({ materials }: Goods) =>
   )
 
 /** For when a meal can still be booked, within the week. */
-function timesOf({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
+function bookableTimes({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
   if (hasSaleTime !== '1') return ['不限时间']
   const now = new Date()
   const dayIn = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
@@ -47,7 +47,7 @@ function timesOf({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
 }
 
 /** Customers book meals for many on their phones. */
-export const groupMealOrders: Part = (_api, store) => {
+export const groupMealCustomerActions: EndpointGroup = (_api, store) => {
   const { customerPhone, goods, groupMeals } = store
 
   /** A meal has its own limits, and the platform delivers none for a few. */
@@ -58,15 +58,15 @@ export const groupMealOrders: Part = (_api, store) => {
     if (Number(maxBuyNum) && quantity > Number(maxBuyNum)) refuse(`最多购买${maxBuyNum}份`)
   }
 
-  function book(meal: Goods, { spec = '', addOn = '', time = '', way = '', count = '' }) {
-    const sku = specsOf(meal).get(spec) ?? refuse('请选择规格')
-    const added = addOnsOf(meal).get(addOn)
-    if (!added && addOn !== plain) refuse('该加料已售完')
-    if (!timesOf(meal).includes(time)) refuse('该时段不可预订')
+  function placeMealOrder(meal: Goods, { spec = '', addOn = '', time = '', way = '', count = '' }) {
+    const sku = specsByLabel(meal).get(spec) ?? refuse('请选择规格')
+    const added = addOnsByLabel(meal).get(addOn)
+    if (!added && addOn !== noAddOn) refuse('该加料已售完')
+    if (!bookableTimes(meal).includes(time)) refuse('该时段不可预订')
     const quantity = Math.max(1, Math.floor(Number(count)) || 1)
     checkCount(meal, quantity, way)
-    const buyer = ownerFor(meal.shopId, store)
-    const order = placedOrder({
+    const buyer = findCustomerOfShop(meal.shopId, store)
+    const order = buildOrder({
       kind: groupMeal,
       shopId: meal.shopId,
       buyer,
@@ -76,7 +76,7 @@ export const groupMealOrders: Part = (_api, store) => {
           spuId: meal.id,
           skuId: sku.id,
           spuName: meal.name,
-          specInfo: [specText(sku), added?.name, time].filter(Boolean).join('，'),
+          specInfo: [skuSpecText(sku), added?.name, time].filter(Boolean).join('，'),
           picUrl: meal.picUrls[0] ?? '',
           salesPrice: Number(sku.salesPrice),
           quantity,
@@ -89,7 +89,7 @@ export const groupMealOrders: Part = (_api, store) => {
     const booked = {
       ...order,
       name: meal.name,
-      deliveryWay: ways[way as keyof typeof ways] ?? refuse('请选择取餐方式'),
+      deliveryWay: deliveryWays[way as keyof typeof deliveryWays] ?? refuse('请选择取餐方式'),
       packagingAmount,
       orderMaterialPrice,
       paymentPrice: roundMoney(order.paymentPrice + packagingAmount + orderMaterialPrice),
@@ -101,7 +101,7 @@ export const groupMealOrders: Part = (_api, store) => {
         message: '',
       },
     }
-    place(store, booked, [])
+    placeOrder(store, booked, [])
   }
 
   const isOffered = ({ subGoodsType, shelf, verifyStatus, shopId }: Goods) =>
@@ -115,13 +115,13 @@ export const groupMealOrders: Part = (_api, store) => {
       id: meal.id,
       about: () => ({ title: meal.name, note: `${meal.shopName} 团餐` }),
       entries: {
-        spec: [...specsOf(meal).keys()],
-        addOn: [plain, ...addOnsOf(meal).keys()],
-        time: timesOf(meal),
-        way: Object.keys(ways),
+        spec: [...specsByLabel(meal).keys()],
+        addOn: [noAddOn, ...addOnsByLabel(meal).keys()],
+        time: bookableTimes(meal),
+        way: Object.keys(deliveryWays),
         count: '份数',
       },
-      answers: { order: { text: '下单', act: (entered) => book(meal, entered) } },
+      answers: { order: { text: '下单', act: (entered) => placeMealOrder(meal, entered) } },
     })),
   )
 }

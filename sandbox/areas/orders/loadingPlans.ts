@@ -1,18 +1,19 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Query, paged, select } from '../../frame/rows.ts'
-import { newId } from '../../frame/values.ts'
-import type { Plan } from './deliveries.samples.ts'
-import { customersOf, shortNote } from './deliveryNotes.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { newId } from '../../framework/values.ts'
+import type { LoadingPlan } from './deliveries.samples.ts'
+import { distinctCustomers, withoutGoodsList } from './deliveryNotes.ts'
 
-const now = () => Math.floor(Date.now() / 1000)
-const isPlate = (text = '') => /^[\u4e00-\u9fa5][A-Z][·\s]?[A-Z0-9]{5,6}$/.test(text.trim().toUpperCase())
+const nowInSeconds = () => Math.floor(Date.now() / 1000)
+const isLicensePlate = (text = '') =>
+  /^[\u4e00-\u9fa5][A-Z][·\s]?[A-Z0-9]{5,6}$/.test(text.trim().toUpperCase())
 
-export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, users }) => {
-  const notesOn = (plan: Plan) => deliveryNotes.rows.filter((note) => note.plan_id === plan.id)
+export const loadingPlanEndpoints: EndpointGroup = (api, { deliveryNotes, loadingPlans, shops, users }) => {
+  const notesOnPlan = (plan: LoadingPlan) => deliveryNotes.rows.filter((note) => note.plan_id === plan.id)
 
-  function planInfo(plan: Plan) {
-    const notes = notesOn(plan)
+  function planInfo(plan: LoadingPlan) {
+    const notes = notesOnPlan(plan)
     const count = (status: number) => notes.filter((note) => note.status === status).length
     const { address, checkAccountMan, checkAccountPhone } = shops.get(plan.shop_id)
     return {
@@ -29,29 +30,32 @@ export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, us
   }
 
   /** A page of plans, the newest first. */
-  function planList(plans: Plan[], page: Query) {
-    const { records, total } = paged(plans.reverse(), page)
+  function planList(plans: LoadingPlan[], page: Query) {
+    const { records, total } = paginate(plans.reverse(), page)
     return { list: records.map(planInfo), count: total }
   }
 
   /** A plan with its notes in one state. */
-  const planWith = (plan: Plan, { invoice_status, user_id }: Query) => ({
+  const planWith = (plan: LoadingPlan, { invoice_status, user_id }: Query) => ({
     plan_info: planInfo(plan),
-    invoice_list: select(notesOn(plan), { status: invoice_status, user_id }).map(shortNote),
-    search_user_list: customersOf(notesOn(plan)),
+    invoice_list: filterAndSort(notesOnPlan(plan), { status: invoice_status, user_id }).map(withoutGoodsList),
+    search_user_list: distinctCustomers(notesOnPlan(plan)),
   })
 
   api.script<Query>('Wagonplan.getPlanList', ({ fields }) => {
     const { status, shop_id, departure_time, currentPage = '', perPage = '' } = fields
     const day = Number(departure_time) || ''
-    return planList(select(loadingPlans.rows, { status, shop_id, departure_time: day }), {
+    return planList(filterAndSort(loadingPlans.rows, { status, shop_id, departure_time: day }), {
       currentPage,
       perPage,
     })
   })
   api.script<Query>('Wagonplan.getMastPlanList', ({ fields }) => {
     const { status, mast_id, currentPage = '', perPage = '' } = fields
-    return planList(select(loadingPlans.rows, { status, mast_id: mast_id || '-' }), { currentPage, perPage })
+    return planList(filterAndSort(loadingPlans.rows, { status, mast_id: mast_id || '-' }), {
+      currentPage,
+      perPage,
+    })
   })
 
   api.script<Query>('Wagonplan.getPlanInfo', ({ fields }) =>
@@ -69,27 +73,27 @@ export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, us
   api.script<Query>('Wagonplan.addPlan', ({ fields }) => {
     const { status, shop_id = '', mast_id = '', mast_name = '', mast_phone = '', mast_car_code = '' } = fields
     if (!users.rows.some((user) => user.id === mast_id)) refuse('司机不存在')
-    if (!isPlate(mast_car_code)) refuse('车牌号码不正确')
+    if (!isLicensePlate(mast_car_code)) refuse('车牌号码不正确')
     loadingPlans.rows.push({
       id: newId().slice(0, 18),
-      shop_id: shops.own(shop_id).id,
+      shop_id: shops.getIfAllowed(shop_id).id,
       status: status === '2' ? 2 : 1,
       mast_id,
       mast_name,
       mast_phone,
       mast_car_code,
       departure_time: Number(fields.departure_time) || refuse('请选择发车时间'),
-      add_time: now(),
+      add_time: nowInSeconds(),
       start_time: 0,
       delivery_time: 0,
     })
   })
   api.script<Query>('Wagonplan.editPlan', ({ fields: { plan_id, status } }) => {
-    if (status === '2') return void loadingPlans.step(plan_id, { status: 1 }, { status: 2 })
+    if (status === '2') return void loadingPlans.changeIf(plan_id, { status: 1 }, { status: 2 })
     if (status !== '3') refuse('装车计划状态不正确')
-    const notes = notesOn(loadingPlans.get(plan_id))
+    const notes = notesOnPlan(loadingPlans.get(plan_id))
     if (!notes.length) refuse('还没有装车的包裹')
-    loadingPlans.step(plan_id, { status: 2 }, { status: 3, start_time: now() })
+    loadingPlans.changeIf(plan_id, { status: 2 }, { status: 3, start_time: nowInSeconds() })
     for (const { id } of notes) deliveryNotes.change({ id, status: 4 })
   })
   api.script<Query>('Wagonplan.delPlan', ({ fields: { plan_id } }) => {
@@ -98,11 +102,11 @@ export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, us
   })
 
   /** With its last note a plan is delivered. */
-  function settle(plan: Plan, noteId: string, status: 5 | 6) {
+  function settle(plan: LoadingPlan, noteId: string, status: 5 | 6) {
     if (deliveryNotes.get(noteId).plan_id !== plan.id) refuse('该包裹不在此运单中')
-    deliveryNotes.step(noteId, { status: 4 }, { status }, '该包裹已处理')
-    if (notesOn(plan).every((note) => note.status > 4))
-      loadingPlans.step(plan.id, { status: 3 }, { status: 4, delivery_time: now() })
+    deliveryNotes.changeIf(noteId, { status: 4 }, { status }, '该包裹已处理')
+    if (notesOnPlan(plan).every((note) => note.status > 4))
+      loadingPlans.changeIf(plan.id, { status: 3 }, { status: 4, delivery_time: nowInSeconds() })
   }
 
   // In the warehouse it loads notes; on the road it hands them over.
@@ -127,7 +131,7 @@ export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, us
   })
 
   api.get('/upms/user/page', ({ query }) => {
-    const { records, ...page } = paged(
+    const { records, ...page } = paginate(
       users.rows.filter((user) => !user.closed),
       query,
     )

@@ -1,4 +1,4 @@
-import { newId, roundMoney } from '../../frame/values.ts'
+import { newId, roundMoney } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { sampleOrders } from './orders.samples.ts'
 
@@ -34,7 +34,7 @@ export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
 export const consultation: Kind = { orderType: 4, orderTypeDesc: '权益' }
 export const quickCash: Kind = { orderType: 14, orderTypeDesc: '快速收银' }
 
-export interface Bought {
+export interface OrderedItem {
   spuId: string
   skuId: string
   spuName: string
@@ -54,14 +54,14 @@ export interface Purchase {
   kind: Kind
   shopId: string
   buyer: Customer
-  bought: Bought[]
+  bought: OrderedItem[]
   createTime: string
   /** The id of who has billed it at the counter; customers order by themselves, too. */
   billedBy?: string
 }
 
 /** An order as it has just been placed: not paid yet, to be picked up at the shop. */
-export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy = '' }: Purchase) {
+export function buildOrder({ kind, shopId, buyer, bought, createTime, billedBy = '' }: Purchase) {
   const salesPrice = roundMoney(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
   const paymentCouponPrice = roundMoney(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
   const paymentPrice = roundMoney(
@@ -151,66 +151,76 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
   }
 }
 
-type Written = ReturnType<typeof sampleOrders>[number]
+type StoredOrder = ReturnType<typeof sampleOrders>[number]
 
-interface State {
+interface OrderState {
   isPay: string
   status: number
   deliveryStatus: string
 }
 
 /** Paid, and the shop has not said yet whether it takes it on. Shops ask for these with the status 50. */
-export const isNew = ({ isPay, status, deliveryStatus }: State) =>
+export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: OrderState) =>
   isPay === '1' && status === 1 && deliveryStatus === '0'
 
 /** Orders of goods, of meals and of coupons have codes of their own for being cancelled; others have 5. */
-const cancelledOf: Record<number, number> = { 1: 6, 3: 4, 7: 6 }
-export const cancelled = ({ orderType }: Pick<Kind, 'orderType'>) => cancelledOf[orderType] ?? 5
+const cancelledStatuses: Record<number, number> = { 1: 6, 3: 4, 7: 6 }
+export const cancelledStatus = ({ orderType }: Pick<Kind, 'orderType'>) => cancelledStatuses[orderType] ?? 5
 
-function descOf(order: Written) {
-  if (order.orderType === 7 && isNew(order)) return '待接单'
-  if (order.orderType === 3 && order.status === cancelled(order)) return '已关闭'
+function orderStatusText(order: StoredOrder) {
+  if (order.orderType === 7 && isAwaitingAcceptance(order)) return '待接单'
+  if (order.orderType === 3 && order.status === cancelledStatus(order)) return '已关闭'
   return statuses[order.status] ?? ''
 }
 
-type Paid = Pick<Written, 'isPay' | 'packageId' | 'payCardId' | 'paymentPrice' | 'refundAmount'>
+type PaidOrder = Pick<StoredOrder, 'isPay' | 'packageId' | 'payCardId' | 'paymentPrice' | 'refundAmount'>
 
 /** Paid, and not given back as a whole. What has cost nothing is a deal as long as the customer keeps it. */
-export const isDeal = ({ paymentPrice, refundAmount, ...order }: Paid & Pick<Written, 'listOrderItem'>) =>
-  order.isPay === '1' && (paymentPrice ? refundAmount < paymentPrice : itemsSold(order).length > 0)
+export const isPaidAndKept = ({
+  paymentPrice,
+  refundAmount,
+  ...order
+}: PaidOrder & Pick<StoredOrder, 'listOrderItem'>) =>
+  order.isPay === '1' && (paymentPrice ? refundAmount < paymentPrice : unrefundedItems(order).length > 0)
 
 /** Its customer has paid when he bought his card, and the shop has had that money. */
-export const isOnCard = ({ packageId, payCardId }: Pick<Written, 'packageId' | 'payCardId'>) =>
-  Boolean(packageId || payCardId)
+export const isPaidWithMemberCard = ({
+  packageId,
+  payCardId,
+}: Pick<StoredOrder, 'packageId' | 'payCardId'>) => Boolean(packageId || payCardId)
 
 /** The shop has had its money: in cash, or when the card was sold. */
-export const isWithShop = (order: Pick<Written, 'packageId' | 'payCardId' | 'paymentType'>) =>
-  isOnCard(order) || order.paymentType === '3'
+export const isPaidDirectlyToShop = (order: Pick<StoredOrder, 'packageId' | 'payCardId' | 'paymentType'>) =>
+  isPaidWithMemberCard(order) || order.paymentType === '3'
 
 /** The money that an order has brought to stay. */
-export const takings = (order: Paid) =>
-  order.isPay === '1' && !isOnCard(order) ? roundMoney(order.paymentPrice - order.refundAmount) : 0
+export const netRevenue = (order: PaidOrder) =>
+  order.isPay === '1' && !isPaidWithMemberCard(order)
+    ? roundMoney(order.paymentPrice - order.refundAmount)
+    : 0
 
 /** Of a paid order, what the customer has kept. */
-export const itemsSold = <Item extends { isRefunded: boolean }>({
+export const unrefundedItems = <Item extends { isRefunded: boolean }>({
   listOrderItem,
 }: {
   listOrderItem: Item[]
 }) => listOrderItem.filter((item) => !item.isRefunded)
 
 /** Customers earn one for each yuan that they spend. */
-export const pointsFor = (order: Paid) => Math.floor(takings(order))
+export const earnedPoints = (order: PaidOrder) => Math.floor(netRevenue(order))
 
 /** What the shop gets of a payment. */
-export const incomeOf = (payment: number) => roundMoney(payment * 0.994)
+export const amountAfterFee = (payment: number) => roundMoney(payment * 0.994)
 
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
-export function completeOrder(order: Written) {
-  const statusDesc = descOf(order)
+export function withStatusTexts(order: StoredOrder) {
+  const statusDesc = orderStatusText(order)
   return {
     outTradeNo: order.orderNo,
     ...order,
-    settlementAmount: isOnCard(order) ? 0 : incomeOf(order.paymentPrice - order.refundAmount),
+    settlementAmount: isPaidWithMemberCard(order)
+      ? 0
+      : amountAfterFee(order.paymentPrice - order.refundAmount),
     statusDesc,
     listOrderItem: order.listOrderItem.map((item) => ({
       ...item,
@@ -220,4 +230,4 @@ export function completeOrder(order: Written) {
   }
 }
 
-export type Order = ReturnType<typeof completeOrder>
+export type Order = ReturnType<typeof withStatusTexts>

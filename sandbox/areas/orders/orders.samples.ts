@@ -1,24 +1,31 @@
-import { daysAgo, idGenerator, pick, picture, pseudoRandom, roundMoney } from '../../frame/values.ts'
+import {
+  timeDaysAgo,
+  idGenerator,
+  pickCyclic,
+  pictureUrl,
+  pseudoRandom,
+  roundMoney,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Card } from '../counter/cards.samples.ts'
-import { buyersOf } from '../customers/customers.samples.ts'
+import { customersWithPurchases } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import {
-  type Bought,
+  type OrderedItem,
   type Purchase,
-  cancelled,
+  cancelledStatus,
   cardSale,
   consultation,
   groupMeal,
   kinds,
-  placedOrder,
+  buildOrder,
   quickCash,
 } from './order.ts'
 
 /** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
-const counts = [96, 40, 28, 14]
-const recent = [1, 0, 13, 2, 1, 4, 0, 9, 2, 1, 6]
-const settled = [3, 3, 4, 3, 6, 2, 3]
+const ordersPerShop = [96, 40, 28, 14]
+const recentStatuses = [1, 0, 13, 2, 1, 4, 0, 9, 2, 1, 6]
+const settledStatuses = [3, 3, 4, 3, 6, 2, 3]
 
 const questions = [
   ['图文咨询（一次）', 29],
@@ -30,8 +37,8 @@ const pickUpPoints = [pointId(), pointId()]
 
 /** Who orders a gift can have a card of his own printed for it. */
 const greetingCard = () => [
-  { name: '贺卡封面', valueType: 1, value: picture('lotus') },
-  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(picture) },
+  { name: '贺卡封面', valueType: 1, value: pictureUrl('lotus') },
+  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(pictureUrl) },
   { name: '贺卡留言', valueType: 2, value: '祝外婆身体健康，天天开心！' },
 ]
 
@@ -80,9 +87,9 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const courier = kind.orderType === 1 && n % 3 !== 2
     // Goods are only got ready for those who fetch them.
     const status = courier && sale.status === 13 ? 1 : sale.status
-    const placed = placedOrder(sale)
+    const placed = buildOrder(sale)
     const { salesPrice } = placed
-    const isPay = [0, 5, 6, 9, cancelled(kind)].includes(status) ? '0' : '1'
+    const isPay = [0, 5, 6, 9, cancelledStatus(kind)].includes(status) ? '0' : '1'
     /** A neighbour who has ordered for the whole house hands the goods out. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
     /** Who takes his goods along has paid at the counter. */
@@ -92,24 +99,24 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = roundMoney(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
-      // It stands first for Node's sake: see `placedOrder`.
+      // It stands first for Node's sake: see `buildOrder`.
       relationId,
       ...placed,
       platformOrderType: kind === cardSale ? 1 : 0,
       id: id(),
-      billedBy: isBilled ? pick(staffOf(sale.shopId), n).id : '',
+      billedBy: isBilled ? pickCyclic(staffOf(sale.shopId), n).id : '',
       orderNo: createTime.replace(/\D/g, '') + (1000 + pseudoRandom(count++, 9000)),
       status,
       isPay,
       appraisesStatus: status === 3 ? '1' : '0',
       deliveryWay: courier ? 1 : atNeighbour ? 4 : 2,
-      afhalenId: courier || kind.orderType !== 1 ? '' : pick(pickUpPoints, n),
+      afhalenId: courier || kind.orderType !== 1 ? '' : pickCyclic(pickUpPoints, n),
       deliveryStatus: status === 2 ? '1' : '0',
       deliveryOrderSn: kind.orderType === 7 && status === 2 ? `PS${100200 + n}` : '',
       noGoodsType: courier && n % 12 === 0 ? 1 : 0,
       userAddressId: addressId(),
       orderLogistics: [1, 7].includes(kind.orderType)
-        ? { userName: buyer.nickName, telNum: buyer.phone, address: pick(addresses, n), message: '' }
+        ? { userName: buyer.nickName, telNum: buyer.phone, address: pickCyclic(addresses, n), message: '' }
         : null,
       storeOrderNo: `A${String(1 + n).padStart(3, '0')}`,
       freightPrice,
@@ -118,7 +125,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       paymentPrice,
       paymentType: String(1 + (n % 2)),
       userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
-      paymentVoucher: status === 9 ? picture('voucher') : '',
+      paymentVoucher: status === 9 ? pictureUrl('voucher') : '',
       listOrderItem: placed.listOrderItem.map((item) => ({
         ...item,
         id: itemId(),
@@ -128,8 +135,8 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     }
   }
 
-  function buy(one: Goods, n: number): Bought {
-    const sku = pick(one.skus, n)
+  function orderedItem(one: Goods, n: number): OrderedItem {
+    const sku = pickCyclic(one.skus, n)
     return {
       spuId: one.id,
       skuId: sku.id,
@@ -142,26 +149,26 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   }
 
   const ofGoods = sellers.flatMap((shop, place) => {
-    const count = counts[place]!
+    const count = ordersPerShop[place]!
     const offered = goods.rows.filter((one) => one.shopId === shop.id && one.subGoodsType !== '1')
-    const buyers = buyersOf(shop.id, customers.rows)
+    const buyers = customersWithPurchases(shop.id, customers.rows)
     return Array.from({ length: count }, (_, n) => {
-      const first = pick(offered, 7 * n)
+      const first = pickCyclic(offered, 7 * n)
       const others = offered.filter((one) => one.goodsType === first.goodsType && one !== first)
       const days = Math.max(0, Math.ceil((40 * n) / count - 6))
       const kind = kinds[first.goodsType]!
       // There are few combo cards, so old orders stand in every state, too.
       const isOpen = days < 3 || kind.orderType === 5
-      const status = pick(isOpen ? recent : settled, n + 4 * place)
+      const status = pickCyclic(isOpen ? recentStatuses : settledStatuses, n + 4 * place)
       return order(
         {
           kind,
           shopId: shop.id,
-          buyer: pick(buyers, 5 * n),
-          status: status === 6 ? cancelled(kind) : status,
-          createTime: daysAgo(days, pseudoRandom(n, 97) / 97),
-          bought: [first, ...(n % 3 === 1 || n % 16 === 15 ? [pick(others, n)] : [])].map((one) =>
-            buy(one, n),
+          buyer: pickCyclic(buyers, 5 * n),
+          status: status === 6 ? cancelledStatus(kind) : status,
+          createTime: timeDaysAgo(days, pseudoRandom(n, 97) / 97),
+          bought: [first, ...(n % 3 === 1 || n % 16 === 15 ? [pickCyclic(others, n)] : [])].map((one) =>
+            orderedItem(one, n),
           ),
         },
         n,
@@ -169,12 +176,12 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     })
   })
 
-  const boughtCard = ({ id: spuId, name: spuName, amount: salesPrice }: Card): Bought => ({
+  const boughtCard = ({ id: spuId, name: spuName, amount: salesPrice }: Card): OrderedItem => ({
     spuId,
     skuId: '',
     spuName,
     specInfo: '',
-    picUrl: picture('card'),
+    picUrl: pictureUrl('card'),
     salesPrice,
     quantity: 1,
   })
@@ -196,17 +203,17 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   /** Each shop has a customer who is about to pay for his card, and one who has thought better of it. */
   const ofUnsoldCards = sellers.flatMap((shop) => {
-    const [buyer] = buyersOf(shop.id, customers.rows)
+    const [buyer] = customersWithPurchases(shop.id, customers.rows)
     const [card] = cards.rows.filter((one) => one.shopId === shop.id)
     if (!buyer || !card) return []
-    return [0, cancelled(cardSale)].map((status, n) =>
+    return [0, cancelledStatus(cardSale)].map((status, n) =>
       order(
         {
           kind: cardSale,
           shopId: shop.id,
           buyer,
           status,
-          createTime: daysAgo(n, 0.6),
+          createTime: timeDaysAgo(n, 0.6),
           bought: [boughtCard(card)],
         },
         n,
@@ -217,17 +224,17 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   /** In every status that the shop's part in them has. */
   const ofConsigned = sellers.flatMap((shop) => {
     const taken = consigned.rows.filter((one) => one.shopId === shop.id && one.verifyStatus === '1')
-    const buyers = buyersOf(shop.id, customers.rows)
+    const buyers = customersWithPurchases(shop.id, customers.rows)
     return Array.from({ length: taken.length && buyers.length && 24 }, (_, n) => {
-      const spu = pick(taken, n)
+      const spu = pickCyclic(taken, n)
       return order(
         {
           kind: kinds[spu.goodsType]!,
           shopId: shop.id,
-          buyer: pick(buyers, 3 * n),
-          status: pick([1, 0, 13, 2, 3, 5, 3], n),
-          createTime: daysAgo(n + 2, 0.6),
-          bought: [buy(spu, n)],
+          buyer: pickCyclic(buyers, 3 * n),
+          status: pickCyclic([1, 0, 13, 2, 3, 5, 3], n),
+          createTime: timeDaysAgo(n + 2, 0.6),
+          bought: [orderedItem(spu, n)],
         },
         n,
       )
@@ -236,24 +243,24 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   /** Questions to a specialist of the shop. */
   const ofConsultations = sellers.flatMap((shop) =>
-    buyersOf(shop.id, customers.rows)
+    customersWithPurchases(shop.id, customers.rows)
       .slice(0, 9)
       .map((buyer, n) => {
-        const [spuName, salesPrice] = pick(questions, n)
+        const [spuName, salesPrice] = pickCyclic(questions, n)
         return order(
           {
             kind: consultation,
             shopId: shop.id,
             buyer,
-            status: pick([1, 0, 2, 3, 4, 13, 5, 1], n),
-            createTime: daysAgo(n + 1, 0.4),
+            status: pickCyclic([1, 0, 2, 3, 4, 13, 5, 1], n),
+            createTime: timeDaysAgo(n + 1, 0.4),
             bought: [
               {
                 spuId: '',
                 skuId: '',
                 spuName,
                 specInfo: '',
-                picUrl: picture('card'),
+                picUrl: pictureUrl('card'),
                 salesPrice,
                 quantity: 1,
               },
@@ -266,16 +273,16 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   const ofCoupons = sellers.flatMap((shop) => {
     const packs = goods.rows.filter((one) => one.shopId === shop.id && one.goodsType === 3)
-    const buyers = buyersOf(shop.id, customers.rows)
+    const buyers = customersWithPurchases(shop.id, customers.rows)
     return Array.from({ length: packs.length && buyers.length && 12 }, (_, n) =>
       order(
         {
           kind: kinds[3]!,
           shopId: shop.id,
-          buyer: pick(buyers, 3 * n),
-          status: pick([0, 3, 4, 3], n),
-          createTime: daysAgo(2 * n + 1, 0.7),
-          bought: [buy(pick(packs, n), n)],
+          buyer: pickCyclic(buyers, 3 * n),
+          status: pickCyclic([0, 3, 4, 3], n),
+          createTime: timeDaysAgo(2 * n + 1, 0.7),
+          bought: [orderedItem(pickCyclic(packs, n), n)],
         },
         n,
       ),
@@ -283,7 +290,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   })
 
   const ofQuickCash = sellers.flatMap((shop) =>
-    buyersOf(shop.id, customers.rows)
+    customersWithPurchases(shop.id, customers.rows)
       .slice(0, 3)
       .map((buyer, n) =>
         order(
@@ -292,7 +299,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
             shopId: shop.id,
             buyer,
             status: 3,
-            createTime: daysAgo(3 * n + 1, 0.5),
+            createTime: timeDaysAgo(3 * n + 1, 0.5),
             bought: [
               {
                 spuId: '',
@@ -300,7 +307,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
                 spuName: quickCash.orderTypeDesc,
                 specInfo: '',
                 picUrl: '',
-                salesPrice: pick([25.5, 8, 130], n),
+                salesPrice: pickCyclic([25.5, 8, 130], n),
                 quantity: 1,
               },
             ],
@@ -312,17 +319,17 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   const ofGroupMeals = sellers.flatMap((shop) => {
     const meals = goods.rows.filter((one) => one.shopId === shop.id && one.subGoodsType === '1')
-    const buyers = buyersOf(shop.id, customers.rows)
+    const buyers = customersWithPurchases(shop.id, customers.rows)
     return Array.from({ length: meals.length && 2 * mealStates.length }, (_, n) => {
-      const [status, deliveryWay, deliveryStatus] = pick(mealStates, n)
-      const meal = buy(pick(meals, n), n)
+      const [status, deliveryWay, deliveryStatus] = pickCyclic(mealStates, n)
+      const meal = orderedItem(pickCyclic(meals, n), n)
       const isOnTheWay = deliveryStatus === onTheWay
       const sale = {
         kind: groupMeal,
         shopId: shop.id,
-        buyer: pick(buyers, 3 * n),
+        buyer: pickCyclic(buyers, 3 * n),
         status,
-        createTime: daysAgo(Math.floor(n / 5), 1 - (n % 5) / 6),
+        createTime: timeDaysAgo(Math.floor(n / 5), 1 - (n % 5) / 6),
         bought: [{ ...meal, specInfo: `${meal.specInfo || '标准份'}，午餐 11:00-13:00`, quantity: 10 + n }],
       }
       return {

@@ -1,16 +1,19 @@
-import type { Part } from '../../app.ts'
-import { readable } from '../../frame/endpoints.ts'
-import { sendJson, wrappedReply } from '../../frame/replies.ts'
-import { type Query, canAccess, paged, select } from '../../frame/rows.ts'
-import { type Order, isNew } from './order.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Query, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { addReadEndpoints } from '../../framework/endpoints.ts'
+import { jsonResponse, wrappedReply } from '../../framework/replies.ts'
+import { type Order, isAwaitingAcceptance } from './order.ts'
 
-export const orders: Part = (api, { customers, orders, users }) => {
+export const orderEndpoints: EndpointGroup = (api, { customers, orders, users }) => {
   /** New orders still have the status of those that are to be sent. Agents name no shop: they see those of all theirs. */
   const find = (rows: Order[], { status, ...query }: Query) =>
-    paged(
+    paginate(
       rows
         .filter(canAccess)
-        .filter((order) => !status || (status === '50' ? isNew(order) : String(order.status) === status)),
+        .filter(
+          (order) =>
+            !status || (status === '50' ? isAwaitingAcceptance(order) : String(order.status) === status),
+        ),
       query,
     )
   // The list of coupon orders names no shop.
@@ -39,21 +42,21 @@ export const orders: Part = (api, { customers, orders, users }) => {
     const { pointsCurrent } = customers.get(order.userId)
     return { ...order, userInfo: { ...order.userInfo, pointsCurrent } }
   })
-  readable(api, '/mall/orderinfo', orders)
+  addReadEndpoints(api, '/mall/orderinfo', orders)
   /** To be paid, shipped, received and reviewed. */
   const countsOf = (rows: Order[]) =>
     [0, 1, 2, 4].map((status) => rows.filter((order) => order.status === status).length)
   api.get('/mall/orderinfo/countAll', ({ query: { shopId, orderType } }) =>
-    countsOf(select(orders.rows, { shopId, orderType })),
+    countsOf(filterAndSort(orders.rows, { shopId, orderType })),
   )
   api.get('/mall/foodOrderInfo/count', ({ query: { shopId } }) =>
-    countsOf(select(goodsAndMeals(), { shopId })),
+    countsOf(filterAndSort(goodsAndMeals(), { shopId })),
   )
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {
     const order = orders.rows.find((one) => one.deliveryOrderSn === query.order_sn)
     const driver = order?.deliveryOrderSn && users.rows.find((user) => user.type === '5')
-    return sendJson(
+    return jsonResponse(
       driver ? wrappedReply(0, '', { phone: driver.phone }) : wrappedReply(1, '未找到配送员', null),
     )
   })

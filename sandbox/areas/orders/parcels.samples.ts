@@ -1,4 +1,4 @@
-import { idGenerator, pick, timeText } from '../../frame/values.ts'
+import { idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 import type { Order } from './order.ts'
 
 export const couriers = {
@@ -12,7 +12,7 @@ export const couriers = {
 }
 
 /** Where each parcel goes. */
-export const stops = [
+export const trackingStops = [
   '【苏州市】快件已揽收，揽件员：顾师傅',
   '【苏州市】快件已到达苏州转运中心',
   '【苏州市】快件正在派送，派送员：马师傅 13800000005',
@@ -32,10 +32,10 @@ export function sampleParcels(orders: readonly Order[]) {
     const loads = n % 2 ? itemIds.map((id) => [id]) : [itemIds]
     const ordered = Date.parse(order.createTime)
     /** Short enough that nothing has happened in the future. */
-    const stage = Math.min(9 * HOUR, (Date.now() - ordered) / (stops.length + 2))
+    const stage = Math.min(9 * HOUR, (Date.now() - ordered) / (trackingStops.length + 2))
     return loads.map((load, part) => {
-      const [logisticsCode, logisticsName] = pick(Object.entries(couriers).slice(1), n + part)
-      const reached = order.status === 2 ? 1 + ((n + part) % 2) : stops.length
+      const [logisticsCode, logisticsName] = pickCyclic(Object.entries(couriers).slice(1), n + part)
+      const reached = order.status === 2 ? 1 + ((n + part) % 2) : trackingStops.length
       return {
         logisticsOrderId: id(),
         orderId: order.id,
@@ -47,7 +47,7 @@ export function sampleParcels(orders: readonly Order[]) {
         createUserName: '陈思思',
         createTime: timeText(ordered + stage),
         isSeen: true,
-        details: stops
+        details: trackingStops
           .slice(0, reached)
           .map((logisticsInformation, at) => ({
             logisticsTime: timeText(ordered + (at + 2) * stage),

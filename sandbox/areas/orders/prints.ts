@@ -1,23 +1,23 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { newId } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { newId } from '../../framework/values.ts'
 
 /** Pictures that a shop may print before it has to buy more. */
-const ALLOWANCE = 5
+const FREE_PRINTS = 5
 
 /** The printers take this one of the customers' pictures for a damaged file. */
-const damaged = /\/qrcode\./
+const damagedPicture = /\/qrcode\./
 
-export const prints: Part = (api, { shops }) => {
+export const printEndpoints: EndpointGroup = (api, { shops }) => {
   const left = new Map<string, number>()
   const writtenOff = new Set<string>()
-  const leftIn = (shop: string) => left.get(shops.get(shop).id) ?? ALLOWANCE
+  const printsLeft = (shop: string) => left.get(shops.get(shop).id) ?? FREE_PRINTS
 
   api.node.post<{ store_id: string }>('/node/rest/zuka/storePrint/getOne', ({ body }) => ({
-    data: { available_times: leftIn(body.store_id) },
+    data: { available_times: printsLeft(body.store_id) },
   }))
   api.node.post<{ store_id: string }>('/node/rest/zuka/storePrint/cancelPrintTime', ({ body }) => {
-    const times = leftIn(shops.own(body.store_id).id) || refuse('打印次数已用完')
+    const times = printsLeft(shops.getIfAllowed(body.store_id).id) || refuse('打印次数已用完')
     left.set(body.store_id, times - 1)
   })
   api.node.post<{ code?: string }>('/node/rest/zuka/storePrint/cancelAfterVerification', ({ body }) => {
@@ -32,7 +32,7 @@ export const prints: Part = (api, { shops }) => {
     shops.get(shopId)
     if (!/^https?:/.test(imgUrl)) refuse('图片地址错误')
     const task_id = newId()
-    tasks.set(task_id, ['PRINTING', damaged.test(imgUrl) ? 'FAILURE' : 'SUCCESS'])
+    tasks.set(task_id, ['PRINTING', damagedPicture.test(imgUrl) ? 'FAILURE' : 'SUCCESS'])
     return { data: { task_id } }
   })
   api.get('/mall/printer/getTaskStatus', ({ query }) => {

@@ -1,12 +1,12 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { idGenerator, newId, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator, newId, timeText } from '../../framework/values.ts'
 import { type Order, groupMeal } from './order.ts'
-import { type Parcel, couriers, sampleParcels, stops } from './parcels.samples.ts'
+import { type Parcel, couriers, sampleParcels, trackingStops } from './parcels.samples.ts'
 
 type Waybill = Pick<Parcel, 'logisticsCode' | 'logisticsName' | 'logisticsNo' | 'remark'>
 
-function waybillOf({ orderTag }: Order, { logisticsCode, logisticsNo, remark }: Waybill): Waybill {
+function checkWaybill({ orderTag }: Order, { logisticsCode, logisticsNo, remark }: Waybill): Waybill {
   const logisticsName = couriers[logisticsCode as keyof typeof couriers] ?? refuse('物流公司不存在')
   if (!logisticsNo.trim() && orderTag !== groupMeal.orderTag) refuse('请填写物流单号')
   return { logisticsCode, logisticsName, logisticsNo, remark }
@@ -18,7 +18,7 @@ type Item = Order['listOrderItem'][number]
 const isSettled = ({ isSent, isRefunded }: Item) => isSent || isRefunded
 
 /** The parcels in which a shop sends its orders. */
-export const shipping: Part = (api, { orders }) => {
+export const shippingEndpoints: EndpointGroup = (api, { orders }) => {
   const courierId = idGenerator('expresscompany')
   const companies = Object.entries(couriers).map(([companyCode, companyName]) => ({
     id: courierId(),
@@ -31,7 +31,7 @@ export const shipping: Part = (api, { orders }) => {
   const parcelsOf = (order: Order) => parcels.filter(({ orderId }) => orderId === order.id)
   const parcelWith = (id: unknown) =>
     parcels.find(({ logisticsOrderId }) => logisticsOrderId === id) ?? refuse('包裹不存在')
-  const isSigned = ({ details }: Parcel) => details.length === stops.length
+  const isSigned = ({ details }: Parcel) => details.length === trackingStops.length
 
   api.get('/mall/orderinfo/sendGoods/detail/:id', ({ params }) => {
     const order = orders.get(params.id)
@@ -62,13 +62,13 @@ export const shipping: Part = (api, { orders }) => {
   api.post<Waybill & { orderId: string; orderItemIds: string[] }>(
     '/mall/orderinfo/sendGoods',
     ({ body, user }) => {
-      const order = orders.own(body.orderId)
+      const order = orders.getIfAllowed(body.orderId)
       if (order.status !== 1 || order.deliveryWay === 2) refuse('该订单不能发货')
       const sent = order.listOrderItem.filter(({ id }) => body.orderItemIds.includes(id))
       if (!sent.length) refuse('请选择商品')
       if (sent.some(isSettled)) refuse('所选商品已发货或已退款')
       parcels.push({
-        ...waybillOf(order, body),
+        ...checkWaybill(order, body),
         logisticsOrderId: newId(),
         orderId: order.id,
         itemIds: sent.map(({ id }) => id),
@@ -92,19 +92,19 @@ export const shipping: Part = (api, { orders }) => {
   api.post<Waybill & { logisticsOrderId: string }>('/mall/orderinfo/updateGoodsLogisticsNo', ({ body }) => {
     const parcel = parcelWith(body.logisticsOrderId)
     if (isSigned(parcel)) refuse('包裹已签收，不能修改单号')
-    Object.assign(parcel, waybillOf(orders.own(parcel.orderId), body))
+    Object.assign(parcel, checkWaybill(orders.getIfAllowed(parcel.orderId), body))
   })
 
   // Nobody drives here: from look to look a parcel comes one stop further, and its order with the last one. At first it
   // still waits for its courier.
   api.get('/mall/orderinfo/getOrderLogisticsDetail/:id', ({ params }) => {
     const parcel = parcelWith(params.id)
-    const order = orders.own(parcel.orderId)
+    const order = orders.getIfAllowed(parcel.orderId)
     const wasSigned = isSigned(parcel)
     if (parcel.isSeen && !wasSigned)
       parcel.details.unshift({
         logisticsTime: timeText(),
-        logisticsInformation: stops[parcel.details.length]!,
+        logisticsInformation: trackingStops[parcel.details.length]!,
       })
     parcel.isSeen = true
     if (order.status === 2 && parcelsOf(order).every(isSigned)) orders.change({ id: order.id, status: 4 })

@@ -1,14 +1,26 @@
 import { expect, test } from 'vitest'
-import { ask, byPhone, cancel, openShop, order, scene, settle, store } from '../../openShop.ts'
+import {
+  sendAsOwner,
+  phonePayment,
+  cancelOrder,
+  setUpTestShop,
+  placeOrder,
+  testShop,
+  payOrder,
+  store,
+} from '../../setUpTestShop.ts'
 
-openShop()
+setUpTestShop()
 
 test('what a shop has sold until yesterday comes to one statement', async () => {
-  const statements = async () => (await ask('GET', '/mall/orderStatement/list/page')).records
+  const statements = async () => (await sendAsOwner('GET', '/mall/orderStatement/list/page')).records
   const { length } = await statements()
-  const [inCash, sale] = [store.orders.get((await order(1)).id), store.orders.get((await order(1)).id)]
-  await settle(inCash.orderNo)
-  await settle(sale.orderNo, byPhone)
+  const [inCash, sale] = [
+    store.orders.get((await placeOrder(1)).id),
+    store.orders.get((await placeOrder(1)).id),
+  ]
+  await payOrder(inCash.orderNo)
+  await payOrder(sale.orderNo, phonePayment)
   expect(await statements()).toHaveLength(length)
   // Their customer has them, and never says how he likes them.
   for (const one of [inCash, sale]) Object.assign(one, { status: 4, createTime: '2020-01-01 09:00:00' })
@@ -19,21 +31,24 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
 
   // What goes back to the customer is not paid to the shop.
   sale.status = 1
-  await cancel(sale)
+  await cancelOrder(sale)
   expect((await statements())[0]).toMatchObject({ totalAmount: 0 })
 })
 
 test('once a statement is paid, its orders are settled', async () => {
-  const { id, orderNo } = await order(1)
-  await settle(orderNo, byPhone)
+  const { id, orderNo } = await placeOrder(1)
+  await payOrder(orderNo, phonePayment)
   Object.assign(store.orders.get(id), { createTime: '2020-01-01 09:00:00' })
-  const [{ id: orderStatementId }] = (await ask('GET', '/mall/orderStatement/list/page?size=1')).records
+  const [{ id: orderStatementId }] = (await sendAsOwner('GET', '/mall/orderStatement/list/page?size=1'))
+    .records
   const admit = () => store.office.applications.find((one) => one.id === orderStatementId)!.admit()
   admit()
   admit()
   const invoice = [{ response: { link: 'https://shop.example/invoice.png' } }]
-  await ask('POST', '/mall/orderStatement/confirm', { orderStatementId, isConfirm: true, invoice })
+  await sendAsOwner('POST', '/mall/orderStatement/confirm', { orderStatementId, isConfirm: true, invoice })
   admit()
-  const settled = `settlementStatus=3&searchKey=${orderNo}&shopId=${scene.owner.shopId}`
-  expect(await ask('GET', `/mall/orderinfo/orderSettlementInfos?${settled}`)).toMatchObject({ total: 1 })
+  const settled = `settlementStatus=3&searchKey=${orderNo}&shopId=${testShop.owner.shopId}`
+  expect(await sendAsOwner('GET', `/mall/orderinfo/orderSettlementInfos?${settled}`)).toMatchObject({
+    total: 1,
+  })
 })

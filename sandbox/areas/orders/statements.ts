@@ -1,12 +1,12 @@
-import type { Part } from '../../app.ts'
-import { groups, today, total } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged, select, table } from '../../frame/rows.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { groupRows, today, sumAmounts } from '../../framework/statistics.ts'
+import { idGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { isComplete } from '../finance/earnings.ts'
-import { mayKeep } from '../shop/keepers.ts'
-import { type Order, isWithShop } from './order.ts'
+import { isCompletedOrder } from '../finance/earnings.ts'
+import { canManageShop } from '../shop/canManageShop.ts'
+import { type Order, isPaidDirectlyToShop } from './order.ts'
 
 const CONFIRMABLE = '2'
 const CONFIRMED = '3'
@@ -26,17 +26,17 @@ const settlements: Record<string, string> = { [CONFIRMED]: '2', [PAID]: '3' }
 const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
 
 /** What a statement says of its orders, and what they come to. */
-function contentOf(finished: Order[]) {
+function statementContent(finished: Order[]) {
   const orders = finished.map(({ listOrderItem, ...order }) => ({
     ...order,
     refundAmount: order.refundAmount || null,
     goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
   }))
-  return { orders, totalAmount: total(orders, (order) => order.settlementAmount) }
+  return { orders, totalAmount: sumAmounts(orders, (order) => order.settlementAmount) }
 }
 
 /** What a shop is paid for orders, the newest of which comes first. */
-function statementFor(finished: Order[], applyStatus: string) {
+function newStatement(finished: Order[], applyStatus: string) {
   const { shopId, createTime } = finished[0]!
   return {
     shopId,
@@ -44,7 +44,7 @@ function statementFor(finished: Order[], applyStatus: string) {
     applyStatus,
     orderNum: finished.length,
     createTime,
-    ...contentOf(finished),
+    ...statementContent(finished),
     /** What the shop has said to it, and handed in. */
     isConfirm: undefined as boolean | undefined,
     invoice: undefined as Invoice | undefined,
@@ -54,30 +54,30 @@ function statementFor(finished: Order[], applyStatus: string) {
 /** Each week's finished orders of a shop. */
 function sampleStatements(store: Store) {
   const id = idGenerator('orderstatement')
-  const finished = store.orders.rows.filter(isComplete)
-  return groups(finished, ({ shopId }) => shopId).flatMap(([, ofShop]) => {
+  const finished = store.orders.rows.filter(isCompletedOrder)
+  return groupRows(finished, ({ shopId }) => shopId).flatMap(([, ofShop]) => {
     const sorted = [...ofShop].sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
     return Array.from({ length: Math.ceil(sorted.length / 8) }, (_, week) => ({
       id: id(),
-      ...statementFor(sorted.slice(8 * week, 8 * week + 8), states[week] ?? PAID),
+      ...newStatement(sorted.slice(8 * week, 8 * week + 8), states[week] ?? PAID),
     }))
   })
 }
 
 type Invoice = { response?: { link?: string } }[]
 
-export const statements: Part = (api, store) => {
+export const statementEndpoints: EndpointGroup = (api, store) => {
   const { office, shops } = store
-  const statements = table(sampleStatements(store))
+  const statements = createTable(sampleStatements(store))
 
   /** Until it is paid, a statement follows what becomes of its orders: nobody gets what has gone back to the customer. */
   function refresh() {
     for (const one of statements.rows)
       if (one.applyStatus !== PAID)
-        Object.assign(one, contentOf(one.orders.map(({ id }) => store.orders.get(id))))
+        Object.assign(one, statementContent(one.orders.map(({ id }) => store.orders.get(id))))
   }
 
-  function file({ id, shopId, name, applyStatus, orders }: (typeof statements.rows)[number]) {
+  function fileForDecision({ id, shopId, name, applyStatus, orders }: (typeof statements.rows)[number]) {
     const settlementStatus = settlements[applyStatus] ?? '1'
     for (const order of orders) Object.assign(store.orders.get(order.id), { settlementStatus })
     const decision = decisions[applyStatus]
@@ -85,59 +85,62 @@ export const statements: Part = (api, store) => {
     const { name: shop, phone } = shops.get(shopId)
     const lead = (to: string) => () => {
       refresh()
-      file(statements.step(id, { applyStatus }, { applyStatus: to }))
+      fileForDecision(statements.changeIf(id, { applyStatus }, { applyStatus: to }))
     }
     const { kind, admitted, refused } = decision
     office.file({ id, kind, name: `${shop} ${name}`, phone, admit: lead(admitted), refuse: lead(refused) })
   }
-  statements.rows.forEach(file)
+  statements.rows.forEach(fileForDecision)
 
   /** What a shop has finished until yesterday comes to the next statement. */
-  function addNew(shopId: string) {
+  function addNewStatement(shopId: string) {
     const known = new Set(statements.rows.flatMap(({ orders }) => orders.map(({ id }) => id)))
-    const finished = select(store.orders.rows, { shopId, descs: 'create_time' }).filter(
+    const finished = filterAndSort(store.orders.rows, { shopId, descs: 'create_time' }).filter(
       (order) =>
-        isComplete(order) && !isWithShop(order) && order.createTime < today() && !known.has(order.id),
+        isCompletedOrder(order) &&
+        !isPaidDirectlyToShop(order) &&
+        order.createTime < today() &&
+        !known.has(order.id),
     )
-    if (finished.length) file(statements.add(statementFor(finished, '0')))
+    if (finished.length) fileForDecision(statements.add(newStatement(finished, '0')))
   }
 
-  function statementOf(shopId: string, id: unknown) {
+  function findStatement(shopId: string, id: unknown) {
     refresh()
     return statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
   }
 
-  const pageOf = (isOver: boolean) => (call: { shopId: string; query: Record<string, string> }) => {
+  const statementPage = (isOver: boolean) => (call: { shopId: string; query: Record<string, string> }) => {
     refresh()
     const found = statements.rows
       .filter(({ shopId, applyStatus }) => shopId === call.shopId && (applyStatus === PAID) === isOver)
       .map((statement) => ({ ...statement, orders: undefined }))
-    return paged(found, { ...call.query, descs: 'create_time' })
+    return paginate(found, { ...call.query, descs: 'create_time' })
   }
   api.get('/mall/orderStatement/list/page', (call) => {
-    addNew(call.shopId)
-    return pageOf(false)(call)
+    addNewStatement(call.shopId)
+    return statementPage(false)(call)
   })
-  api.get('/mall/orderStatement/finishList/page', pageOf(true))
+  api.get('/mall/orderStatement/finishList/page', statementPage(true))
   api.post('/mall/orderStatement/detail/:id', ({ shopId, params }) => {
-    const { totalAmount: totalOrderAmount, orderNum, orders } = statementOf(shopId, params.id)
+    const { totalAmount: totalOrderAmount, orderNum, orders } = findStatement(shopId, params.id)
     return { totalOrderAmount, orderNum, orders }
   })
   api.post<{ orderStatementId: string; isConfirm: boolean; invoice: Invoice }>(
     '/mall/orderStatement/confirm',
     ({ user, shopId, body: { orderStatementId, isConfirm, invoice } }) => {
-      const { id } = statementOf(shopId, orderStatementId)
-      if (!mayKeep(user, { id: shopId })) refuse('没有确认账单的权限')
+      const { id } = findStatement(shopId, orderStatementId)
+      if (!canManageShop(user, { id: shopId })) refuse('没有确认账单的权限')
       if (typeof isConfirm !== 'boolean') refuse('请选择是否确认')
       if (!Array.isArray(invoice) || !invoice[0]?.response?.link) refuse('请上传凭证发票')
       const applyStatus = isConfirm ? CONFIRMED : CONFIRMABLE
-      const answered = statements.step(
+      const answered = statements.changeIf(
         id,
         { applyStatus: CONFIRMABLE },
         { applyStatus, isConfirm, invoice },
         '该账单不在待对账状态',
       )
-      file(answered)
+      fileForDecision(answered)
     },
   )
 }

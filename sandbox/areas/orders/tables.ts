@@ -1,12 +1,12 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { sampleCases } from './afterSales.samples.ts'
-import { completeCase } from './afterSales.ts'
-import { sampleNotes, samplePlans } from './deliveries.samples.ts'
-import { completeOrder } from './order.ts'
+import { sampleAfterSales } from './afterSales.samples.ts'
+import { withStatusText } from './afterSales.ts'
+import { sampleDeliveryNotes, sampleLoadingPlans } from './deliveries.samples.ts'
+import { withStatusTexts } from './order.ts'
 import { sampleOrders } from './orders.samples.ts'
 
-export const orders = (store: Store) => table(sampleOrders(store), completeOrder)
-export const afterSales = (store: Store) => table(sampleCases(store), completeCase)
-export const loadingPlans = (store: Store) => table(samplePlans(store))
-export const deliveryNotes = (store: Store) => table(sampleNotes(store))
+export const createOrdersTable = (store: Store) => createTable(sampleOrders(store), withStatusTexts)
+export const createAfterSalesTable = (store: Store) => createTable(sampleAfterSales(store), withStatusText)
+export const createLoadingPlansTable = (store: Store) => createTable(sampleLoadingPlans(store))
+export const createDeliveryNotesTable = (store: Store) => createTable(sampleDeliveryNotes(store))

@@ -1,27 +1,27 @@
 import { expect, test } from 'vitest'
 import {
-  ask,
-  cancel,
-  grant,
-  openShop,
-  order,
-  payOnline,
+  sendAsOwner,
+  cancelOrder,
+  refundOrder,
+  setUpTestShop,
+  placeOrder,
+  payOrderWithCard,
   type Placed,
-  scene,
-  settle,
+  testShop,
+  payOrder,
   store,
-  withCoupon,
-} from '../../openShop.ts'
+  couponFields,
+} from '../../setUpTestShop.ts'
 import type { Order } from './order.ts'
-import { pay } from './trade.ts'
+import { markOrderPaid } from './trade.ts'
 
-openShop()
+setUpTestShop()
 
 /** What a shop looks at in the evening. */
 async function books() {
-  const { owner, milk, card, coupon, customer } = scene
-  const [today] = await ask('GET', '/mall/shopinfo/index?type=1')
-  const points = await ask('GET', `/das/admin/asset/shopId_${owner.shopId}/summary/3`)
+  const { owner, milk, card, coupon, customer } = testShop
+  const [today] = await sendAsOwner('GET', '/mall/shopinfo/index?type=1')
+  const points = await sendAsOwner('GET', `/das/admin/asset/shopId_${owner.shopId}/summary/3`)
   return {
     stock: milk.skus[0]!.stock,
     sold: milk.saleNum,
@@ -36,18 +36,18 @@ async function books() {
 }
 
 test('what was sold for cash, with a card and with a coupon adds up in the evening', async () => {
-  const { card, customer } = scene
+  const { card, customer } = testShop
   const morning = await books()
   const sell = async (quantity: number, fields: object, payment: object) => {
-    const { orderNo: outTradeNo } = await order(quantity, fields)
-    await settle(outTradeNo, payment)
+    const { orderNo: outTradeNo } = await placeOrder(quantity, fields)
+    await payOrder(outTradeNo, payment)
   }
   await sell(2, {}, { payType: '3' })
   await sell(1, {}, { payType: '6', relationId: card.cardId })
-  await sell(1, withCoupon(), { payType: '3' })
-  await expect(order(1, withCoupon())).rejects.toThrow('优惠券已使用')
+  await sell(1, couponFields(), { payType: '3' })
+  await expect(placeOrder(1, couponFields())).rejects.toThrow('优惠券已使用')
   // Nobody has paid for these yet.
-  await order(3)
+  await placeOrder(3)
 
   // What the card has paid came in when it was sold.
   const earned = 112 + 51
@@ -62,66 +62,72 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
     couponsUsed: morning.couponsUsed + 1,
     turnover: expect.closeTo(morning.turnover + earned),
   })
-  const spent = await ask('GET', `/das/admin/asset/history/${customer.id}/${card.id}?valueType=2&page=1`)
+  const spent = await sendAsOwner(
+    'GET',
+    `/das/admin/asset/history/${customer.id}/${card.id}?valueType=2&page=1`,
+  )
   expect(spent.records[0]).toMatchObject({ utype: 101, delta: -5600, current: 100 * card.remainAmount })
-  const { records } = await ask('GET', `/mall/pointsShopRecord/page?size=2&shopId=${scene.owner.shopId}`)
+  const { records } = await sendAsOwner(
+    'GET',
+    `/mall/pointsShopRecord/page?size=2&shopId=${testShop.owner.shopId}`,
+  )
   expect(records).toMatchObject([51, 112].map((amount) => ({ amount, nickName: customer.nickName })))
 })
 
 test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
-  ['cancelled unpaid', cancel],
-  ['cancelled', async (placed) => (payOnline(placed, 1), cancel(placed))],
-  ['refunded', async (placed) => (payOnline(placed, 1), grant(placed, false))],
-  ['returned', async (placed) => (payOnline(placed, 4), grant(placed, true))],
+  ['cancelled unpaid', cancelOrder],
+  ['cancelled', async (placed) => (payOrderWithCard(placed, 1), cancelOrder(placed))],
+  ['refunded', async (placed) => (payOrderWithCard(placed, 1), refundOrder(placed, false))],
+  ['returned', async (placed) => (payOrderWithCard(placed, 4), refundOrder(placed, true))],
 ])('an order that is %s leaves the books as they were', async (_, end) => {
   const morning = await books()
-  await end(await order(2, withCoupon()))
+  await end(await placeOrder(2, couponFields()))
   expect(await books()).toEqual(morning)
 })
 
 test('goods of a cancelled order that are in a parcel already are not sold once more', async () => {
-  const { milk } = scene
+  const { milk } = testShop
   const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
   const stocks = () => [milk, eggs].map(({ skus }) => Number(skus[0]!.stock))
   const [milks, boxes] = stocks() as [number, number]
   const skus = [milk, eggs].map((one) => ({ spuId: one.id, skuId: one.skus[0]!.id, quantity: 1 }))
-  const placed = await order(0, { skus })
+  const placed = await placeOrder(0, { skus })
   store.orders.change({ id: placed.id, deliveryWay: 1 })
-  pay(store, placed.id, { status: 1 })
-  await ask('POST', '/mall/orderinfo/sendGoods', {
+  markOrderPaid(store, placed.id, { status: 1 })
+  await sendAsOwner('POST', '/mall/orderinfo/sendGoods', {
     ...{ orderId: placed.id, orderItemIds: [placed.listOrderItem[0].id] },
     ...{ logisticsCode: 'SF', logisticsNo: 'SF1', remark: '' },
   })
-  await cancel(placed)
+  await cancelOrder(placed)
   expect(stocks()).toEqual([milks - 1, boxes])
   expect(store.orders.get(placed.id)).toMatchObject({ refundAmount: 101.8 })
 })
 
 test('nobody has to decide on a refund whose order was cancelled', async () => {
-  const placed = await order(1)
-  pay(store, placed.id, { status: 1 })
-  const asked = { shopId: scene.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
+  const placed = await placeOrder(1)
+  markOrderPaid(store, placed.id, { status: 1 })
+  const asked = { shopId: testShop.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
   const { id } = store.afterSales.add({ ...store.afterSales.rows[0], ...asked, afterSalesStatus: 1 })
-  await cancel(placed)
+  await cancelOrder(placed)
   expect(store.afterSales.get(id)).toMatchObject({ statusDesc: '已退款', refundAmount: 56 })
 })
 
 test('goods with the empty form of a pack, as the app adds them, can be paid for', async () => {
-  Object.assign(scene.milk, { couponExp: { couponInfos: [{ id: '', name: '', count: '' }] } })
-  const placed = await order(1)
-  expect(pay(store, placed.id, { status: 1 })).toMatchObject({ isPay: '1' })
+  Object.assign(testShop.milk, { couponExp: { couponInfos: [{ id: '', name: '', count: '' }] } })
+  const placed = await placeOrder(1)
+  expect(markOrderPaid(store, placed.id, { status: 1 })).toMatchObject({ isPay: '1' })
 })
 
 test('whoever pays for a pack of coupons has them until the order is cancelled', async () => {
-  const { customer, owner } = scene
+  const { customer, owner } = testShop
   const held = () => store.couponUsers.rows.filter((one) => one.userId === customer.id && !one.status).length
   const before = held()
   const pack = store.goods.rows.find((one) => one.goodsType === 3 && one.shopId === owner.shopId)!
-  const placed = await order(2, { skus: [{ spuId: pack.id, skuId: pack.skus[0]!.id, quantity: 2 }] })
+  const placed = await placeOrder(2, { skus: [{ spuId: pack.id, skuId: pack.skus[0]!.id, quantity: 2 }] })
   expect(held()).toBe(before)
-  pay(store, placed.id, { status: 1 })
+  markOrderPaid(store, placed.id, { status: 1 })
   expect(held()).toBe(before + 2 * pack.couponExp.couponInfos.length)
-  await cancel(placed)
+  await cancelOrder(placed)
   expect(held()).toBe(before)
 })
 
@@ -129,11 +135,11 @@ test.each([
   ['has received', 4],
   ['waits for', 1],
 ])('what a customer %s is sold though a part of his money goes back, to his balance', async (_, status) => {
-  const { customer } = scene
+  const { customer } = testShop
   const [morning, { balance }] = [await books(), customer]
-  const placed = await order(2)
-  pay(store, placed.id, { status })
-  await grant(placed, status === 4, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
+  const placed = await placeOrder(2)
+  markOrderPaid(store, placed.id, { status })
+  await refundOrder(placed, status === 4, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
   expect(customer.balance).toBe(balance + 12)
   expect(store.orders.get(placed.id)).toMatchObject({ status, listOrderItem: [{ isRefunded: false }] })
   expect(await books()).toMatchObject({
@@ -146,11 +152,11 @@ test.each([
 })
 
 test('no new price makes an order cost less than nothing', async () => {
-  const placed = await order(2)
+  const placed = await placeOrder(2)
   const reduction = { orderInfoParentId: placed.id, discountAmount: 100 }
-  await ask('PUT', '/mall/orderinfo/editTotalPayPrice', reduction)
+  await sendAsOwner('PUT', '/mall/orderinfo/editTotalPayPrice', reduction)
   const reprice = (paymentPrice: number) =>
-    ask('PUT', '/mall/orderinfo/editPrice', { id: placed.listOrderItem[0].id, paymentPrice })
+    sendAsOwner('PUT', '/mall/orderinfo/editPrice', { id: placed.listOrderItem[0].id, paymentPrice })
   await expect(reprice(99)).rejects.toThrow()
   await reprice(101)
   expect(store.orders.get(placed.id).paymentPrice).toBe(1)
@@ -163,8 +169,8 @@ test('goods are got ready for those who fetch them, until these are told', async
   // Two of them are for one customer.
   store.orders.change({ id: second.id, userPhone: first.userPhone })
   const tell = () =>
-    ask('POST', '/upms/phone/sendMsg', { phone: first.userPhone, ...store.settings.pickUpNotice })
-  await ask('POST', `/mall/orderinfo/readyCompleted/${first.orderNo}/${first.afhalenId}`)
+    sendAsOwner('POST', '/upms/phone/sendMsg', { phone: first.userPhone, ...store.settings.pickUpNotice })
+  await sendAsOwner('POST', `/mall/orderinfo/readyCompleted/${first.orderNo}/${first.afhalenId}`)
   await tell()
   expect([first.status, second.status]).toEqual([1, 13])
   await tell()

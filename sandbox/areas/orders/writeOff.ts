@@ -1,10 +1,10 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeText } from '../../framework/values.ts'
 
 /** Handing over at the shop what has been ordered online. */
-export const writeOff: Part = (api, { orders, users }) => {
+export const writeOffEndpoints: EndpointGroup = (api, { orders, users }) => {
   api.get('/upms/user/shop/serviceUser/list/:shopId', ({ params: { shopId = '' } }) =>
     users.rows
       .filter((user) => ['2', '3', '9'].includes(user.type) && !user.closed && user.shopIds.includes(shopId))
@@ -16,7 +16,7 @@ export const writeOff: Part = (api, { orders, users }) => {
       users.rows.find((user) => verifyUserId && [user.id, user.userId].includes(verifyUserId)) ??
       refuse('请选择核销人员')
     const done = { status: 3, servedBy, verifyUserName, verifyTime: timeText() }
-    orders.step(params.id, { isPay: '1', status: [1, 2] }, done, '该订单不能核销')
+    orders.changeIf(params.id, { isPay: '1', status: [1, 2] }, done, '该订单不能核销')
   })
 
   api.get('/mall/foodOrderInfo/getSelfPickupOrder', ({ query: { searchKey = '', ...query } }) => {
@@ -28,6 +28,6 @@ export const writeOff: Part = (api, { orders, users }) => {
         itemCount: order.listOrderItem.reduce((sum, item) => sum + item.quantity, 0),
         items: order.listOrderItem.map((item) => ({ ...item, spuPaymentPrice: item.paymentPrice })),
       }))
-    return paged(found, { ...query, descs: 'create_time' })
+    return paginate(found, { ...query, descs: 'create_time' })
   })
 }

@@ -1,6 +1,6 @@
 import { html } from 'hono/html'
-import type { Part } from '../../app.ts'
-import { sendPage } from '../../frame/replies.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { htmlResponse } from '../../framework/replies.ts'
 import type { Store } from '../../store.ts'
 
 interface Question {
@@ -29,7 +29,7 @@ export function createCustomerPhone() {
 }
 
 /** Whose phone it is when goods of a shop are ordered: a customer of the shop, or anybody's while it has none. */
-export const ownerFor = (shopId: string, { customers }: Pick<Store, 'customers'>) =>
+export const findCustomerOfShop = (shopId: string, { customers }: Pick<Store, 'customers'>) =>
   customers.rows.find((one) => one.shopId === shopId && one.phone) ?? customers.rows[0]!
 
 const field = ([name, entry]: [string, string | readonly string[]]) =>
@@ -57,9 +57,12 @@ const form = ({ id, about, answers, entries = {} }: Question) => {
  * The customer's phone, in the browser at `/sandbox/customer`: here he pays, agrees or refuses, the newest question first,
  * and orders what he cannot get at the counter.
  */
-export const customerPhone: Part = (api, { customerPhone: { questions, withdraw, offered } }) => {
+export const customerPhoneEndpoints: EndpointGroup = (
+  api,
+  { customerPhone: { questions, withdraw, offered } },
+) => {
   const page = (shown: readonly Question[]) =>
-    sendPage('顾客的手机', html`${shown.length ? shown.map(form) : html`<p>没有等待答复的事项。</p>`}`)
+    htmlResponse('顾客的手机', html`${shown.length ? shown.map(form) : html`<p>没有等待答复的事项。</p>`}`)
 
   api.public.get('/sandbox/customer', () => page([...[...questions.values()].reverse(), ...offered()]))
   api.public.get('/sandbox/customer/:id', ({ params }) =>

@@ -1,9 +1,9 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { sendFile } from '../../frame/sendFile.ts'
-import { newId } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { fileResponse } from '../../framework/fileResponse.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { newId } from '../../framework/values.ts'
 
-export const files: Part = (api) => {
+export const fileEndpoints: EndpointGroup = (api) => {
   const kept = new Map<string, File>()
 
   function keep(file: unknown): string {
@@ -16,6 +16,6 @@ export const files: Part = (api) => {
   api.post('/upms/file/upload', ({ body }) => Response.json({ link: keep(body.file) }))
   api.public.post('/upms/file/upload/open', ({ body }) => Response.json({ link: keep(body.file) }))
   api.public.get('/sandbox/files/:name', ({ params, request }) =>
-    sendFile(kept.get(params.name ?? '') ?? refuse('文件不存在', 404), request.header('range')),
+    fileResponse(kept.get(params.name ?? '') ?? refuse('文件不存在', 404), request.header('range')),
   )
 }

@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
-import type { Part } from '../../app.ts'
-import { sendPage } from '../../frame/replies.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { htmlResponse } from '../../framework/replies.ts'
+import { idGenerator } from '../../framework/values.ts'
 
 interface Place {
   id: string
@@ -35,7 +35,7 @@ const places = [
 ]
 
 /** Metres between a point, as in "31.2657,120.6381", and a place. */
-export function distance(point: string, { location: { lat, lng } }: Pick<Place, 'location'>): number {
+export function distanceInMetres(point: string, { location: { lat, lng } }: Pick<Place, 'location'>): number {
   const [latitude = 0, longitude = 0] = point.split(',').map(Number)
   const north = latitude - lat
   const east = (longitude - lng) * Math.cos((lat * Math.PI) / 180)
@@ -45,11 +45,11 @@ export function distance(point: string, { location: { lat, lng } }: Pick<Place, 
 /** The nearest first. */
 const from = <Row extends Pick<Place, 'location'>>(point: string, rows: readonly Row[]) =>
   rows
-    .map((row) => ({ ...row, _distance: distance(point, row) }))
+    .map((row) => ({ ...row, _distance: distanceInMetres(point, row) }))
     .sort((one, other) => one._distance - other._distance)
 
 /** Knows the sample shops and some places beside them; every point lies at the nearest shop's door. */
-export const map: Part = (api, { settings, shops }) => {
+export const mapEndpoints: EndpointGroup = (api, { settings, shops }) => {
   const doors = () =>
     shops.rows.map(({ latitude, longitude, ...shop }) => ({
       ...shop,
@@ -110,6 +110,6 @@ export const map: Part = (api, { settings, shops }) => {
   // The web pages of map services, which this one only names.
   api.public.get('/sandbox/map/*', ({ query: { name, position, address, to, fromcoord } }) => {
     const text = [name ?? address ?? to, position ?? fromcoord].filter(Boolean).join('　')
-    return sendPage('地图', html`<p>${text}</p>`)
+    return htmlResponse('地图', html`<p>${text}</p>`)
   })
 }

@@ -1,12 +1,12 @@
 import { type Region, regionData } from '../../../src/common/regions.ts'
-import type { Part } from '../../app.ts'
+import type { EndpointGroup } from '../../app.ts'
 
-const named = ({ value: code, label: name, children }: Region): object => ({
+const toApiRegion = ({ value: code, label: name, children }: Region): object => ({
   code,
   name,
-  children: children.map(named),
+  children: children.map(toApiRegion),
 })
 
-export const regions: Part = (api) => {
-  api.get('/mall/region/get3LevelData', () => regionData.map(named))
+export const regionEndpoints: EndpointGroup = (api) => {
+  api.get('/mall/region/get3LevelData', () => regionData.map(toApiRegion))
 }

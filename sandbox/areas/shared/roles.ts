@@ -1,4 +1,4 @@
-import { idGenerator } from '../../frame/values.ts'
+import { idGenerator } from '../../framework/values.ts'
 
 const permissions = [
   'DataBoard.month',
@@ -42,11 +42,11 @@ export const roles = [
 const idOf = (name: string) => roles.find((role) => role.name === name)!.id
 
 /** Only these kinds of users change prices. */
-const pricing = ['1', '2', '4']
+const pricingUserTypes = ['1', '2', '4']
 
 /** The roles that a kind of user begins with, in the places in which accounts name them. */
-export const firstRoles = (type: string): (string | null)[] =>
-  pricing.includes(type) ? [idOf('门店管理员'), idOf('店长')] : [null, idOf('店员')]
+export const defaultRoleIds = (type: string): (string | null)[] =>
+  pricingUserTypes.includes(type) ? [idOf('门店管理员'), idOf('店长')] : [null, idOf('店员')]
 
-export const permissionsOf = (roleIds: (string | null)[]) =>
+export const permissionsOfRoles = (roleIds: (string | null)[]) =>
   roles.filter(({ id }) => roleIds.includes(id)).flatMap(({ permissions }) => permissions)

@@ -1,52 +1,52 @@
 import { createDecipheriv, randomInt } from 'node:crypto'
-import { founders, newcomers, smsCode } from '../../accounts.ts'
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { daysAgo, idGenerator, pick, picture } from '../../frame/values.ts'
+import { initialAccounts, lateAccounts, smsCode } from '../../accounts.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Customer } from '../customers/customers.samples.ts'
-import { announce } from '../orders/steps.ts'
+import { markReadyForPickUp } from '../orders/orderSteps.ts'
 import type { Shop } from '../shop/shops.ts'
-import { firstRoles, permissionsOf } from './roles.ts'
+import { defaultRoleIds, permissionsOfRoles } from './roles.ts'
 
 export function sampleUsers(
   { tenant_id }: Settings,
   shops: Shop[],
   customers: Customer[],
-  accounts = founders,
+  accounts = initialAccounts,
   kind = 'sysuser',
 ) {
   const id = idGenerator(kind)
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
     /** The consumer account that earnings go to; the clerk and the warehouse have none yet. */
-    userId: type === '3' || type === '6' ? null : pick(customers, index).id,
+    userId: type === '3' || type === '6' ? null : pickCyclic(customers, index).id,
     username,
     password,
     phone,
     nickName,
     type,
-    roleIds: firstRoles(type),
+    roleIds: defaultRoleIds(type),
     /** The service level, by its code. */
     userLevelId: null as string | number | null,
     /** Whether customers can write to the user. */
     isCustomer: false,
     customerServiceId: `contact-${username}`,
     email: `${username}@example.com`,
-    avatar: picture(`face-${(index % 6) + 1}`),
+    avatar: pictureUrl(`face-${(index % 6) + 1}`),
     tenantId: tenant_id,
-    shopId: pick(shops, places[0]!).id,
-    shopIds: places.map((place) => pick(shops, place).id),
+    shopId: pickCyclic(shops, places[0]!).id,
+    shopIds: places.map((place) => pickCyclic(shops, place).id),
     thirdSession: `session-${username}`,
     closed: false,
-    createTime: daysAgo(400, 0),
+    createTime: timeDaysAgo(400, 0),
   }))
 }
 
 export type User = ReturnType<typeof sampleUsers>[number]
 
 /** What the record of somebody new begins with. */
-export const newUser = ({
+export const newUserFields = ({
   username,
   type,
   shopId,
@@ -58,7 +58,7 @@ export const newUser = ({
   shopId,
   shopIds: [shopId],
   userId: null,
-  roleIds: firstRoles(type),
+  roleIds: defaultRoleIds(type),
   userLevelId: null,
   isCustomer: false,
   customerServiceId: '',
@@ -68,11 +68,11 @@ export const newUser = ({
   closed: false,
 })
 
-export const session: Part = (api, store) => {
+export const sessionEndpoints: EndpointGroup = (api, store) => {
   const { access, customers, settings, shops, users } = store
   queueMicrotask(() => {
     // Not added as new ones: those have other ids after each restart, which would sign them out.
-    for (const user of sampleUsers(settings, shops.rows, customers.rows, newcomers, 'newcomer'))
+    for (const user of sampleUsers(settings, shops.rows, customers.rows, lateAccounts, 'newcomer'))
       users.rows.push({ ...user, userId: null })
   })
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
@@ -112,7 +112,7 @@ export const session: Part = (api, store) => {
   api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
     if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
     if (body.templateCode === '') refuse('短信模板不存在')
-    if (body.templateCode === settings.pickUpNotice?.templateCode) announce(store, body.phone)
+    if (body.templateCode === settings.pickUpNotice?.templateCode) markReadyForPickUp(store, body.phone)
   })
 
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
@@ -136,6 +136,6 @@ export const session: Part = (api, store) => {
 
   api.get('/upms/user/info', ({ user }) => {
     const sysUser = { ...user, password: undefined, closed: undefined, shopIds: undefined }
-    return { sysUser, permissions: permissionsOf(user.roleIds) }
+    return { sysUser, permissions: permissionsOfRoles(user.roleIds) }
   })
 }

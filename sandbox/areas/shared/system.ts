@@ -1,9 +1,9 @@
 import { accounts } from '../../accounts.ts'
-import type { Part } from '../../app.ts'
-import { paged, select } from '../../frame/rows.ts'
-import { daysAgo, idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, filterAndSort } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
-import { isServing } from '../appointments/appointments.samples.ts'
+import { isServiceStartedInApp } from '../appointments/appointments.samples.ts'
 
 /** The mini programs that the tenant has beside this app: the customers' own, and the shops' wholesale mall. */
 const miniPrograms = [
@@ -12,13 +12,13 @@ const miniPrograms = [
     appType: 1,
     appMode: 1,
     guideSubscribeLink: '/sandbox/pages/subscribe.html',
-    createTime: daysAgo(300, 0.5),
+    createTime: timeDaysAgo(300, 0.5),
   },
-  { id: 'wx9e30b4f17ac2586d', appType: 1, appMode: 2, createTime: daysAgo(200, 0.5) },
+  { id: 'wx9e30b4f17ac2586d', appType: 1, appMode: 2, createTime: timeDaysAgo(200, 0.5) },
 ]
 
 /** The tenant's configuration values by key. */
-const valuesOf = (settings: Settings): Record<string, unknown> => ({
+const configurationValues = (settings: Settings): Record<string, unknown> => ({
   'internationalization.config': { lans: [{ value: 'zh-cn' }, { value: 'en-gb' }] },
   agent: { showCommon: true },
   myzone: { bindMpAppId: miniPrograms[0]!.id },
@@ -26,7 +26,7 @@ const valuesOf = (settings: Settings): Record<string, unknown> => ({
     allowRobOrder: true,
     allowAddShareTechnician: true,
     enableShareTechnician: true,
-    modes: [isServing(settings) ? 'share' : 'normal'],
+    modes: [isServiceStartedInApp(settings) ? 'share' : 'normal'],
   },
 })
 
@@ -51,15 +51,15 @@ const release = {
   updateContent: '工作台的常用工具可以排序了。\n修复了已知问题。',
 }
 
-export const system: Part = (api, { settings }) => {
-  const values = valuesOf(settings)
+export const systemEndpoints: EndpointGroup = (api, { settings }) => {
+  const values = configurationValues(settings)
   api.mall.get('/mallapi/sysconfig/obj', ({ query }) => values[query.key ?? ''])
   api.get('/upms/sysconfig/obj/value', ({ query }) => values[query.key ?? ''])
   api.get('/upms/dict/type/:type', ({ params: { type = '' } }) => {
     const id = idGenerator(type)
     return Object.entries(dictionaries[type] ?? {}).map(([value, label]) => ({ id: id(), value, label }))
   })
-  api.get('/weixin/wxapp/page', ({ query }) => paged(miniPrograms, query))
-  api.get('/weixin/wxapp/listBak', ({ query }) => select(miniPrograms, query))
+  api.get('/weixin/wxapp/page', ({ query }) => paginate(miniPrograms, query))
+  api.get('/weixin/wxapp/listBak', ({ query }) => filterAndSort(miniPrograms, query))
   api.open.get('/mallapi/appVersion/latest', () => release)
 }

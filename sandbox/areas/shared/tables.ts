@@ -1,8 +1,8 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleUsers } from './session.ts'
 
-export const users = ({ customers, settings, shops }: Store) =>
-  table(sampleUsers(settings, shops.rows, customers.rows))
+export const createUsersTable = ({ customers, settings, shops }: Store) =>
+  createTable(sampleUsers(settings, shops.rows, customers.rows))
 
 export { createCustomerPhone } from './customerPhone.ts'

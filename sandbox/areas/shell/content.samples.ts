@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs'
-import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 
-const cover = (drawing: string) => `/sandbox/covers/${drawing}.svg`
+const coverAddress = (drawing: string) => `/sandbox/covers/${drawing}.svg`
 
 /** A drawing with room at its sides, as covers have it. */
-export const drawCover = (name: string) =>
+export const coverSvg = (name: string) =>
   readFileSync(new URL(`../../pictures/${name}`, import.meta.url), 'utf8')
     .replace('0 0 72 72', '-28 0 128 72')
     .replace('M0 0h72v72H0z', 'M-28 0h128v72H-28z')
@@ -13,7 +13,7 @@ export const drawCover = (name: string) =>
 /** A text by its headings. */
 type Sections = Record<string, string>
 
-const html = (sections: Sections) =>
+const sectionsHtml = (sections: Sections) =>
   Object.entries(sections)
     .map(([heading, text]) => `<h3>${heading}</h3><p>${text}</p>`)
     .join('')
@@ -159,11 +159,11 @@ export function sampleArticles() {
       articleTitle: title,
       authorName: author,
       articleIntroduction: introduction,
-      picUrl: cover(drawing),
-      articleContent: `<p><img src="${cover(drawing)}"></p>${html(sections)}`,
+      picUrl: coverAddress(drawing),
+      articleContent: `<p><img src="${coverAddress(drawing)}"></p>${sectionsHtml(sections)}`,
       likeCount: 12 + pseudoRandom(index, 180),
-      createTime: daysAgo(4 * index + place + 2, 0.4),
-      updateTime: daysAgo(4 * index + place + 1, 0.4),
+      createTime: timeDaysAgo(4 * index + place + 2, 0.4),
+      updateTime: timeDaysAgo(4 * index + place + 1, 0.4),
     })),
   )
   return { categories: texts.map(({ category }) => category), articles }
@@ -208,15 +208,15 @@ export function sampleVideos() {
   return videoLines.map(([title, drawing, author, summary], index) => ({
     id: id(),
     title,
-    images: cover(drawing),
+    images: coverAddress(drawing),
     url: '/sandbox/pictures/lesson.webm',
     author,
-    authorUrl: index % 3 === 2 ? '' : picture(`face-${1 + index}`),
+    authorUrl: index % 3 === 2 ? '' : pictureUrl(`face-${1 + index}`),
     readings: 380 + pseudoRandom(index, 9000),
     likes: 7 + pseudoRandom(index, 300),
     summary,
     recommend: index < 5 ? 1 : 0,
-    createTime: daysAgo(6 * index + 3, 0.5),
+    createTime: timeDaysAgo(6 * index + 3, 0.5),
   }))
 }
 
@@ -250,29 +250,29 @@ const answerCounts = [5, 2, 0, 0, 3]
 export function sampleComments(subjects: { id: string }[], users: User[]) {
   const id = idGenerator('comment')
   const comment = (about: string, text: string, days: number, index: number) => {
-    const { nickName, avatar } = pick(users, index)
-    return { id: id(), about, text, nickName, headimgUrl: avatar, createTime: daysAgo(days, 0.6) }
+    const { nickName, avatar } = pickCyclic(users, index)
+    return { id: id(), about, text, nickName, headimgUrl: avatar, createTime: timeDaysAgo(days, 0.6) }
   }
   return subjects.flatMap((subject, place) => {
     const written = remarks
-      .slice(0, pick(counts, place))
+      .slice(0, pickCyclic(counts, place))
       .map((text, index) => comment(subject.id, text, index + 1, place + index))
     const answered = answers
-      .slice(0, pick(answerCounts, place))
+      .slice(0, pickCyclic(answerCounts, place))
       .map((text, index) => comment(written[0]!.id, text, 0, place + index + 1))
     return [...written, ...answered]
   })
 }
 
 /** What a web page of the sandbox says below its heading. */
-const pageText = (name: string) =>
+const pageHtml = (name: string) =>
   /<\/h1>(.*)<\/body>/s.exec(readFileSync(new URL(`../../pages/${name}.html`, import.meta.url), 'utf8'))![1]!
 
 /** The tenant's agreements, by their type. */
 export const agreements: Record<string, { agreementName: string; content: string }> = {
   2: {
     agreementName: '商家入驻协议',
-    content: html({
+    content: sectionsHtml({
       一: '申请人应提交真实有效的营业执照和联系方式。资料变更后，请在七日内更新。',
       二: '平台在三个工作日内完成审核，并以短信告知结果。',
       三: '店铺应当按页面所示的价格和承诺提供商品与服务，并承担售后责任。',
@@ -280,17 +280,17 @@ export const agreements: Record<string, { agreementName: string; content: string
   },
   4: {
     agreementName: '操作指南',
-    content: html({
+    content: sectionsHtml({
       登录: '输入手机号码，获取短信验证码后登录；也可以切换为账号密码登录。',
       选择店铺: '管理多家店铺时，点击工作台顶部的店铺名称切换。',
       常用工具: '在工作台点击“编辑”，把每天要用的工具排到前面。',
     }),
   },
-  6: { agreementName: '隐私政策', content: pageText('privacy') },
-  7: { agreementName: '用户协议', content: pageText('agreement') },
+  6: { agreementName: '隐私政策', content: pageHtml('privacy') },
+  7: { agreementName: '用户协议', content: pageHtml('agreement') },
   10: {
     agreementName: '技师入驻申请协议',
-    content: html({
+    content: sectionsHtml({
       一: '申请人应年满十八周岁，并持有所申请项目要求的资格证书。',
       二: '接单后应按约定时间到达；无法履约时，至少提前两小时告知顾客和店铺。',
     }),

@@ -1,22 +1,22 @@
-import type { Part } from '../../app.ts'
-import { readable } from '../../frame/endpoints.ts'
-import { paged, select, table } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
+import { addReadEndpoints } from '../../framework/endpoints.ts'
 import type { User } from '../shared/session.ts'
-import { agreements, drawCover, sampleArticles, sampleComments, sampleVideos } from './content.samples.ts'
+import { agreements, coverSvg, sampleArticles, sampleComments, sampleVideos } from './content.samples.ts'
 
 type Comment = ReturnType<typeof sampleComments>[number]
 
 /** What shopkeepers read and watch, what they say about it, and what they complain about. */
-export const content: Part = (api, { shops, users }) => {
+export const contentEndpoints: EndpointGroup = (api, { shops, users }) => {
   const samples = sampleArticles()
-  const articles = table(samples.articles)
-  const videos = table(sampleVideos())
-  const comments = table(sampleComments([...articles.rows, ...videos.rows], users.rows))
+  const articles = createTable(samples.articles)
+  const videos = createTable(sampleVideos())
+  const comments = createTable(sampleComments([...articles.rows, ...videos.rows], users.rows))
 
   const liked = new Set<string>()
   const isLiked = (userId = '', id = '') => liked.has(`${userId} ${id}`)
   /** Likes a text or a video, or takes that back: by how much its likes change. */
-  function like(userId: string, id: string): 1 | -1 {
+  function toggleLike(userId: string, id: string): 1 | -1 {
     const mark = `${userId} ${id}`
     if (liked.delete(mark)) return -1
     liked.add(mark)
@@ -31,51 +31,51 @@ export const content: Part = (api, { shops, users }) => {
 
   api.public.get(
     '/sandbox/covers/:name{[\\w-]+\\.svg}',
-    ({ params }) => new Response(drawCover(params.name!), { headers: { 'content-type': 'image/svg+xml' } }),
+    ({ params }) => new Response(coverSvg(params.name!), { headers: { 'content-type': 'image/svg+xml' } }),
   )
 
-  api.get('/mall/articlecategory/page', ({ query }) => paged(samples.categories, query))
+  api.get('/mall/articlecategory/page', ({ query }) => paginate(samples.categories, query))
   api.get('/mall/articleinfo/:id{[0-9]+}', ({ user, params: { id } }) => ({
     ...articles.get(id),
     likeFlag: isLiked(user.id, id),
   }))
-  readable(api, '/mall/articleinfo', articles)
+  addReadEndpoints(api, '/mall/articleinfo', articles)
   api.post<{ articleId: string }>('/mall/articleinfo/user/like', ({ user, body: { articleId } }) => {
-    articles.get(articleId).likeCount += like(user.id, articleId)
+    articles.get(articleId).likeCount += toggleLike(user.id, articleId)
   })
 
-  const ofArticle = ({ id, text, createTime, nickName, headimgUrl }: Comment): object => ({
+  const toArticleComment = ({ id, text, createTime, nickName, headimgUrl }: Comment): object => ({
     id,
     content: text,
     createTime,
     userInfo: { nickName, headimgUrl },
-    children: commentsOn(id).map(ofArticle),
+    children: commentsOn(id).map(toArticleComment),
   })
   api.get('/mall/articleinfo/comment', ({ query: { id, ...query } }) => {
-    const page = paged(commentsOn(id), { ...query, ...newestFirst })
-    return { ...page, records: page.records.map(ofArticle) }
+    const page = paginate(commentsOn(id), { ...query, ...newestFirst })
+    return { ...page, records: page.records.map(toArticleComment) }
   })
   api.post<Record<'articleId' | 'parentId' | 'content', string>>(
     '/mall/articleinfo/comment',
     ({ user, body }) => comment(user, body.parentId || body.articleId, body.content),
   )
 
-  readable(api, '/mall/videoInfo', videos)
+  addReadEndpoints(api, '/mall/videoInfo', videos)
   api.get('/mall/videoLikes/status', ({ query }) => Number(isLiked(query.userId, query.videoId)))
   api.get('/mall/videoLikes/likes', ({ query: { userId = '', videoId = '' } }) => {
-    videos.get(videoId).likes += like(userId, videoId)
+    videos.get(videoId).likes += toggleLike(userId, videoId)
   })
 
-  const ofVideo = ({ id, text, createTime, nickName, headimgUrl }: Comment): object => ({
+  const toVideoComment = ({ id, text, createTime, nickName, headimgUrl }: Comment): object => ({
     id,
     remark: text,
     createTime,
     nickName,
     headimgUrl,
-    videoRemarks: commentsOn(id).map(ofVideo),
+    videoRemarks: commentsOn(id).map(toVideoComment),
   })
   api.get('/mall/videoRemark/getRemarks', ({ query }) =>
-    select(commentsOn(query.videoId), newestFirst).map(ofVideo),
+    filterAndSort(commentsOn(query.videoId), newestFirst).map(toVideoComment),
   )
   api.post<Record<'relationId' | 'remark', string>>('/mall/videoRemark', ({ user, body }) =>
     comment(user, body.relationId, body.remark),

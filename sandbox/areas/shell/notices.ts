@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { readable } from '../../frame/endpoints.ts'
-import { table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { createTable } from '../../framework/createTable.ts'
+import { addReadEndpoints } from '../../framework/endpoints.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
 
 const list = [
   ['春节期间结算与发货安排', '除夕至初六暂停结算，初七起按原周期处理。'],
@@ -9,15 +9,15 @@ const list = [
   ['新版积分规则上线', '顾客每消费一元获得一个积分，详情见积分账户。'],
 ]
 
-export const notices: Part = (api) => {
+export const platformNoticeEndpoints: EndpointGroup = (api) => {
   const id = idGenerator('noticeinfo')
   const samples = list.map(([title, text], index) => ({
     id: id(),
     title,
     content: `<p>${text}</p>`,
     authorName: '平台运营',
-    createTime: daysAgo(3 * index + 1, 0.2),
-    updateTime: daysAgo(3 * index + 1, 0.2),
+    createTime: timeDaysAgo(3 * index + 1, 0.2),
+    updateTime: timeDaysAgo(3 * index + 1, 0.2),
   }))
-  readable(api, '/mall/noticeInfo', table(samples))
+  addReadEndpoints(api, '/mall/noticeInfo', createTable(samples))
 }

@@ -1,14 +1,14 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import type { Fields } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import type { Fields } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 import type { User } from '../shared/session.ts'
 
 /** What users change about themselves, and what they have signed. */
-export const profile: Part = (api, { customers, settings, users }) => {
-  const own = (user: User, id: unknown) => void (user.id === id || refuse('只能修改自己的资料'))
+export const profileEndpoints: EndpointGroup = (api, { customers, settings, users }) => {
+  const requireOwnId = (user: User, id: unknown) => void (user.id === id || refuse('只能修改自己的资料'))
 
   api.post<{ phone: string; id: string }>('/upms/shopuser/binduser', ({ user, body: { phone, id } }) => {
-    own(user, id)
+    requireOwnId(user, id)
     const consumer = customers.rows.find((customer) => customer.phone === phone)
     if (!consumer) return refuse('该手机号未注册小程序账号')
     if (users.rows.some(({ userId }) => userId === consumer.id)) refuse('该小程序账号已被绑定')
@@ -16,7 +16,7 @@ export const profile: Part = (api, { customers, settings, users }) => {
   })
 
   api.put<Fields>('/upms/user/edit', ({ user, body }) => {
-    own(user, body.id)
+    requireOwnId(user, body.id)
     const { avatar = '', nickName = '', email = '' } = body
     users.change({ id: user.id, avatar, nickName, email })
   })

@@ -1,11 +1,11 @@
 import type { Route } from '../../../src/pages/table/index.ts'
-import type { Part } from '../../app.ts'
-import { groups } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged, select } from '../../frame/rows.ts'
-import { idGenerator, picture } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { groupRows } from '../../framework/statistics.ts'
+import { idGenerator, pictureUrl } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
-import { isSite } from '../shop/shops.ts'
+import { isChargingSite } from '../shop/shops.ts'
 
 /** So many of the tools that a user has stand on the workbench until the user chooses others. */
 const CHOSEN_AT_FIRST = 8
@@ -170,7 +170,7 @@ const menu = toolList.map(([group, name, drawing, page]) => ({
   id: id(),
   group,
   name,
-  icon: picture(`tools/${drawing}`),
+  icon: pictureUrl(`tools/${drawing}`),
   component: page ? `/${page}` : '',
 }))
 
@@ -181,9 +181,9 @@ interface Choice {
 }
 
 /** The pages that the back end lets a user open, and those that the user wants at hand. */
-export const tools: Part = (api, { shops }) => {
+export const toolEndpoints: EndpointGroup = (api, { shops }) => {
   function toolsOf({ shopIds, type }: User) {
-    const runs = shopIds.map((shop) => isSite(shops.get(shop)))
+    const runs = shopIds.map((shop) => isChargingSite(shops.get(shop)))
     return menu.filter(({ group }) => {
       if (group === office) return type === '1'
       return group === work || group === help || runs.includes(group === site)
@@ -201,7 +201,7 @@ export const tools: Part = (api, { shops }) => {
       ...menu.find((tool) => tool.id === menuId)!,
       sort: stor,
     }))
-    return paged(select(rows, { ascs: 'sort' }), query)
+    return paginate(filterAndSort(rows, { ascs: 'sort' }), query)
   })
   api.post<Choice[]>('/upms/shop/r/common', ({ user, body }) => {
     const granted = toolsOf(user).map((tool) => tool.id)
@@ -210,7 +210,7 @@ export const tools: Part = (api, { shops }) => {
   })
 
   api.get('/upms/shop/r', ({ user }) =>
-    groups(toolsOf(user), (tool) => tool.group).map(([name, found], index) => ({
+    groupRows(toolsOf(user), (tool) => tool.group).map(([name, found], index) => ({
       id: String(index + 1),
       name,
       children: found.map((tool) => ({ ...tool, label: tool.name })),

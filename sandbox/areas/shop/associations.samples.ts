@@ -1,6 +1,6 @@
-import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idGenerator } from '../../frame/values.ts'
-import { neighbours } from './platformShops.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { shopsOfOtherTenants } from './platformShops.ts'
 import type { Shop } from './shops.ts'
 
 export interface Association extends Row {
@@ -28,7 +28,7 @@ const stages = {
 /** Most are about the first shop. */
 export function sampleAssociations(shops: readonly Shop[]): Association[] {
   const [fruit, beauty, restaurant, training] = shops as [Shop, Shop, Shop, Shop]
-  const { tea, bakery, dumplings, books, nails, juice } = neighbours
+  const { tea, bakery, dumplings, books, nails, juice } = shopsOfOtherTenants
   const id = idGenerator('shopassociation')
   const between = (
     active: { id: string },
@@ -42,9 +42,9 @@ export function sampleAssociations(shops: readonly Shop[]): Association[] {
     passiveShopId: passive.id,
     ...stages[stage],
     platformDesc,
-    createTime: daysAgo(days + 3, 0.4),
-    updateTime: daysAgo(days, 0.6),
-    auditTime: stage === 'applied' ? '' : daysAgo(days, 0.6),
+    createTime: timeDaysAgo(days + 3, 0.4),
+    updateTime: timeDaysAgo(days, 0.6),
+    auditTime: stage === 'applied' ? '' : timeDaysAgo(days, 0.6),
   })
   return [
     between(fruit, restaurant, 'active', 96),

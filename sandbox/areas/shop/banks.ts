@@ -1,6 +1,6 @@
-import type { Part } from '../../app.ts'
-import { paged } from '../../frame/rows.ts'
-import { idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { idGenerator } from '../../framework/values.ts'
 
 const names =
   '中国工商银行 中国农业银行 中国建设银行 招商银行 中国银行 交通银行 中国邮政储蓄银行 中信银行 中国光大银行 ' +
@@ -16,7 +16,7 @@ export const branches = bankList.flatMap((bank) =>
 )
 
 /** The payment service's directory. */
-export const banks: Part = (api) => {
-  api.get('/payapi/upi/masterBank/page', ({ query }) => paged(bankList, query))
-  api.get('/payapi/upi/bankInfo/page', ({ query }) => paged(branches, query))
+export const bankEndpoints: EndpointGroup = (api) => {
+  api.get('/payapi/upi/masterBank/page', ({ query }) => paginate(bankList, query))
+  api.get('/payapi/upi/bankInfo/page', ({ query }) => paginate(branches, query))
 }

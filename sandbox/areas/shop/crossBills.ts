@@ -1,11 +1,11 @@
-import type { Part } from '../../app.ts'
-import { groups, total } from '../../frame/figures.ts'
-import { paged } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, pick, pseudoRandom, roundMoney } from '../../frame/values.ts'
-import { isOnCard } from '../orders/order.ts'
-import { leftOf } from '../orders/trade.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { groupRows, sumAmounts } from '../../framework/statistics.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom, roundMoney } from '../../framework/values.ts'
+import { isPaidWithMemberCard } from '../orders/order.ts'
+import { refundableAmount } from '../orders/trade.ts'
 import { sampleAssociations } from './associations.samples.ts'
-import { platformShop } from './platformShops.ts'
+import { findPlatformShop } from './platformShops.ts'
 import type { Shop } from './shops.ts'
 
 const purchases = ['双人套餐', '门店自提订单', '', '现场消费，含赠送小食一份', '']
@@ -16,11 +16,11 @@ type UseStatus = 0 | 1 | 2
 /** Recharge cards of one joint shop that were used in the other: in this month, and twice as often in the last one. */
 function sampleUses(shops: readonly Shop[]) {
   const id = idGenerator('crosscarduse')
-  const nameOf = (shop: string) => platformShop(shops, shop).name
+  const nameOf = (shop: string) => findPlatformShop(shops, shop).name
   const pairs = sampleAssociations(shops).filter(({ status }) => status === '1')
   const today = new Date().getDate()
   return Array.from({ length: 144 }, (_, n) => {
-    const { activeShopId, passiveShopId } = pick(pairs, n)
+    const { activeShopId, passiveShopId } = pickCyclic(pairs, n)
     const [sShopId, tShopId] = n % 3 ? [activeShopId, passiveShopId] : [passiveShopId, activeShopId]
     const isLastMonth = n >= 48
     const day = isLastMonth ? today + pseudoRandom(n, 28) : pseudoRandom(n, today)
@@ -32,30 +32,30 @@ function sampleUses(shops: readonly Shop[]) {
       tShopName: nameOf(tShopId),
       cardName: `${nameOf(tShopId).replace(/（.*/, '')}储值卡`,
       amount: 12.5 + pseudoRandom(n, 260),
-      orderDetail: pick(purchases, n),
+      orderDetail: pickCyclic(purchases, n),
       status: (isLastMonth ? (n % pairs.length ? 1 : 2) : 0) as UseStatus,
-      buyTime: daysAgo(day, pseudoRandom(n, 97) / 97),
+      buyTime: timeDaysAgo(day, pseudoRandom(n, 97) / 97),
     }
   })
 }
 
 /** What joint shops owe each other: whoever has sold a card pays the shop in which it was used. */
-export const crossBills: Part = (api, { orders, shops, userCards }) => {
+export const crossBillEndpoints: EndpointGroup = (api, { orders, shops, userCards }) => {
   const samples = sampleUses(shops.rows)
 
   /** What customers have paid with cards of other shops since the start, and have not got back. */
-  const paidElsewhere = (): typeof samples =>
-    orders.rows.filter(isOnCard).flatMap((order) => {
+  const usesInOtherShops = (): typeof samples =>
+    orders.rows.filter(isPaidWithMemberCard).flatMap((order) => {
       const card = userCards.rows.find(
         ({ id, serviceRights }) =>
           id === order.payCardId || serviceRights.some((right) => right.id === order.packageId),
       )
-      const amount = leftOf(order)
+      const amount = refundableAmount(order)
       if (!card || card.shopId === order.shopId || !amount) return []
       return {
         id: order.id,
         sShopId: order.shopId,
-        sShopName: platformShop(shops.rows, order.shopId).name,
+        sShopName: findPlatformShop(shops.rows, order.shopId).name,
         tShopId: card.shopId,
         tShopName: card.shopName,
         cardName: card.cardName,
@@ -66,18 +66,18 @@ export const crossBills: Part = (api, { orders, shops, userCards }) => {
       }
     })
 
-  function usesOf(shop = '', month = '') {
-    const inMonth = [...samples, ...paidElsewhere()].filter(({ buyTime }) => buyTime.startsWith(month))
+  function cardUsesInMonth(shop = '', month = '') {
+    const inMonth = [...samples, ...usesInOtherShops()].filter(({ buyTime }) => buyTime.startsWith(month))
     return {
       receivable: inMonth.filter(({ sShopId }) => sShopId === shop),
       payable: inMonth.filter(({ tShopId }) => tShopId === shop),
     }
   }
-  const sum = (rows: typeof samples) => total(rows, ({ amount }) => amount)
+  const sum = (rows: typeof samples) => sumAmounts(rows, ({ amount }) => amount)
 
   api.get('/mall/card/crossbill/page', ({ query: { fromShopId, month, ...page } }) => {
-    const { receivable, payable } = usesOf(fromShopId, month)
-    const others = groups([...receivable, ...payable], ({ sShopName, tShopName, sShopId }) =>
+    const { receivable, payable } = cardUsesInMonth(fromShopId, month)
+    const others = groupRows([...receivable, ...payable], ({ sShopName, tShopName, sShopId }) =>
       sShopId === fromShopId ? tShopName : sShopName,
     )
     const bills = others.map(([tShopName, between]) => {
@@ -86,18 +86,18 @@ export const crossBills: Part = (api, { orders, shops, userCards }) => {
       const status = between.every((use) => use.status === 2) ? '1' : '0'
       return { tShopName, receiveAmount, copeAmount, amount: roundMoney(receiveAmount - copeAmount), status }
     })
-    return paged(bills, page)
+    return paginate(bills, page)
   })
 
   api.get('/mall/card/crossbill/total', ({ query: { fromShopId, month } }) => {
-    const { receivable, payable } = usesOf(fromShopId, month)
+    const { receivable, payable } = cardUsesInMonth(fromShopId, month)
     return { receiveAmount: sum(receivable), copeAmount: sum(payable) }
   })
 
   /** `mode` asks for what the shop gets with 1, and for what it pays with -1. */
   api.get('/mall/rechargecard/use/log/page', ({ query: { fromShopId, month, mode, ...page } }) => {
-    const { receivable, payable } = usesOf(fromShopId, month)
+    const { receivable, payable } = cardUsesInMonth(fromShopId, month)
     const rows = [...(mode === '-1' ? [] : receivable), ...(mode === '1' ? [] : payable)]
-    return paged(rows, { ...page, descs: 'buy_time' })
+    return paginate(rows, { ...page, descs: 'buy_time' })
   })
 }

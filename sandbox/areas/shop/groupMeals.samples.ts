@@ -1,5 +1,5 @@
-import type { Row } from '../../frame/rows.ts'
-import { idGenerator, picture } from '../../frame/values.ts'
+import type { Row } from '../../framework/createTable.ts'
+import { idGenerator, pictureUrl } from '../../framework/values.ts'
 import type { Shop } from './shops.ts'
 
 const slotId = idGenerator('goodssaletime')
@@ -39,8 +39,8 @@ export function sampleGroupMeals(sellers: Shop[]): GroupMeal[] {
   return Object.entries(reviews).map(([place, status]) => ({
     id: id(),
     shopId: sellers[Number(place)]!.id,
-    restaurantUrls: [picture('shopfront'), picture('shop-restaurant')],
-    aptitudeUrls: [picture('voucher')],
+    restaurantUrls: [pictureUrl('shopfront'), pictureUrl('shop-restaurant')],
+    aptitudeUrls: [pictureUrl('voucher')],
     remark: '可同时接待 80 人，厨房 60 平方米',
     status,
     enable: status === 1 ? 1 : 0,

@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged, table } from '../../frame/rows.ts'
-import { daysAgo, idGenerator } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Row, paginate, createTable } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
 
 interface Printer extends Row {
   shopId: string
@@ -25,8 +25,8 @@ function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
     shopId,
     printNum: 1,
     printSize: 1,
-    createTime: daysAgo(120, 0.4),
-    updateTime: daysAgo(9, 0.6),
+    createTime: timeDaysAgo(120, 0.4),
+    updateTime: timeDaysAgo(9, 0.6),
   }
   return [
     {
@@ -59,10 +59,10 @@ function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
 }
 
 /** Cloud printers. Each serves one shop. */
-export const printers: Part = (api, { shopCategories, shops }) => {
+export const printerEndpoints: EndpointGroup = (api, { shopCategories, shops }) => {
   const [shop] = shops.rows
   const shelves = shopCategories.rows.filter((one) => one.shopId === shop!.id && one.parentId === '0')
-  const printers = table(
+  const printers = createTable(
     samplePrinters(
       shop!.id,
       shelves.slice(0, 2).map(({ id }) => id),
@@ -70,9 +70,9 @@ export const printers: Part = (api, { shopCategories, shops }) => {
   )
 
   /** Whoever works in the shop sets up its printers. */
-  function bind(printer: Partial<Printer>) {
+  function bindPrinter(printer: Partial<Printer>) {
     const { shopId, terminalNum, terminalKey } = printer
-    shops.own(shopId)
+    shops.getIfAllowed(shopId)
     // No device answers here, so none can say that its key is another one.
     if (!terminalNum || !terminalKey) refuse('打印机终端号或密钥错误')
     if (printers.rows.some((one) => one.terminalNum === terminalNum)) refuse('该打印机已绑定门店')
@@ -80,17 +80,17 @@ export const printers: Part = (api, { shopCategories, shops }) => {
   }
 
   api.get('/mall/printer/page', ({ query }) => {
-    const { records, ...page } = paged(printers.rows, { descs: 'create_time', ...query })
+    const { records, ...page } = paginate(printers.rows, { descs: 'create_time', ...query })
     const namesOf = (ids: string[] = []) =>
       shopCategories.rows.filter(({ id }) => ids.includes(id)).map(({ id, name }) => ({ id, name }))
     return { ...page, records: records.map((one) => ({ ...one, categoryIds: namesOf(one.categoryIds) })) }
   })
-  api.post<Partial<Printer>>('/mall/printer', ({ body }) => bind(body))
+  api.post<Partial<Printer>>('/mall/printer', ({ body }) => bindPrinter(body))
   api.put<Printer>('/mall/printer', ({ body }) => void printers.replace(body))
 
   // The code on a device says no more than which one it is.
   api.post<Partial<Printer>>('/mall/printer/addPrint', ({ body }) => {
     const usual = { printNum: 1, printSize: 1, printTime: [1], printAll: 1, categoryIds: [] }
-    bind({ ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })
+    bindPrinter({ ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })
   })
 }

@@ -1,12 +1,12 @@
-import { refuse } from '../../frame/refusal.ts'
-import type { Fields, Row } from '../../frame/rows.ts'
+import type { Fields, Row } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
 
 type Known = Record<string, [name: string, values: readonly unknown[]]>
 
 const idsIn = (rows: readonly Row[]) => rows.map(({ id }) => id)
 
 /** Refuses what a shop can't be changed to. What stays as it is may be older than the rules. */
-export function checkProfile(
+export function checkShopProfile(
   sent: Fields,
   stored: Fields,
   levels: readonly Row[],

@@ -1,13 +1,13 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import type { Fields } from '../../frame/rows.ts'
-import { picture } from '../../frame/values.ts'
-import { mayKeep } from './keepers.ts'
+import type { EndpointGroup } from '../../app.ts'
+import type { Fields } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { pictureUrl } from '../../framework/values.ts'
+import { canManageShop } from './canManageShop.ts'
 import type { Shop } from './shops.ts'
 
 const idents = ['base', 'takeOut', 'delivery', 'operating', 'orderSet']
 
-const photo = (name: string) => ({ url: picture(name), response: { link: picture(name) } })
+const toStoredPicture = (name: string) => ({ url: pictureUrl(name), response: { link: pictureUrl(name) } })
 
 /** The fields at the end of some blocks are set on a computer. */
 const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
@@ -22,8 +22,8 @@ const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
     businessTime: '0',
     openTimes: [1, 2, 3, 4, 5].map((saleDate) => ({ saleDate, businessTime: '08:00-22:00', isChoose: 1 })),
     phone: shop.phone,
-    images: [picture('shopfront'), shop.imgUrl],
-    qualifications: [photo('voucher'), { url: picture('shopfront') }],
+    images: [pictureUrl('shopfront'), shop.imgUrl],
+    qualifications: [toStoredPicture('voucher'), { url: pictureUrl('shopfront') }],
     tableCount: 24,
   },
   takeOut: {
@@ -48,7 +48,7 @@ const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
 })
 
 /** How a shop is run. Only the first of the samples has ever saved anything about it. */
-export const settings: Part = (api, { categories, shops }) => {
+export const shopSettingEndpoints: EndpointGroup = (api, { categories, shops }) => {
   const [first] = shops.rows
   const blocks = new Map(
     Object.entries(sampleBlocks(first!, categories.rows[0]!.id)).map(([ident, block]) => [
@@ -57,23 +57,23 @@ export const settings: Part = (api, { categories, shops }) => {
     ]),
   )
   /** A shop is open until it says otherwise. */
-  const blockOf = ({ id, name }: Shop, ident: string | undefined): Fields | undefined =>
+  const findBlock = ({ id, name }: Shop, ident: string | undefined): Fields | undefined =>
     blocks.get(`${id} ${ident}`) ?? (ident === 'base' ? { shopName: name, status: '1' } : undefined)
 
   api.get('/tvxmall/foodshopset/getSetByShopIdAndType', ({ query: { ident, shopId } }) =>
-    blockOf(shops.get(shopId), ident),
+    findBlock(shops.get(shopId), ident),
   )
   api.post<{ shopId: string; ident: string; data: string }>(
     '/tvxmall/foodshopset/saveOrUpdate',
     ({ user, body: { shopId, ident, data } }) => {
       if (!idents.includes(ident)) refuse('设置类型不存在')
-      if (!mayKeep(user, shops.get(shopId))) refuse('没有修改门店设置的权限')
+      if (!canManageShop(user, shops.get(shopId))) refuse('没有修改门店设置的权限')
       blocks.set(`${shopId} ${ident}`, JSON.parse(data))
     },
   )
   api.get('/mall/foodshopset/updateBusinessStatus', ({ user, query: { shopId, status } }) => {
     const shop = shops.get(shopId)
-    if (!mayKeep(user, shop)) refuse('没有开关店的权限')
-    blocks.set(`${shop.id} base`, { ...blockOf(shop, 'base'), status })
+    if (!canManageShop(user, shop)) refuse('没有开关店的权限')
+    blocks.set(`${shop.id} base`, { ...findBlock(shop, 'base'), status })
   })
 }

@@ -1,7 +1,7 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { refuse } from '../../framework/refusal.ts'
 import { bankList, branches } from './banks.ts'
-import { mayKeep } from './keepers.ts'
+import { canManageShop } from './canManageShop.ts'
 
 /** What an application changes; the form brings the shop's whole record along. */
 const fields = [
@@ -36,10 +36,10 @@ function checkHolder({ certType, certNo, certValidityType, certBeginDate, certEn
 }
 
 /** Nobody reviews applications here: the account is another one at once. */
-export const settlement: Part = (api, { shops }) => {
+export const settlementAccountEndpoints: EndpointGroup = (api, { shops }) => {
   api.put<Account>('/mall/shopinfo/settlement', ({ user, body }) => {
     const { id } = shops.get(body.id)
-    if (!mayKeep(user, { id })) refuse('没有更改结算账户的权限')
+    if (!canManageShop(user, { id })) refuse('没有更改结算账户的权限')
     const bank = bankList.find((one) => one.id === body.settlementBankCode) ?? refuse('银行不存在')
     if (!/^\d{8,30}$/.test(body.settlementAccount ?? '')) refuse('结算账户应为8至30位数字')
     if (!/^1[3-9]\d{9}$/.test(body.checkAccountPhone ?? '')) refuse('请输入正确的手机号码')

@@ -1,14 +1,14 @@
-import type { Part } from '../../app.ts'
-import { readable } from '../../frame/endpoints.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
-import { daysAgo, idGenerator, picture } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { addReadEndpoints } from '../../framework/endpoints.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { timeDaysAgo, idGenerator, pictureUrl } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { User } from '../shared/session.ts'
 import { bankList, branches } from './banks.ts'
-import { mayKeep } from './keepers.ts'
-import { platformShops } from './platformShops.ts'
-import { checkProfile } from './profile.ts'
+import { canManageShop } from './canManageShop.ts'
+import { withShopsOfOtherTenants } from './platformShops.ts'
+import { checkShopProfile } from './profile.ts'
 
 const shopList = [
   {
@@ -90,16 +90,16 @@ const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), l
 export const enterprise = {
   id: idGenerator('enterprise')(),
   name: '苏州城南商业管理有限公司',
-  logo: picture('logo'),
+  logo: pictureUrl('logo'),
   taxpayer: 1,
   licenseNo: '91320506MA1XXXXX0A',
-  license: picture('voucher'),
+  license: pictureUrl('voucher'),
   licenseBeginDate: '2019-05-20',
   licenseEndDate: '2039-05-19',
   legalPerson: '沈国强',
   legalPersonCardNo: '320501197001011234',
-  legalPersonCardFront: picture('card'),
-  legalPersonCardBack: picture('card'),
+  legalPersonCardFront: pictureUrl('card'),
+  legalPersonCardBack: pictureUrl('card'),
   areaInfo: '江苏省苏州市吴中区',
   situation: '城南商业广场',
   address: '吴中东路258号',
@@ -108,7 +108,7 @@ export const enterprise = {
   transactionAmount: '1000-5000万',
   factoryArea: '1000-5000平',
   employeeCount: '50-100人',
-  qualification: picture('voucher'),
+  qualification: pictureUrl('voucher'),
 }
 
 const companyAccount = {
@@ -135,8 +135,8 @@ export function sampleShops({ tenant_id }: Settings, majorId: string) {
     id: id(),
     tenantId: tenant_id,
     type: 2,
-    imgUrl: picture(logo),
-    url: picture(logo),
+    imgUrl: pictureUrl(logo),
+    url: pictureUrl(logo),
     levelId: levels[index ? 1 : 0]!.id,
     majorId,
     province: '江苏省',
@@ -155,19 +155,19 @@ export function sampleShops({ tenant_id }: Settings, majorId: string) {
     isWarn: '1',
     enable: '1',
     enterpriseId: shop.shopIndustry === '6' ? null : enterprise.id,
-    createTime: daysAgo(400 + 90 * (3 - index), 0.3),
-    updateTime: daysAgo(30, 0.3),
+    createTime: timeDaysAgo(400 + 90 * (3 - index), 0.3),
+    updateTime: timeDaysAgo(30, 0.3),
   }))
 }
 
 export type Shop = ReturnType<typeof sampleShops>[number]
 
 /** A charging site: it sells neither goods nor cards. */
-export const isSite = (shop: Shop) => shop.shopIndustry === '6'
+export const isChargingSite = (shop: Shop) => shop.shopIndustry === '6'
 
-export const shops: Part = (api, { categories, customers, enterprises, shops, users }) => {
+export const shopEndpoints: EndpointGroup = (api, { categories, customers, enterprises, shops, users }) => {
   /** What a shop's profile calls its account: the keeper's own, or that of whoever keeps the shop. */
-  const accountOf = (shop: Shop, user: User) =>
+  const shopkeeperAccount = (shop: Shop, user: User) =>
     user.type === '2'
       ? user
       : (users.rows.find((one) => one.type === '2' && !one.closed && one.shopIds.includes(shop.id)) ??
@@ -177,29 +177,32 @@ export const shops: Part = (api, { categories, customers, enterprises, shops, us
     '/mall/shopinfo',
     ({ user, body: { password, ...body } }) => {
       const shop = shops.get(body.id)
-      if (!mayKeep(user, shop)) refuse('没有修改店铺资料的权限')
-      checkProfile(body, shop, levels, categories.rows)
-      if (password) users.change({ id: accountOf(shop, user).id, password })
+      if (!canManageShop(user, shop)) refuse('没有修改店铺资料的权限')
+      checkShopProfile(body, shop, levels, categories.rows)
+      if (password) users.change({ id: shopkeeperAccount(shop, user).id, password })
       shops.replace({ ...body, url: body.imgUrl ?? shop.imgUrl })
     },
   )
-  readable(api, '/mall/shopinfo', shops)
+  addReadEndpoints(api, '/mall/shopinfo', shops)
 
   const shopsOf = (user: User) =>
     shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))
   /** Nobody begins to work on a shop that has been switched off. */
   const openShopsOf = (user: User) => shopsOf(user).filter((shop) => Number(shop.enable))
-  api.get('/mall/shopinfo/appList', ({ user, query }) => paged(openShopsOf(user), query).records)
+  api.get('/mall/shopinfo/appList', ({ user, query }) => paginate(openShopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
-  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(platformShops(shops.rows), query).records)
+  api.get(
+    '/mall/shopinfo/ig/list',
+    ({ query }) => paginate(withShopsOfOtherTenants(shops.rows), query).records,
+  )
 
   for (const path of ['/mall/shopinfo/enable', '/mall/shopinfo/points/warn'])
     api.put<{ id: string }>(path, ({ user, body }) =>
-      mayKeep(user, body) ? shops.change(body) : refuse('没有该门店的权限'),
+      canManageShop(user, body) ? shops.change(body) : refuse('没有该门店的权限'),
     )
   api.get('/mall/shoplevel/list', () => levels)
-  api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
-  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('promotion')] }))
+  api.get('/mall/shopinfo/getShopQrcode/:id', () => pictureUrl('qrcode'))
+  api.get('/mall/distributionconfig', () => ({ picUrls: [pictureUrl('promotion')] }))
   api.get('/mall/enterprise/:id', ({ params }) => enterprises.get(params.id))
 
   // The customers of the user's shop are bound to the user.
@@ -212,6 +215,6 @@ export const shops: Part = (api, { categories, customers, enterprises, shops, us
       bindTime: createTime,
       headGrouper: user.userId,
     }))
-    return paged(rows, query)
+    return paginate(rows, query)
   })
 }

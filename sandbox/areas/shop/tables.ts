@@ -1,22 +1,22 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleAssociations } from './associations.samples.ts'
 import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
-import { type Shop, enterprise, isSite, sampleShops } from './shops.ts'
+import { type Shop, enterprise, isChargingSite, sampleShops } from './shops.ts'
 
-export const shops = ({ settings, categories }: Store) =>
-  table(sampleShops(settings, categories.rows[0]!.id), undefined, { isShop: true })
+export const createShopsTable = ({ settings, categories }: Store) =>
+  createTable(sampleShops(settings, categories.rows[0]!.id), undefined, { isShop: true })
 
 /** Which shops are joint, or have asked for it. */
-export const associations = ({ shops }: Store) => table(sampleAssociations(shops.rows))
+export const createAssociationsTable = ({ shops }: Store) => createTable(sampleAssociations(shops.rows))
 
 /** The companies that shops belong to. */
-export const enterprises = () => table([enterprise])
+export const createEnterprisesTable = () => createTable([enterprise])
 
 /** The sample shops that sell goods and cards. Only samples are made from them: to look up a shop, use `store.shops`. */
-export const sellers = ({ shops }: Store): Shop[] => shops.rows.filter((shop) => !isSite(shop))
+export const createSellers = ({ shops }: Store): Shop[] => shops.rows.filter((shop) => !isChargingSite(shop))
 
 /** Which shops may sell group meals, and when those of the restaurant can be had. */
-export const groupMeals = ({ sellers }: Store) => table(sampleGroupMeals(sellers))
-export const saleTimes = ({ sellers }: Store) =>
-  table(sampleSaleTimes.map((slot) => ({ ...slot, shopId: sellers[2]!.id })))
+export const createGroupMealsTable = ({ sellers }: Store) => createTable(sampleGroupMeals(sellers))
+export const createSaleTimesTable = ({ sellers }: Store) =>
+  createTable(sampleSaleTimes.map((slot) => ({ ...slot, shopId: sellers[2]!.id })))

@@ -1,6 +1,6 @@
-import type { Part } from '../../app.ts'
-import { table } from '../../frame/rows.ts'
-import { idGenerator, picture } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { createTable } from '../../framework/createTable.ts'
+import { idGenerator, pictureUrl } from '../../framework/values.ts'
 
 /** What customers have filled in with an order: one form for a repair, one for a service. */
 function sampleForms() {
@@ -15,7 +15,7 @@ function sampleForms() {
         {
           name: '现场照片',
           type: 6,
-          value: ['cup', 'tools/repair', 'card'].map((name) => ({ url: picture(name) })),
+          value: ['cup', 'tools/repair', 'card'].map((name) => ({ url: pictureUrl(name) })),
         },
         {
           name: '视频和资料',
@@ -57,7 +57,7 @@ function sampleForms() {
   ]
 }
 
-export const forms: Part = (api) => {
-  const forms = table(sampleForms())
+export const formEndpoints: EndpointGroup = (api) => {
+  const forms = createTable(sampleForms())
   api.get('/mall/remarkGroupUseRecord/item/:id', ({ params }) => forms.get(params.id).items)
 }

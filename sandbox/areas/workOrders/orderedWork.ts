@@ -1,18 +1,27 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import type { Query } from '../../frame/rows.ts'
-import { picture, timeText } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import type { Query } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { pictureUrl, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { type WorkOrder, refund } from './workOrders.samples.ts'
 
 /** What a record of another service says about the work that it needs. */
-type Work = Pick<WorkOrder, 'order_type_name' | 'project_name' | 'consignee' | 'tel_num' | 'address_detail'> &
+type WorkRequest = Pick<
+  WorkOrder,
+  'order_type_name' | 'project_name' | 'consignee' | 'tel_num' | 'address_detail'
+> &
   Partial<WorkOrder>
 
-const piece = { payment_price: '' as const, sales_price: '' as const, quantity: 1, remark: '', from_id: '' }
+const emptyService = {
+  payment_price: '' as const,
+  sales_price: '' as const,
+  quantity: 1,
+  remark: '',
+  from_id: '',
+}
 
 /** By the service that asks. */
-const sources: Record<string, (store: Store, fields: Query) => Work> = {
+const workFromRequest: Record<string, (store: Store, fields: Query) => WorkRequest> = {
   /** Something to let is installed by whom the shop has chosen. */
   RENT({ leaseOrders, workers }, { fault_apply_id, worker_id }) {
     const { goods, address } = leaseOrders.get(fault_apply_id)
@@ -23,7 +32,7 @@ const sources: Record<string, (store: Store, fields: Query) => Work> = {
       consignee: address.consignee,
       tel_num: address.phone_tel,
       address_detail: province_name + city_name + county_name + address.address,
-      goods: [{ ...piece, goods_name: `安装${goods.goods_name}`, pic_url: goods.default_image }],
+      goods: [{ ...emptyService, goods_name: `安装${goods.goods_name}`, pic_url: goods.default_image }],
       worker_id: workers.get(worker_id).id,
       status: 32,
     }
@@ -44,21 +53,21 @@ const sources: Record<string, (store: Store, fields: Query) => Work> = {
       },
       ...{ consignee: nickName, tel_num: tel_num || phone, address_detail: report.address, device_sn },
       user_message: report.content,
-      goods: [{ ...piece, goods_name: `维修${device_name}`, pic_url: picture('shop-charging') }],
+      goods: [{ ...emptyService, goods_name: `维修${device_name}`, pic_url: pictureUrl('shop-charging') }],
     }
   },
 }
 
 /** Work that a shop orders for a customer. */
-export const orderedWork: Part = (api, store) => {
-  const ordered = new Map<string, string>()
+export const workOrderCreationEndpoints: EndpointGroup = (api, store) => {
+  const orderIdBySource = new Map<string, string>()
 
   api.script<Query>('OrderMatching.order_PayOrder', ({ fields }) => {
     const { app_type = '', fault_apply_id = '', user_id = '' } = fields
     const source = `${app_type} ${fault_apply_id}`
-    const earlier = store.workOrders.rows.find(({ id }) => id === ordered.get(source))
+    const earlier = store.workOrders.rows.find(({ id }) => id === orderIdBySource.get(source))
     if (earlier && earlier.status !== 12) refuse('该订单已经安排了师傅')
-    const work = (sources[app_type] ?? refuse(`${app_type} 不存在`))(store, fields)
+    const work = (workFromRequest[app_type] ?? refuse(`${app_type} 不存在`))(store, fields)
     const now = timeText()
     const order: Omit<WorkOrder, 'id' | 'createTime'> = {
       ...{
@@ -78,7 +87,7 @@ export const orderedWork: Part = (api, store) => {
       ...work,
     }
     const { id } = store.workOrders.add(order)
-    ordered.set(source, id)
+    orderIdBySource.set(source, id)
     if (app_type === 'MA') store.faultReports.change({ id: fault_apply_id, order_id: id })
   })
 }

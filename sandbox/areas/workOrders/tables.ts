@@ -1,8 +1,8 @@
-import { table } from '../../frame/rows.ts'
+import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleInvitations, sampleWorkers } from './workers.samples.ts'
 import { sampleWorkOrders } from './workOrders.samples.ts'
 
-export const workers = (store: Store) => table(sampleWorkers(store))
-export const invitations = (store: Store) => table(sampleInvitations(store))
-export const workOrders = (store: Store) => table(sampleWorkOrders(store, store.workers.rows))
+export const workers = (store: Store) => createTable(sampleWorkers(store))
+export const invitations = (store: Store) => createTable(sampleInvitations(store))
+export const workOrders = (store: Store) => createTable(sampleWorkOrders(store, store.workers.rows))

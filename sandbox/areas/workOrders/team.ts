@@ -1,6 +1,6 @@
-import type { Part } from '../../app.ts'
-import { type Fields, paged, select } from '../../frame/rows.ts'
-import { idGenerator, pick, picture } from '../../frame/values.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
 
 const categoryId = idGenerator('expertcate')
 const categories = ['家电维修', '水电安装', '家政保洁'].map((name) => ({ id: categoryId(), name }))
@@ -10,27 +10,27 @@ const words = ['从业十五年，擅长空调、冰箱的疑难故障，可远�
 /** The first category has so many that they come on three pages. */
 const experts = Array.from({ length: 31 }, (_, index) => ({
   cate_id: categories[index < 25 ? 0 : 1]!.id,
-  pic_url: picture(`face-${(index % 6) + 1}`),
-  name: `${pick([...'沈顾陆周吴郑钱孙冯褚'], index)}${pick(['工', '师傅', '老师'], index)}`,
+  pic_url: pictureUrl(`face-${(index % 6) + 1}`),
+  name: `${pickCyclic([...'沈顾陆周吴郑钱孙冯褚'], index)}${pickCyclic(['工', '师傅', '老师'], index)}`,
   online: index % 3 ? 1 : 0,
-  description: pick(words, index),
+  description: pickCyclic(words, index),
   phone_mob: `139${62100000 + 7919 * index}`,
 }))
 
 /** Whom service workers have brought along, and whom they can ask. */
-export const team: Part = (api, { invitations }) => {
+export const teamEndpoints: EndpointGroup = (api, { invitations }) => {
   api.script<Fields>('OrderMatching.worker_GetShareAccount', ({ fields: { worker_id } }) =>
-    select(
+    filterAndSort(
       invitations.rows.filter((one) => one.worker_id === worker_id),
       { descs: 'create_time' },
     ),
   )
 
-  const list = (rows: object[], fields: Fields) => ({ list: paged(rows, fields).records })
+  const toListReply = (rows: object[], fields: Fields) => ({ list: paginate(rows, fields).records })
   api.script<Fields>('OrderMatching.worker_ExpertTeamCateList', ({ fields: { page, limit } }) =>
-    list(categories, { page, limit }),
+    toListReply(categories, { page, limit }),
   )
   api.script<Fields>('OrderMatching.worker_ExpertTeamList', ({ fields: { cate_id, page, limit } }) =>
-    list(experts, { cate_id, page, limit }),
+    toListReply(experts, { cate_id, page, limit }),
   )
 }

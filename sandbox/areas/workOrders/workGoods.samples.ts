@@ -1,4 +1,4 @@
-import { idGenerator, picture } from '../../frame/values.ts'
+import { idGenerator, pictureUrl } from '../../framework/values.ts'
 
 const categoryId = idGenerator('workcategory')
 const goodsId = idGenerator('workgoods')
@@ -31,7 +31,7 @@ export const workGoods = workCategories.flatMap(({ id, cate_name, lowerCate }) =
       id: goodsId(),
       goods_name,
       price,
-      images: picture(name),
+      images: pictureUrl(name),
       /** The category, and its part. */
       cate_ids: [id, part.id],
     })),

@@ -1,8 +1,8 @@
-import type { Part } from '../../app.ts'
-import type { Query } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import type { Query } from '../../framework/createTable.ts'
 import { workCategories, workGoods as goods } from './workGoods.samples.ts'
 
-export const workGoods: Part = (api) => {
+export const workGoodsEndpoints: EndpointGroup = (api) => {
   api.script('OrderMatching.goods_WorkGoodsCateList', () => ({ list: workCategories }))
   api.script<Query>('OrderMatching.goods_WorkGoodsList', ({ fields }) => {
     const wanted = (fields.cate_id ?? fields.field_value ?? '').split(',')

@@ -1,8 +1,15 @@
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { type Fields, type Query, paged } from '../../frame/rows.ts'
-import { idGenerator, newId, picture, roundMoney } from '../../frame/values.ts'
-import { type Scheme, type Stage, type TopUp, type WorkOrder, dynamic, stages } from './workOrders.samples.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, type Query, paginate } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { idGenerator, newId, pictureUrl, roundMoney } from '../../framework/values.ts'
+import {
+  type Scheme,
+  type Stage,
+  type TopUp,
+  type WorkOrder,
+  newWorkReport,
+  stages,
+} from './workOrders.samples.ts'
 
 const consumableId = idGenerator('goodsconsumables')
 /** What workers use up. */
@@ -17,11 +24,11 @@ const consumables = [
   id: consumableId(),
   name: String(name),
   salePrice: Number(salePrice),
-  picture: picture(String(drawing)),
+  picture: pictureUrl(String(drawing)),
 }))
 
 /** Consumables come as JSON text, each as the app was given it; typed parts as a list. */
-function partsIn(sent: unknown) {
+function parseParts(sent: unknown) {
   const rows = (typeof sent === 'string' ? JSON.parse(sent || '[]') : (sent ?? [])) as Fields[]
   return rows.map(({ name = '', brand = '', model = '', quantity, picture, imgList }) => ({
     name: String(name),
@@ -33,35 +40,35 @@ function partsIn(sent: unknown) {
 }
 
 /** All that a customer is asked for on top. */
-const sumOf = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>) =>
+const topUpTotal = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>) =>
   (JSON.parse(goods_list) as Fields[]).reduce(
     (sum, { salePrice, quantity }) => roundMoney(sum + Number(salePrice) * Number(quantity)),
     Number(work_amount),
   )
 
 /** Each step takes an order on from where it stands, and no other. */
-export const workOrderSteps: Part = (api, store) => {
+export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
   const { customerPhone, faultReports, users, workOrders, workers } = store
-  api.get('/mall/goodsconsumables/page', ({ query }) => paged(consumables, query))
+  api.get('/mall/goodsconsumables/page', ({ query }) => paginate(consumables, query))
 
-  const find = ({ id, order_no }: Query) =>
+  const findWorkOrder = ({ id, order_no }: Query) =>
     workOrders.rows.find((order) => (order_no ? order.order_no === order_no : order.id === id)) ??
     refuse('工单不存在')
 
-  function move(order: WorkOrder, from: Stage | Stage[], fields: Partial<WorkOrder>) {
+  function changeFromStage(order: WorkOrder, from: Stage | Stage[], fields: Partial<WorkOrder>) {
     if (![from].flat().includes(order.status)) refuse(`工单${stages[order.status]}，不能进行此操作`)
     workOrders.change({ ...fields, id: order.id })
   }
 
-  function report(order: WorkOrder, type: 1 | 2 | 3, sent: Query) {
+  function addReport(order: WorkOrder, type: 1 | 2 | 3, sent: Query) {
     const { address = '', img_url = '', video_url = '', comment, remark = '', describe = '' } = sent
     order.dynamics.push(
-      dynamic({
+      newWorkReport({
         type,
         address,
         img_url,
         video_url,
-        goods_list: partsIn(sent.goods_list),
+        goods_list: parseParts(sent.goods_list),
         comment: comment ?? (type === 1 ? remark : ''),
         describe,
         memo: type === 3 ? remark : '',
@@ -75,13 +82,13 @@ export const workOrderSteps: Part = (api, store) => {
   const offerId = (order: WorkOrder, worker: string) => `${order.id}-${worker}`
 
   /** Nobody's price can be accepted any more. */
-  function close(order: WorkOrder, fields: Partial<WorkOrder>) {
-    move(order, [31, 35, 36], { ...fields, offersEnd: 0 })
+  function closeOffers(order: WorkOrder, fields: Partial<WorkOrder>) {
+    changeFromStage(order, [31, 35, 36], { ...fields, offersEnd: 0 })
     for (const { id } of workers.rows) customerPhone.withdraw(offerId(order, id))
   }
 
-  const take = (order: WorkOrder, worker_id = '', price?: number) =>
-    close(order, {
+  const assignWorker = (order: WorkOrder, worker_id = '', price?: number) =>
+    closeOffers(order, {
       status: 32,
       worker_id: workers.get(worker_id).id,
       ...(price !== undefined && {
@@ -91,14 +98,15 @@ export const workOrderSteps: Part = (api, store) => {
     })
 
   /** The customer pays for more than he has ordered. */
-  const charge = ({ id, payment_price }: WorkOrder, amount: number | string) =>
+  const addToPrice = ({ id, payment_price }: WorkOrder, amount: number | string) =>
     workOrders.change({ id, payment_price: roundMoney(payment_price + Number(amount)) })
 
-  const answers: Record<string, (order: WorkOrder, sent: Query) => unknown> = {
-    OrderReceiving: (order, { worker_id }) => take(order, worker_id || refuse('您还不是师傅，不能接单')),
-    Assign: (order, { worker_id }) => take(order, worker_id || refuse('请选择师傅')),
+  const commands: Record<string, (order: WorkOrder, sent: Query) => unknown> = {
+    OrderReceiving: (order, { worker_id }) =>
+      assignWorker(order, worker_id || refuse('您还不是师傅，不能接单')),
+    Assign: (order, { worker_id }) => assignWorker(order, worker_id || refuse('请选择师傅')),
     CancelWork(order) {
-      close(order, { status: 12 })
+      closeOffers(order, { status: 12 })
       // What was reported can be ordered once more.
       const report = faultReports.rows.find(({ order_id }) => order_id === order.id)
       if (report) faultReports.change({ id: report.id, order_id: '' })
@@ -106,42 +114,46 @@ export const workOrderSteps: Part = (api, store) => {
     WorkerOffer(order, { price, remark = '', worker_id }) {
       if (!(Number(price) > 0)) refuse('报价金额有误')
       const { id, name } = workers.get(worker_id || refuse('您还不是师傅，不能报价'))
-      move(order, [35, 36], { status: 36 })
+      changeFromStage(order, [35, 36], { status: 36 })
       customerPhone.ask({
         id: offerId(order, id),
         about: () => ({ title: `${name}报价 ￥${price}`, note: `${order.goods[0]!.goods_name} ${remark}` }),
         answers: {
-          pay: { text: '接受并付款', act: () => take(order, id, Number(price)) },
+          pay: { text: '接受并付款', act: () => assignWorker(order, id, Number(price)) },
           refuse: { text: '不接受', act: () => undefined },
         },
       })
     },
     WorkerConfirm(order, sent) {
-      if (sent.status === '-1') return move(order, 32, { status: 31, worker_id: '' })
+      if (sent.status === '-1') return changeFromStage(order, 32, { status: 31, worker_id: '' })
       const user = users.rows.find(({ userId }) => userId && userId === sent.user_id)
       const asking = workers.rows.find(({ user_id }) => user_id === user?.id)
       if (asking && order.worker_id && asking.id !== order.worker_id) refuse('工单已派给其他师傅')
-      move(order, 32, { status: order.hasScheme ? 33 : 51 })
+      changeFromStage(order, 32, { status: order.hasScheme ? 33 : 51 })
       order.worker_dynamic_address = sent.address ?? ''
     },
     StartService(order, sent) {
-      move(order, 51, { status: 52 })
-      report(order, 1, sent)
+      changeFromStage(order, 51, { status: 52 })
+      addReport(order, 1, sent)
     },
     WorkDynamic(order, sent) {
-      move(order, 52, {})
-      report(order, 2, sent)
+      changeFromStage(order, 52, {})
+      addReport(order, 2, sent)
     },
     CompleteService(order, sent) {
-      move(order, 52, { status: 71, user_review_status: 0, device_sn: sent.device_sn || order.device_sn })
-      report(order, 3, sent)
+      changeFromStage(order, 52, {
+        status: 71,
+        user_review_status: 0,
+        device_sn: sent.device_sn || order.device_sn,
+      })
+      addReport(order, 3, sent)
     },
     SupPrice(order, { work_amount = '', goods_list = '[]', remark: describe = '', img_url = '' }) {
       if (order.topUps.some(({ status }) => status === 0)) refuse('上一次补款申请还在等待客户审核')
-      const sum = sumOf({ work_amount, goods_list })
+      const sum = topUpTotal({ work_amount, goods_list })
       if (!(Number(work_amount) >= 0 && sum > 0)) refuse('申请金额有误')
       // What a customer has refused can be put right until he accepts the work.
-      move(order, [51, 52, 71], {})
+      changeFromStage(order, [51, 52, 71], {})
       const topUp: TopUp = { id: newId(), work_amount, goods_list, describe, img_url, status: 0, remark: '' }
       order.topUps.push(topUp)
       customerPhone.ask({
@@ -153,7 +165,7 @@ export const workOrderSteps: Part = (api, store) => {
             text: '付款',
             act() {
               topUp.status = 1
-              charge(order, sum)
+              addToPrice(order, sum)
             },
           },
           refuse: {
@@ -164,7 +176,7 @@ export const workOrderSteps: Part = (api, store) => {
       })
     },
     GetServiceData: (order) => ({
-      ...checkOf(order),
+      ...toWorkCheck(order),
       goods: { goods_name: order.goods[0]!.goods_name, from_id: order.goods[0]!.from_id },
       CustomerAddress: {
         project_name: order.project_name,
@@ -175,7 +187,7 @@ export const workOrderSteps: Part = (api, store) => {
     }),
     AcceptanceService(order, { opinion, autograph_url = '', acceptance_image = '' }) {
       if (!autograph_url) refuse('请进行签名')
-      move(order, 71, {
+      changeFromStage(order, 71, {
         status: 73,
         acceptance: { opinion: Number(opinion), autograph_url, acceptance_image },
       })
@@ -196,13 +208,13 @@ export const workOrderSteps: Part = (api, store) => {
         worker: worker ? { id: worker.id, name: worker.name } : {},
       }
     },
-    SeeCheck: (order) => checkOf(order),
+    SeeCheck: (order) => toWorkCheck(order),
   }
 
-  function checkOf({ dynamics, topUps, acceptance, user_comment }: WorkOrder) {
+  function toWorkCheck({ dynamics, topUps, acceptance, user_comment }: WorkOrder) {
     const end = dynamics.filter(({ type }) => type === 3).at(-1)
     const reported = dynamics.flatMap(({ goods_list }) => goods_list)
-    const paid = topUps.flatMap(({ status, goods_list }) => (status === 1 ? partsIn(goods_list) : []))
+    const paid = topUps.flatMap(({ status, goods_list }) => (status === 1 ? parseParts(goods_list) : []))
     // Workers may report once more what the customer has paid for.
     const parts = [...reported, ...paid.filter(({ name }) => !reported.some((part) => part.name === name))]
     return {
@@ -214,25 +226,25 @@ export const workOrderSteps: Part = (api, store) => {
 
   api.script<Query>('OrderMatching.order_WorkOrderCmd', ({ fields }) => {
     const { cmd = '' } = fields
-    return (answers[cmd] ?? refuse(`${cmd} 不存在`))(find(fields), fields) ?? null
+    return (commands[cmd] ?? refuse(`${cmd} 不存在`))(findWorkOrder(fields), fields) ?? null
   })
 
   api.script<Query>('OrderMatching.order_WorkProgrammeCmd', ({ fields }) => {
     const { order_id, comment = '', amount = 0, word_url = '', title = '', worker_id = '' } = fields
     const order = workOrders.get(order_id)
     if (order.schemes.some(({ status }) => status === 0)) refuse('上一个方案还在等待客户审核')
-    move(order, [33, 34], { status: 34 })
+    changeFromStage(order, [33, 34], { status: 34 })
     const scheme: Scheme = {
       ...{ id: newId(), order_id: order.id, status: 0, comment, amount, word_url, title, worker_id },
       worker_name: fields.worker_name ?? '',
       remarks: '',
     }
     order.schemes.push(scheme)
-    askForScheme(order, scheme)
+    askCustomerAboutScheme(order, scheme)
     return null
   })
 
-  const askForScheme = (order: WorkOrder, scheme: Scheme) =>
+  const askCustomerAboutScheme = (order: WorkOrder, scheme: Scheme) =>
     customerPhone.ask({
       id: scheme.id,
       about: () => ({ title: `方案 ￥${scheme.amount}`, note: `${scheme.comment} ${scheme.title}` }),
@@ -242,19 +254,19 @@ export const workOrderSteps: Part = (api, store) => {
           text: '同意并付款',
           act({ reason: remarks = '' }) {
             Object.assign(scheme, { status: 1, remarks })
-            charge(order, scheme.amount)
-            move(order, [33, 34], { status: 51 })
+            addToPrice(order, scheme.amount)
+            changeFromStage(order, [33, 34], { status: 51 })
           },
         },
         refuse: {
           text: '拒绝',
           act({ reason: remarks = '' }) {
             Object.assign(scheme, { status: -1, remarks })
-            move(order, 34, { status: 33 })
+            changeFromStage(order, 34, { status: 33 })
           },
         },
       },
     })
   for (const order of workOrders.rows)
-    for (const scheme of order.schemes) if (scheme.status === 0) askForScheme(order, scheme)
+    for (const scheme of order.schemes) if (scheme.status === 0) askCustomerAboutScheme(order, scheme)
 }

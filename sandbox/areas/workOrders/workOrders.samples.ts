@@ -1,4 +1,11 @@
-import { daysAgo, idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
+import {
+  timeDaysAgo,
+  idGenerator,
+  pickCyclic,
+  pictureUrl,
+  pseudoRandom,
+  timeText,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Worker } from './workers.samples.ts'
 import { workGoods } from './workGoods.samples.ts'
@@ -98,7 +105,7 @@ const statuses: Stage[] = [
   ...([31, 51, 31, 73, 31, 73, 72, 31, 73, 73, 73, 73, 73, 73, 73, 73, 73, 73] as const),
 ]
 
-const isOpen = (status: Stage) => [11, 31, 35, 36].includes(status)
+const needsNoWorker = (status: Stage) => [11, 31, 35, 36].includes(status)
 
 /** What customers answer when they order: one form for a repair, one for other services. */
 const formId = idGenerator('remarkgroupuserecord')
@@ -110,14 +117,14 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
   const schemeId = idGenerator('workprogramme')
 
   return statuses.map((status, n) => {
-    const goods = pick(workGoods, n)
+    const goods = pickCyclic(workGoods, n)
     // A chat cannot be quoted for.
-    const kind = pick(kinds, n === 14 ? 3 : pseudoRandom(n, 3))
-    const buyer = pick(customers.rows, 3 * n)
+    const kind = pickCyclic(kinds, n === 14 ? 3 : pseudoRandom(n, 3))
+    const buyer = pickCyclic(customers.rows, 3 * n)
     // Most are of the first worker, so that his lists have more than one page.
-    const worker = isOpen(status) ? undefined : pick(workers, n % 5 === 1 ? n : 0)
-    const [address_detail, lat, lng] = pick(places, n)
-    const createTime = daysAgo(Math.floor(n / 4), ((n * 7) % 23) / 23)
+    const worker = needsNoWorker(status) ? undefined : pickCyclic(workers, n % 5 === 1 ? n : 0)
+    const [address_detail, lat, lng] = pickCyclic(places, n)
+    const createTime = timeDaysAgo(Math.floor(n / 4), ((n * 7) % 23) / 23)
     const orderId = id()
     const quantity = n % 6 === 5 ? 2 : 1
     /** Nobody has named one yet where workers can quote. */
@@ -143,8 +150,8 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
           payment_price: price,
           sales_price: price,
           quantity,
-          remark: pick(messages, n + 2),
-          from_id: pick(forms, goods.goods_name.includes('修') ? 0 : 1),
+          remark: pickCyclic(messages, n + 2),
+          from_id: pickCyclic(forms, goods.goods_name.includes('修') ? 0 : 1),
         },
       ],
       project_name: `${buyer.nickName}家${kindOfGoods}`,
@@ -154,11 +161,11 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       lat,
       lng,
       appointment_date:
-        daysAgo(Math.floor(n / 4), 0).slice(0, 10) < timeText().slice(0, 10) && status > 51
+        timeDaysAgo(Math.floor(n / 4), 0).slice(0, 10) < timeText().slice(0, 10) && status > 51
           ? createTime.slice(0, 10)
           : timeText(Date.now() + (1 + (n % 3)) * 86_400_000).slice(0, 10),
-      appointment_time: pick(slots, n),
-      user_message: pick(messages, n),
+      appointment_time: pickCyclic(slots, n),
+      user_message: pickCyclic(messages, n),
       user_id: buyer.id,
       worker_id: worker?.id ?? '',
       worker_dynamic_address: '',
@@ -166,35 +173,35 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       user_review_status: n === 8 ? -1 : 0,
       user_comment:
         n === 8
-          ? { autograph_url: picture('voucher'), comment: '空调还是滴水，请师傅再来检查一下排水管。' }
+          ? { autograph_url: pictureUrl('voucher'), comment: '空调还是滴水，请师傅再来检查一下排水管。' }
           : null,
       device_sn: n % 5 === 2 ? String(88260000 + n) : '',
       record_device_sn: kind.operation_type === 2 ? 0 : 1,
       dynamics:
         status >= 52
           ? [
-              started(createTime, address_detail),
+              startReport(createTime, address_detail),
               ...(status >= 71
                 ? [
-                    progressed(later(createTime, 40), address_detail),
-                    ended(later(createTime, 95), address_detail),
+                    progressReport(addMinutes(createTime, 40), address_detail),
+                    endReport(addMinutes(createTime, 95), address_detail),
                   ]
                 : []),
             ]
           : [],
-      topUps: n === 4 ? [topUp(topUpId())] : [],
-      schemes: status === 34 ? [scheme(schemeId(), orderId, worker)] : [],
+      topUps: n === 4 ? [sampleTopUp(topUpId())] : [],
+      schemes: status === 34 ? [sampleScheme(schemeId(), orderId, worker)] : [],
       acceptance:
-        status >= 72 ? { opinion: 3, autograph_url: picture('voucher'), acceptance_image: '' } : null,
+        status >= 72 ? { opinion: 3, autograph_url: pictureUrl('voucher'), acceptance_image: '' } : null,
     }
   })
 }
 
 /** Minutes later, but no future. */
-const later = (time: string, minutes: number) =>
+const addMinutes = (time: string, minutes: number) =>
   timeText(Math.min(Date.parse(time.replace(' ', 'T')) + minutes * 60_000, Date.now()))
 
-const nothing: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
+const emptyReport: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
   img_url: '',
   video_url: '',
   goods_list: [],
@@ -206,24 +213,24 @@ const nothing: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
   acceptance_image: [],
 }
 
-export const dynamic = (reported: Partial<Dynamic> & Pick<Dynamic, 'type'>): Dynamic => ({
-  ...nothing,
+export const newWorkReport = (reported: Partial<Dynamic> & Pick<Dynamic, 'type'>): Dynamic => ({
+  ...emptyReport,
   add_time: timeText(),
   address: '',
   ...reported,
 })
 
-const started = (add_time: string, address: string) =>
-  dynamic({
+const startReport = (add_time: string, address: string) =>
+  newWorkReport({
     type: 1,
     add_time,
     address,
-    img_url: [picture('tools/repair'), picture('card')].join(),
+    img_url: [pictureUrl('tools/repair'), pictureUrl('card')].join(),
     comment: '外机风扇不转，初步判断是启动电容老化。',
   })
 
-const progressed = (add_time: string, address: string) =>
-  dynamic({
+const progressReport = (add_time: string, address: string) =>
+  newWorkReport({
     type: 2,
     add_time,
     address,
@@ -233,28 +240,28 @@ const progressed = (add_time: string, address: string) =>
     audio_duration: 7,
   })
 
-const ended = (add_time: string, address: string) =>
-  dynamic({
+const endReport = (add_time: string, address: string) =>
+  newWorkReport({
     type: 3,
     add_time,
     address,
-    img_url: picture('tools/repair'),
+    img_url: pictureUrl('tools/repair'),
     describe: '更换启动电容并清洗滤网，试机一小时制冷正常。',
     memo: '建议每年换季前清洗一次。',
     goods_list: [{ name: '启动电容', brand: '德力西', model: 'CBB65 35µF', quantity: 1, imgList: [] }],
   })
 
-const topUp = (id: string): TopUp => ({
+const sampleTopUp = (id: string): TopUp => ({
   id,
   work_amount: '60',
   goods_list: '[]',
   describe: '外机在阳台外侧，需要加收高空作业费 & 保险。',
-  img_url: picture('voucher'),
+  img_url: pictureUrl('voucher'),
   status: -1,
   remark: '下单时说好不另收费。',
 })
 
-const scheme = (id: string, order_id: string, worker: Worker | undefined): Scheme => ({
+const sampleScheme = (id: string, order_id: string, worker: Worker | undefined): Scheme => ({
   id,
   order_id,
   status: 0,

@@ -1,13 +1,13 @@
-import type { Part } from '../../app.ts'
-import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { type Stage, type WorkOrder, stages } from './workOrders.samples.ts'
 
 /** The groups in which the list is asked for: to be taken, in hand, completed. */
-const listed: Record<string, Stage[]> = { 2: [31, 35, 36], 3: [32, 33, 34, 51, 52, 71], 4: [72, 73] }
+const stagesByGroup: Record<string, Stage[]> = { 2: [31, 35, 36], 3: [32, 33, 34, 51, 52, 71], 4: [72, 73] }
 
 /** The lists of work orders, and their counts. What moves them on stands in `workOrderSteps.ts`. */
-export const workOrders: Part = (api, { workOrders, workers }) => {
-  function shown({ offersEnd, goods, schemes, ...order }: WorkOrder) {
+export const workOrderListEndpoints: EndpointGroup = (api, { workOrders, workers }) => {
+  function toListedOrder({ offersEnd, goods, schemes, ...order }: WorkOrder) {
     const worker = workers.rows.find(({ id }) => id === order.worker_id)
     return {
       ...order,
@@ -39,23 +39,23 @@ export const workOrders: Part = (api, { workOrders, workers }) => {
       const isSettled = isShops && [12, 32].includes(stage) && taker !== worker_id
       return (
         (isOwn ? isTheirs(taker) : !taker || isSettled) &&
-        (!order_type || (listed[order_type] ?? []).includes(stage) || (!isOwn && isSettled)) &&
+        (!order_type || (stagesByGroup[order_type] ?? []).includes(stage) || (!isOwn && isSettled)) &&
         (!status || String(stage) === String(status)) &&
         amount >= Number(total_amount_min || 0) &&
         amount <= Number(total_amount_max || Infinity)
       )
     })
     const column = orderBy === 'total_amount' ? 'payment_price' : 'create_time'
-    const sorted = select(found, { [orderBy && orderSort !== 'desc' ? 'ascs' : 'descs']: column })
-    const { records, total } = paged(sorted, { page, limit })
-    return { list: records.map(shown), total }
+    const sorted = filterAndSort(found, { [orderBy && orderSort !== 'desc' ? 'ascs' : 'descs']: column })
+    const { records, total } = paginate(sorted, { page, limit })
+    return { list: records.map(toListedOrder), total }
   })
 
   api.script('OrderMatching.goods_GetDesignProcessWholeStatus', () =>
     Object.entries(stages).map(([status, status_txt]) => ({ status: Number(status), status_txt })),
   )
   api.script<Fields>('OrderMatching.order_GetWorkDynamic', ({ fields: { field_value, page, limit } }) => {
-    const { records, total } = paged([...workOrders.get(field_value).dynamics].reverse(), { page, limit })
+    const { records, total } = paginate([...workOrders.get(field_value).dynamics].reverse(), { page, limit })
     return { list: records, total }
   })
   api.script<Fields>(

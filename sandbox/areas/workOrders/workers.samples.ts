@@ -1,4 +1,4 @@
-import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
+import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { workGoods } from './workGoods.samples.ts'
 
@@ -39,9 +39,9 @@ export function sampleWorkers({ customers, shops, users }: Store) {
   const strangers = names.map((nickName, n) => ({
     id: userId(),
     nickName,
-    avatar: picture(`face-${(n % 6) + 1}`),
+    avatar: pictureUrl(`face-${(n % 6) + 1}`),
     phone: `136${52100000 + 10_729 * n}`,
-    shopId: pick(shops.rows, n % 3).id,
+    shopId: pickCyclic(shops.rows, n % 3).id,
   }))
 
   return [...accounts, ...strangers].map((user, n) => {
@@ -58,37 +58,37 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       sex: !n || [3, 5].includes(n % 6) ? 2 : 1,
       province: '江苏省',
       city: '苏州市',
-      area: pick(areas, n),
+      area: pickCyclic(areas, n),
       latitude: { lat: 31.2626, lng: 120.6319 },
       card_id: '320506199003124528',
-      card_img_z: picture('card'),
-      card_img_f: picture('card'),
-      policy_url: [picture('voucher')],
-      certificate_url: (n ? [picture('card'), picture('voucher')] : null) as string[] | null,
+      card_img_z: pictureUrl('card'),
+      card_img_f: pictureUrl('card'),
+      policy_url: [pictureUrl('voucher')],
+      certificate_url: (n ? [pictureUrl('card'), pictureUrl('voucher')] : null) as string[] | null,
       other_url: [] as string[],
-      flair_img: n % 4 === 3 ? [] : [picture('card'), picture('book')],
-      cate_id: pick(workerCategories, n).id,
+      flair_img: n % 4 === 3 ? [] : [pictureUrl('card'), pictureUrl('book')],
+      cate_id: pickCyclic(workerCategories, n).id,
       /** What he can serve. */
       goods_ids:
         n === 5
           ? []
-          : pick([workGoods, workGoods.slice(2)], n)
+          : pickCyclic([workGoods, workGoods.slice(2)], n)
               .slice(0, 2 + (n % 3))
               .map(({ id }) => id),
       create_time: '2025-06-18 09:30:12',
       WellReceivedRate: 98 - (n % 7),
-      description: pick(introductions, n),
+      description: pickCyclic(introductions, n),
       /** Nobody has marked the last one yet. */
       score: n === names.length ? null : 5 - pseudoRandom(n, 14) / 10,
       level_sort: level,
       level_name: levels[level],
       CommentList: Array.from({ length: n % 4 === 2 ? 0 : 1 + (n % 4) }, (_, at) => {
-        const { headimgUrl: headimg_url, nickName: nick_name } = pick(customers.rows, 5 * n + at)
+        const { headimgUrl: headimg_url, nickName: nick_name } = pickCyclic(customers.rows, 5 * n + at)
         return {
           headimg_url,
           nick_name,
-          add_time: daysAgo(4 + n + 9 * at, 0.4),
-          comment: pick(praise, n + at),
+          add_time: timeDaysAgo(4 + n + 9 * at, 0.4),
+          comment: pickCyclic(praise, n + at),
         }
       }),
     }

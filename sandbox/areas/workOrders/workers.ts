@@ -1,10 +1,10 @@
 import { smsCode } from '../../accounts.ts'
-import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
-import { newUser } from '../shared/session.ts'
+import type { EndpointGroup } from '../../app.ts'
+import { type Fields, type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { scriptReply, jsonResponse } from '../../framework/replies.ts'
+import { timeText } from '../../framework/values.ts'
+import { newUserFields } from '../shared/session.ts'
 import { type Worker, workerCategories } from './workers.samples.ts'
 import { workGoods } from './workGoods.samples.ts'
 
@@ -14,26 +14,26 @@ const contact = ['emergency_contact', 'emergency_contact_number'] as const
 const lists = ['policy_url', 'certificate_url', 'other_url', 'flair_img'] as const
 
 /** Lists come as they are, or as their members joined by commas. */
-const listOf = (sent: unknown) =>
+const parseList = (sent: unknown) =>
   String(sent ?? '')
     .split(',')
     .filter(Boolean)
 
 /** What a worker says of himself, without what else his request carries. */
-const profileOf = (sent: Fields) =>
+const pickProfileFields = (sent: Fields) =>
   Object.fromEntries([
     ...[...fields, ...contact].flatMap((field) => (field in sent ? [[field, sent[field]]] : [])),
-    ...lists.flatMap((field) => (field in sent ? [[field, listOf(sent[field])]] : [])),
+    ...lists.flatMap((field) => (field in sent ? [[field, parseList(sent[field])]] : [])),
   ]) as Partial<Worker>
 
 /** A good answer with a word for the user. */
-const done = (word: string) => sendJson(scriptReply(0, word, null))
+const successReply = (word: string) => jsonResponse(scriptReply(0, word, null))
 
 /** Service workers apply, are examined, and then keep their own record. */
-export const workers: Part = (api, store) => {
+export const workerEndpoints: EndpointGroup = (api, store) => {
   const { invitations, office, settings, users, workers } = store
 
-  function shown({ goods_ids, ...worker }: Worker) {
+  function toWorkerReply({ goods_ids, ...worker }: Worker) {
     const goods = workGoods.filter(({ id }) => goods_ids.includes(id))
     return {
       ...worker,
@@ -47,12 +47,12 @@ export const workers: Part = (api, store) => {
   }
 
   /** Others see neither his identity card nor where he lives. */
-  const publicly = (worker: Worker) => ({
-    ...shown(worker),
+  const toPublicWorkerReply = (worker: Worker) => ({
+    ...toWorkerReply(worker),
     ...{ card_id: undefined, card_img_z: undefined, card_img_f: undefined, latitude: undefined },
   })
 
-  function register(sent: Query) {
+  function registerWorker(sent: Query) {
     const { name = '', phone_mob: phone = '', pic_url = '', password = '', invitedCode } = sent
     if (sent.code !== smsCode) refuse('验证码错误或已过期')
     if (users.rows.some((user) => user.phone === phone && !user.closed)) refuse('该手机号码已注册')
@@ -65,80 +65,88 @@ export const workers: Part = (api, store) => {
     const shop_id = inviter?.shop_id ?? host?.shopId ?? first.shop_id
 
     const admit = () => {
-      const account = newUser({ username: phone, type: '9', shopId: shop_id, tenantId: settings.tenant_id })
+      const account = newUserFields({
+        username: phone,
+        type: '9',
+        shopId: shop_id,
+        tenantId: settings.tenant_id,
+      })
       const { id } = users.add({ ...account, password, phone, nickName: name, avatar: pic_url })
       workers.add({
-        ...profileOf(sent),
+        ...pickProfileFields(sent),
         user_id: id,
         parent_id,
         shop_id,
-        goods_ids: listOf(sent.goods_ids),
+        goods_ids: parseList(sent.goods_ids),
         create_time: timeText(),
         WellReceivedRate: 100,
       })
       if (inviter) invitations.add({ worker_id: inviter.id, pic_url, name, create_time: timeText() })
     }
     office.file({ kind: '师傅', name, phone, admit })
-    return done('提交成功，请等待审核')
+    return successReply('提交成功，请等待审核')
   }
 
   /** Nobody changes another one's record. */
-  function own(id: unknown, user: { id: string } | undefined) {
+  function requireOwnWorker(id: unknown, user: { id: string } | undefined) {
     const worker = workers.get(id)
     return worker.user_id === user?.id ? worker : refuse('只能修改自己的资料')
   }
 
-  const answers: Record<string, (sent: Query, user?: { id: string }) => unknown> = {
+  const commands: Record<string, (sent: Query, user?: { id: string }) => unknown> = {
     get({ id, user_id }) {
       const worker = workers.rows.find((one) => (id ? one.id === id : one.user_id === user_id))
-      return worker && (id ? publicly : shown)(worker)
+      return worker && (id ? toPublicWorkerReply : toWorkerReply)(worker)
     },
-    add: register,
+    add: registerWorker,
     save(sent, user) {
-      const { id, phone_mob, goods_ids } = own(sent.id, user)
+      const { id, phone_mob, goods_ids } = requireOwnWorker(sent.id, user)
       // What he gives up goes at once.
-      const kept = 'goods_ids' in sent ? listOf(sent.goods_ids) : goods_ids
+      const kept = 'goods_ids' in sent ? parseList(sent.goods_ids) : goods_ids
       workers.change({
-        ...profileOf(sent),
+        ...pickProfileFields(sent),
         id,
         phone_mob,
         goods_ids: goods_ids.filter((one) => kept.includes(one)),
       })
-      return done('保存成功')
+      return successReply('保存成功')
     },
   }
   api.script<Query>('OrderMatching.worker_WorkerCmd', ({ user, fields }) => {
     const { cmd = '' } = fields
-    return (answers[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
+    return (commands[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
   })
 
   // New abilities join the others when the platform has examined them.
   api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ user, fields }) => {
-    const { id, name, phone_mob: phone } = own(fields.worker_id, user)
-    const asked = listOf(fields.goods_list)
+    const { id, name, phone_mob: phone } = requireOwnWorker(fields.worker_id, user)
+    const asked = parseList(fields.goods_list)
     if (!asked.length) refuse('请选择申请能力')
     const admit = () =>
       void workers.change({ id, goods_ids: [...new Set([...workers.get(id).goods_ids, ...asked])] })
     office.file({ kind: '师傅能力', name, phone, admit })
-    return done('能力申请已提交，请等待审核')
+    return successReply('能力申请已提交，请等待审核')
   })
 
   /** Either list is narrowed down by one field, and sorted by one. */
-  function listed(rows: Worker[], { field_name, field_value, sort_name, sort_value, page, limit }: Query) {
-    const found = select(rows, {
+  function listWorkers(
+    rows: Worker[],
+    { field_name, field_value, sort_name, sort_value, page, limit }: Query,
+  ) {
+    const found = filterAndSort(rows, {
       ...(field_name && { [field_name]: field_value }),
       ...(sort_name && { [sort_value === 'asc' ? 'ascs' : 'descs']: sort_name }),
     })
-    const { records, total } = paged(found, { page, limit })
-    return { list: records.map(publicly), total }
+    const { records, total } = paginate(found, { page, limit })
+    return { list: records.map(toPublicWorkerReply), total }
   }
   api.script<Query>('OrderMatching.worker_getAgentLinkList', ({ fields: { to_uid, cate_id, ...asked } }) =>
-    listed(
+    listWorkers(
       workers.rows.filter((one) => one.parent_id === to_uid && (!cate_id || one.cate_id === cate_id)),
       asked,
     ),
   )
-  api.script<Query>('OrderMatching.worker_WorkerList', ({ fields }) => listed(workers.rows, fields))
+  api.script<Query>('OrderMatching.worker_WorkerList', ({ fields }) => listWorkers(workers.rows, fields))
 
   api.script('OrderMatching.worker_WorkerCateList', () => ({ list: workerCategories }))
 }

@@ -1,13 +1,20 @@
-import { isActing, loading } from '@/platform/dialogs'
-import { Failure, told } from '@/platform/failure'
-import type { Answer } from '@/platform/http'
+import { isActionRunning, showLoading } from '@/platform/dialogs'
+import { Failure, markAsShown } from '@/platform/failure'
+import type { HttpResponse } from '@/platform/http'
 import { isOffline } from '@/platform/network'
-import { currentLogin } from '@/store/service'
-import { Refused, replyIn } from '../reply'
-import { changedLate, isPageLoad, isQuiet, noteChange, stillHere, unanswered } from '../requestContext'
+import { currentLoginNumber } from '@/store/service'
+import { ReplyError, readReply } from '../reply'
+import {
+  savedAfterPageLeft,
+  isPageLoad,
+  isQuiet,
+  countDataChange,
+  createSamePageCheck,
+  neverResolve,
+} from '../requestContext'
 
 /** What the user sees of a request that he waits for. */
-export interface Waiting {
+export interface RequestFeedback {
   /** Changes something at the back end: until its answer comes, the page stays as it is. */
   writes?: boolean
   loadingText?: string
@@ -16,7 +23,7 @@ export interface Waiting {
 }
 
 /** For whom a request is made. Much can change until its answer comes: this is as it was when it began. */
-interface Asker {
+interface RequestOrigin {
   quiet: boolean
   /** A page shows the answer, and says in place why there is none. */
   isDrawn: boolean
@@ -26,76 +33,81 @@ interface Asker {
   isSameLogin: () => boolean
 }
 
-interface Client<Call extends Waiting> {
+interface Client<Call extends RequestFeedback> {
   /** What it takes from the app, such as the shop that is worked in, it reads before its first `await`. */
-  send: (call: Call) => Promise<Answer>
+  send: (call: Call) => Promise<HttpResponse>
   /** The reply in an answer; fails when there is none to work with. */
-  judge?: (answer: Answer, call: Call, asker: Asker) => unknown
+  parse?: (answer: HttpResponse, call: Call, asker: RequestOrigin) => unknown
   /** How the user hears from the client itself that it has failed; if he doesn't, whoever has asked tells him. */
-  tell?: (failure: Failure, call: Call) => (() => unknown) | undefined
+  createErrorDialog?: (failure: Failure, call: Call) => (() => unknown) | undefined
   /** Open to whoever has not signed in: its answers belong to no login. */
   forGuests?: boolean
 }
 
 /**
  * A client to a back end: how requests get there, what counts as a reply, and what the user hears of a failure. The rest is the same
- * on each. Who asks (`quietly`, `asPageLoad` or a tap) is known until the first `await` only, so an endpoint function calls its client
+ * on each. Who asks (`runQuietly`, `asPageLoad` or a tap) is known until the first `await` only, so an endpoint function calls its client
  * before it waits for anything.
  */
-export const createClient = <Call extends Waiting>({
+export const createClient = <Call extends RequestFeedback>({
   send,
-  judge = (answer) => replyIn(answer),
-  tell,
+  parse = (answer) => readReply(answer),
+  createErrorDialog,
   forGuests,
 }: Client<Call>) =>
   async function request<Reply>(call: Call): Promise<Reply> {
-    const login = currentLogin()
-    const asker: Asker = {
+    const login = currentLoginNumber()
+    const asker: RequestOrigin = {
       quiet: call.quiet || isQuiet(),
       isDrawn: isPageLoad(),
-      isHere: stillHere(),
-      isSameLogin: () => login === currentLogin(),
+      isHere: createSamePageCheck(),
+      isSameLogin: () => login === currentLoginNumber(),
     }
     const mayChange = Boolean(call.writes) && !asker.isDrawn && !forGuests
-    const answer = carry(() => send(call), call, asker, mayChange)
+    const answer = sendWithFeedback(() => send(call), call, asker, mayChange)
     await Promise.allSettled([answer])
     // What comes back belongs to the login in whose name it was asked for.
-    if (!forGuests && !asker.isSameLogin()) return unanswered()
+    if (!forGuests && !asker.isSameLogin()) return neverResolve()
     try {
-      return judge(await answer, call, asker) as Reply
+      return parse(await answer, call, asker) as Reply
     } catch (error) {
       const failure = error as Failure
       // Of what a page shows the page tells, of a lost answer the action, and of what nobody has asked for nobody.
-      const isUntold = asker.quiet || asker.isDrawn || failure.isLost || failure.isTold
-      const word = isUntold ? undefined : tell?.(failure, call)
+      const isUntold = asker.quiet || asker.isDrawn || failure.mayHaveSucceeded || failure.isShownToUser
+      const word = isUntold ? undefined : createErrorDialog?.(failure, call)
       if (!word) throw failure
       if (asker.isHere()) word()
-      throw told(failure)
+      throw markAsShown(failure)
     }
   }
 
 /** A server on the way says that the back end has not answered it. */
-const noAnswer = [502, 504]
+const gatewayErrors = [502, 504]
 
 /** Sends a request while the user sees that he waits for it. After one that `mayChange` something, pages are read again. */
-async function carry(send: () => Promise<Answer>, call: Waiting, asker: Asker, mayChange: boolean) {
-  const mayBeDone = mayChange && !isOffline() && isActing()
-  const done = waiting(call, asker)
+async function sendWithFeedback(
+  send: () => Promise<HttpResponse>,
+  call: RequestFeedback,
+  asker: RequestOrigin,
+  mayChange: boolean,
+) {
+  const mayBeDone = mayChange && !isOffline() && isActionRunning()
+  const done = showSavingIndicator(call, asker)
   try {
     const answer = await send()
-    if (mayChange && noAnswer.includes(answer.statusCode)) throw new Failure('request:fail no answer')
+    if (mayChange && gatewayErrors.includes(answer.statusCode)) throw new Failure('request:fail no answer')
     return answer
   } catch (failure) {
-    ;(failure as Failure).isLost = mayBeDone && !(failure instanceof Refused)
+    ;(failure as Failure).mayHaveSucceeded = mayBeDone && !(failure instanceof ReplyError)
     throw failure
   } finally {
-    if (mayChange) noteChange()
+    if (mayChange) countDataChange()
     done?.()
-    if (mayChange && !asker.isHere()) changedLate.emit()
+    if (mayChange && !asker.isHere()) savedAfterPageLeft.emit()
   }
 }
 
 /** Says what an action is sending. While the action only reads, its own cover is enough. */
-function waiting({ writes, loadingText }: Waiting, { quiet, isDrawn }: Asker) {
-  return writes && !quiet && !isDrawn && isActing() ? loading(loadingText) : undefined
+function showSavingIndicator({ writes, loadingText }: RequestFeedback, { quiet, isDrawn }: RequestOrigin) {
+  return writes && !quiet && !isDrawn && isActionRunning() ? showLoading(loadingText) : undefined
 }

@@ -1,25 +1,25 @@
 import { config } from '@/config'
-import { send } from '@/platform/http'
+import { sendHttpRequest } from '@/platform/http'
 import { legacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
-import { currentShopIdIfAny } from '../chosenShop'
-import { withIdentity } from '../messagingIdentity'
-import { replyIn } from '../reply'
+import { currentShopIdOrEmpty } from '../chosenShop'
+import { sendWithMessagingIdentity } from '../messagingIdentity'
+import { readReply } from '../reply'
 import type { ScriptReply } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
+import type { RequestFeedback } from './createClient'
 import type { Fields } from './signature'
-import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
+import { checkLegacyLogin, formContentType, getStoreId, withSignature, timestamp } from './signed'
 
-const client = createClient<Waiting & { method: string; fields: Fields }>({
+const client = createClient<RequestFeedback & { method: string; fields: Fields }>({
   async send({ method, fields }) {
-    const shop_id = currentShopIdIfAny()
-    return withIdentity(({ userID, userSig }) =>
-      send({
+    const shop_id = currentShopIdOrEmpty()
+    return sendWithMessagingIdentity(({ userID, userSig }) =>
+      sendHttpRequest({
         url: `${config.basePath}/ship/router/rest`,
         topic: method,
         method: 'POST',
-        data: signed({
+        data: withSignature({
           method,
           ...fields,
           tenant_id: getStoreId(),
@@ -28,7 +28,7 @@ const client = createClient<Waiting & { method: string; fields: Fields }>({
           timestamp: timestamp(),
         }),
         headers: {
-          'Content-Type': form,
+          'Content-Type': formContentType,
           'Tenant-Id': getStoreId(),
           'client-type': '1',
           'third-session': fields.mast_id ? getUser()?.id : '1',
@@ -38,7 +38,7 @@ const client = createClient<Waiting & { method: string; fields: Fields }>({
       }),
     )
   },
-  judge: (answer) => checkLegacyLogin(replyIn(answer)),
+  parse: (answer) => checkLegacyLogin(readReply(answer)),
 })
 
 /** The delivery service, for the shop that is worked in, if any. It knows no dashboard, and its callers by their messaging identity. */

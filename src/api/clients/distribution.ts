@@ -1,11 +1,11 @@
 import { config } from '@/config'
 import { toast } from '@/platform/dialogs'
-import { send } from '@/platform/http'
+import { sendHttpRequest } from '@/platform/http'
 import { userInfo } from '@/store/records'
 import { getUser } from '@/store/service'
-import { Refused, replyIn } from '../reply'
+import { ReplyError, readReply } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
+import type { RequestFeedback } from './createClient'
 import { getStoreId } from './signed'
 
 /** `message` under "/das" and `msg` under "/dis" are empty on success. */
@@ -16,39 +16,39 @@ interface DistributionReply<Data = unknown> {
   data: Data
 }
 
-interface Call extends Waiting {
+interface Call extends RequestFeedback {
   /** Begins with "/das", for assets, or "/dis". */
   url: string
   /** Sent by POST; without it the call only reads. */
   data?: object
 }
 
-const sendAs =
+const createSender =
   (uid: () => string | undefined) =>
   ({ url, data }: Call) =>
-    send({
+    sendHttpRequest({
       url: config.dasDomain + url,
       method: data && 'POST',
       data,
       headers: { site: getStoreId(), 'Content-Type': 'application/json', uid: uid() },
     })
 
-const client = createClient<Call>({ send: sendAs(() => getUser()?.id) })
+const client = createClient<Call>({ send: createSender(() => getUser()?.id) })
 
 /** The distribution and asset service, in the name of the signed-in user; callers test `code`. */
 export const distributionRequest = <Data>(url: string) => client<DistributionReply<Data>>({ url })
 
 const walletClient = createClient<Call>({
-  send: sendAs(() => userInfo().id),
-  judge(answer, { url }) {
-    const reply = replyIn(answer) as DistributionReply
+  send: createSender(() => userInfo().id),
+  parse(answer, { url }) {
+    const reply = readReply(answer) as DistributionReply
     const refusal = url.startsWith('/das') ? reply.message : reply.msg
     if (refusal === '') return reply.data
     // Without a word nobody knows whether it was done.
-    throw new Refused(refusal, reply, refusal ? undefined : answer.statusCode)
+    throw new ReplyError(refusal, reply, refusal ? undefined : answer.statusCode)
   },
-  tell(failure, { data }) {
-    if (!(failure instanceof Refused)) return data ? undefined : () => toast('未知错误')
+  createErrorDialog(failure, { data }) {
+    if (!(failure instanceof ReplyError)) return data ? undefined : () => toast('未知错误')
     return failure.statusCode ? undefined : () => toast(failure.message)
   },
 })

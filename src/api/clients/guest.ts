@@ -1,15 +1,15 @@
 import { is } from '@/common/codes'
 import { config } from '@/config'
-import { inform, toast } from '@/platform/dialogs'
-import { told } from '@/platform/failure'
-import { send } from '@/platform/http'
+import { showAlert, toast } from '@/platform/dialogs'
+import { markAsShown } from '@/platform/failure'
+import { sendHttpRequest } from '@/platform/http'
 import { removeUser } from '@/store/service'
-import { Refused, replyIn, messageIn } from '../reply'
+import { ReplyError, readReply, messageIn } from '../reply'
 import type { ReplyEnvelope } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
+import type { RequestFeedback } from './createClient'
 
-interface Call extends Omit<Waiting, 'writes'> {
+interface Call extends Omit<RequestFeedback, 'writes'> {
   url: string
   method?: string
   data?: object
@@ -18,10 +18,10 @@ interface Call extends Omit<Waiting, 'writes'> {
   createsAccount?: boolean
 }
 
-const client = createClient<Call & Waiting>({
+const client = createClient<Call & RequestFeedback>({
   forGuests: true,
   send: ({ url, method, data, timeout, createsAccount }) =>
-    send({
+    sendHttpRequest({
       url: config.basePath + url,
       method,
       data,
@@ -36,19 +36,19 @@ const client = createClient<Call & Waiting>({
         auto_register: createsAccount ? 1 : undefined,
       },
     }),
-  judge(answer, _, { quiet, isSameLogin }) {
+  parse(answer, _, { quiet, isSameLogin }) {
     const { statusCode, data } = answer
-    if (quiet || !is(statusCode, 401, 426)) return replyIn(answer)
+    if (quiet || !is(statusCode, 401, 426)) return readReply(answer)
     const msg = messageIn(data)
     // Somebody may have signed in since.
     if (isSameLogin()) removeUser()
     toast(msg)
-    throw told(new Refused(msg, data, statusCode))
+    throw markAsShown(new ReplyError(msg, data, statusCode))
   },
-  tell(failure) {
-    if (!(failure instanceof Refused)) return () => inform('当前无网络，请刷新重试或者检查网络连接')
+  createErrorDialog(failure) {
+    if (!(failure instanceof ReplyError)) return () => showAlert('当前无网络，请刷新重试或者检查网络连接')
     const word = failure.statusCode === 404 ? '' : failure.message
-    return () => inform(word || '加载失败，请检查手机网络或重新加载')
+    return () => showAlert(word || '加载失败，请检查手机网络或重新加载')
   },
 })
 

@@ -1,12 +1,12 @@
-import { readJson } from '@/common/json'
+import { parseJson } from '@/common/json'
 import { config } from '@/config'
-import { send } from '@/platform/http'
+import { sendHttpRequest } from '@/platform/http'
 import { legacyUser } from '@/store/records'
-import { numbered, Refused, replyIn } from '../reply'
+import { parseStatusCodes, ReplyError, readReply } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
+import type { RequestFeedback } from './createClient'
 import type { Fields } from './signature'
-import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
+import { checkLegacyLogin, formContentType, getStoreId, withSignature, timestamp } from './signed'
 
 /** `status` 0 is success, 999 a real-name check that is done already. */
 export interface LegacyReply<Data = unknown> {
@@ -19,9 +19,9 @@ export interface LegacyReply<Data = unknown> {
 export function parseLegacy<Reply>(body: unknown): Reply {
   const { resulet } = Object(body) as { resulet?: string }
   try {
-    return numbered(resulet ? readJson(resulet) : body) as Reply
+    return parseStatusCodes(resulet ? parseJson(resulet) : body) as Reply
   } catch {
-    throw new Refused('服务器返回的数据有误，请稍后重试', body)
+    throw new ReplyError('服务器返回的数据有误，请稍后重试', body)
   }
 }
 
@@ -31,20 +31,20 @@ interface Options {
   writes?: boolean
 }
 
-const client = createClient<Waiting & { url: string; fields: Fields; httpMethod: 'GET' | 'POST' }>({
+const client = createClient<RequestFeedback & { url: string; fields: Fields; httpMethod: 'GET' | 'POST' }>({
   send: ({ url, fields, httpMethod }) =>
-    send({
+    sendHttpRequest({
       url,
       topic: /act=\w+/.exec(url)?.[0],
       method: httpMethod,
       data: {
-        ...signed({ ...fields, newSas: 1, t: timestamp() }),
+        ...withSignature({ ...fields, newSas: 1, t: timestamp() }),
         store_id: getStoreId(),
         tenant_id: fields.tenant_id ?? getStoreId(),
       },
-      headers: { storeid: getStoreId(), 'Content-Type': form, ...legacyUser().user_token_list },
+      headers: { storeid: getStoreId(), 'Content-Type': formContentType, ...legacyUser().user_token_list },
     }),
-  judge: (answer) => checkLegacyLogin(replyIn({ ...answer, data: parseLegacy(answer.data) })),
+  parse: (answer) => checkLegacyLogin(readReply({ ...answer, data: parseLegacy(answer.data) })),
 })
 
 /** The legacy back end, which takes signed forms. Every answer is handed over, the caller tests it. */
@@ -54,18 +54,20 @@ export const legacyRequest = <Reply = LegacyReply>(
   { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
 ) => client<Reply>({ writes, url, fields, httpMethod })
 
-const legacy = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`
+const legacyUrl = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`
 
 export const legacyUrlTable = {
-  my_coin: legacy('coin', 'my_coin'),
-  ORDERMSG_LIST: legacy('order', 'list'),
-  GET_INVOICE_APPLY_LIST: legacy('orderInvoice', 'list'),
+  my_coin: legacyUrl('coin', 'my_coin'),
+  ORDERMSG_LIST: legacyUrl('order', 'list'),
+  GET_INVOICE_APPLY_LIST: legacyUrl('orderInvoice', 'list'),
   GET_ZIXUN_LIST: config.basePath + config.endpoints.community,
 }
 
 /** The same reply, if it is a success: lists and records know refusals by another field. */
-export async function accepted<Data>(pendingReply: Promise<LegacyReply<Data>>): Promise<LegacyReply<Data>> {
+export async function checkLegacyReply<Data>(
+  pendingReply: Promise<LegacyReply<Data>>,
+): Promise<LegacyReply<Data>> {
   const reply = await pendingReply
-  if (reply.status !== 0) throw new Refused(reply.msg, reply)
+  if (reply.status !== 0) throw new ReplyError(reply.msg, reply)
   return reply
 }

@@ -1,14 +1,14 @@
 import { getRealTime } from '@/common/dates'
 import { config } from '@/config'
-import { send } from '@/platform/http'
-import type { Answer } from '@/platform/http'
-import { readText } from '@/platform/storage'
+import { sendHttpRequest } from '@/platform/http'
+import type { HttpResponse } from '@/platform/http'
+import { storedText } from '@/platform/storage'
 import { getUser } from '@/store/service'
-import { replyIn } from '../reply'
+import { readReply } from '../reply'
 import type { ScriptReply } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
-import { signFields, unsigned } from './signature'
+import type { RequestFeedback } from './createClient'
+import { signFields, withoutSignature } from './signature'
 import type { Fields } from './signature'
 
 interface Options {
@@ -19,7 +19,7 @@ interface Options {
   writes?: boolean
 }
 
-interface Client {
+interface ScriptClientOptions {
   router: string
   /** The method's name goes into the address instead of the fields. */
   namesMethodInAddress?: boolean
@@ -28,16 +28,18 @@ interface Client {
 }
 
 /** The script services as the packages call them: with a key of their own. */
-function createScriptClient({ router, namesMethodInAddress, codes }: Client) {
-  const client = createClient<Waiting & { method: string; fields: Fields; httpMethod: 'GET' | 'POST' }>({
+function createScriptClient({ router, namesMethodInAddress, codes }: ScriptClientOptions) {
+  const client = createClient<
+    RequestFeedback & { method: string; fields: Fields; httpMethod: 'GET' | 'POST' }
+  >({
     send({ method, fields, httpMethod }) {
-      const signed = unsigned({
+      const signed = withoutSignature({
         ...fields,
         ...(!namesMethodInAddress && { method }),
         timestamp: getRealTime(Date.now(), false),
         tenant_id: config.tenant_id,
       })
-      return send({
+      return sendHttpRequest({
         url: config.basePath + router + (namesMethodInAddress ? `?method=${method}` : ''),
         topic: method,
         method: httpMethod,
@@ -45,11 +47,12 @@ function createScriptClient({ router, namesMethodInAddress, codes }: Client) {
         headers: {
           'client-type': 'APP',
           'tenant-id': config.tenant_id,
-          'third-session': readText('third_session') ?? '',
+          'third-session': storedText('third_session') ?? '',
         },
       })
     },
-    judge: (answer) => replyIn(answer as Answer<ScriptReply>, ({ code }) => codes?.includes(code) ?? true),
+    parse: (answer) =>
+      readReply(answer as HttpResponse<ScriptReply>, ({ code }) => codes?.includes(code) ?? true),
   })
   return <Data>(method: string, params: Fields = {}, options: Options = {}) => {
     const { httpMethod = 'GET', isGetIdAuto, writes = httpMethod === 'POST' } = options

@@ -1,17 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { dismiss, shown } from '@/platform/dialogs'
-import { isOpen, relaunch, topPage } from '@/platform/router'
+import { runBackHandler, dialogState } from '@/platform/dialogs'
+import { isPageOpen, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
-import { backEnd } from '../../../tests/backend'
-import { Refused } from '../reply'
+import { startBackEnd } from '../../../tests/backend'
+import { ReplyError } from '../reply'
 
 vi.mock('@/platform/router', () => ({
-  isOpen: vi.fn(),
+  isPageOpen: vi.fn(),
   relaunch: vi.fn(),
   topPage: { value: undefined },
 }))
 
-const back = backEnd()
+const back = startBackEnd()
 
 let restRequest: (typeof import('./rest'))['restRequest']
 let dispatchRequest: (typeof import('./rest'))['dispatchRequest']
@@ -32,14 +32,14 @@ beforeEach(async () => {
 })
 afterEach(() => {
   vi.useRealTimers()
-  shown.modals.splice(0)
-  expect(shown.loading).toEqual([])
+  dialogState.modals.splice(0)
+  expect(dialogState.loading).toEqual([])
 })
 
 const url = '/mall/orderinfo/page'
 const expired = '证书过期请重新登录'
 const reply = (status: number, msg = '') => Response.json({ code: 1, msg, data: null }, { status })
-const asked = () => shown.modals.map(({ question }) => question.content)
+const asked = () => dialogState.modals.map(({ question }) => question.content)
 const lines = () => back.seen.map(({ line }) => line)
 
 /** How a call ends for its page: with a value, a failure's word, or without either. */
@@ -68,7 +68,7 @@ test.each<[string, () => Response, string[], unknown]>([
 
 test('what is refused before it is sent, such as for want of a shop, is left to the action to tell', async () => {
   const shop = () => {
-    throw new Refused('请先选择门店')
+    throw new ReplyError('请先选择门店')
   }
   expect(await end(restRequest({ url, method: 'POST', shop }))).toEqual({ failed: '请先选择门店' })
   expect(asked()).toEqual([])
@@ -88,7 +88,7 @@ test('without an answer the user reads why, and the form can be sent again', asy
     vi.advanceTimersByTime(30_000)
     expect(await late).toBe('request:fail timeout')
     expect(asked()).toEqual(['请求超时，请刷新重试或者检查网络连接'])
-    shown.modals[0]!.answer(true)
+    dialogState.modals[0]!.answer(true)
   }
   vi.useRealTimers()
 
@@ -108,7 +108,7 @@ test('many requests that are refused for one reason ask once, and lead away once
   expire()
   await three()
   expect(asked()).toEqual([expired])
-  dismiss()
+  runBackHandler()
   await end(restRequest({ url }))
   expect(asked()).toEqual([])
   expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login')
@@ -137,7 +137,7 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
 })
 
 test.each([401, 426])('status %d opens nothing over what is typed on the login page', async (status) => {
-  vi.mocked(isOpen).mockReturnValueOnce(true)
+  vi.mocked(isPageOpen).mockReturnValueOnce(true)
   back.answer = () => reply(status, expired)
   expect(await end(restRequest({ url }))).toEqual({ failed: expired })
   expect(asked()).toEqual([])
@@ -233,7 +233,7 @@ test('a refused renewal ends in one question, and no sign-out is undone by a lat
   await end(restRequest({ url }))
   expect(lines().filter((line) => line.startsWith('POST /auth'))).toHaveLength(1)
   expect(asked()).toEqual([expired])
-  expect(shown.toast).toBeUndefined()
+  expect(dialogState.toast).toBeUndefined()
 
   back.answer = undefined
   await back.signIn('owner')
@@ -268,7 +268,7 @@ test('before the sign-in the app names itself; a refusal there ends what is left
     auto_register: '1',
     istoken: 'false',
   })
-  expect(shown.toast?.text).toBe('验证码错误或已过期')
+  expect(dialogState.toast?.text).toBe('验证码错误或已过期')
   expect(back.storage.has('CLOUD_USER_KEY')).toBe(false)
 })
 
@@ -276,7 +276,7 @@ test('the dispatch service sends whoever has no login to the login page', async 
   globalData.access_token = null
   expect(await end(dispatchRequest({ url: '/driver' }))).toEqual({ failed: '' })
   expect(await end(restRequest({ url }))).toBe('unanswered')
-  expect(shown.toast?.text).toBe('身份验证信息已失效,请重新登录')
+  expect(dialogState.toast?.text).toBe('身份验证信息已失效,请重新登录')
   await vi.waitFor(() => expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login'))
   expect(lines()).toEqual([])
 })

@@ -1,23 +1,23 @@
 import { is } from '@/common/codes'
-import { formText } from '@/common/query'
+import { formQueryText } from '@/common/query'
 import { config } from '@/config'
-import { confirm, inform, toast } from '@/platform/dialogs'
-import { told } from '@/platform/failure'
+import { confirm, showAlert, toast } from '@/platform/dialogs'
+import { markAsShown } from '@/platform/failure'
 import type { Failure } from '@/platform/failure'
-import { send } from '@/platform/http'
-import type { Answer } from '@/platform/http'
-import { isOpen, relaunch } from '@/platform/router'
+import { sendHttpRequest } from '@/platform/http'
+import type { HttpResponse } from '@/platform/http'
+import { isPageOpen, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
-import { EXPIRED, isExpired, isRefusal, Refused, replyIn, messageIn } from '../reply'
+import { loginExpiredText, isTokenExpired, isRefusal, ReplyError, readReply, messageIn } from '../reply'
 import type { ReplyEnvelope } from '../reply'
-import { unanswered } from '../requestContext'
+import { neverResolve } from '../requestContext'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
+import type { RequestFeedback } from './createClient'
 import { withToken } from './renewal'
 
-export interface Call extends Waiting {
+export interface RestCall extends RequestFeedback {
   url: string
   /** GET if not given; any other changes something, unless `writes` says that it doesn't. */
   method?: string
@@ -36,7 +36,7 @@ export interface Call extends Waiting {
   withStatus?: boolean
 }
 
-interface BackEnd {
+interface BackEndOptions {
   base: string
   /** Under which names the tenant goes along. */
   tenantHeaders: readonly string[]
@@ -48,20 +48,20 @@ interface BackEnd {
   tellsFailures: boolean
 }
 
-const FAILED = '加载失败，请联系管理员'
+const failedText = '加载失败，请联系管理员'
 
 /** Until an ordinary answer arrives, one dialog speaks for all requests that find the login expired. */
 let loginDialogShown = false
 
 const loginPage = 'pages/login/login'
-const toLogin = () => relaunch(loginPage)
+const openLoginPage = () => relaunch(loginPage)
 
 /** Requests in the name of the signed-in user. Every answer with status 200 is handed back, whatever its `code`. */
-function createUserClient(backEnd: BackEnd) {
-  const client = createClient<Call>({
+function createUserClient(backEnd: BackEndOptions) {
+  const client = createClient<RestCall>({
     send(call) {
       const { url, params = '', method, data = {} } = call
-      const query = typeof params === 'string' ? params : `?${formText(params)}`
+      const query = typeof params === 'string' ? params : `?${formQueryText(params)}`
       // Those of now: the user may go on to another shop while a token is renewed.
       const headers = {
         'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
@@ -71,7 +71,7 @@ function createUserClient(backEnd: BackEnd) {
         ...call.header,
       }
       return withToken((token) =>
-        send({
+        sendHttpRequest({
           url: backEnd.base + url + query,
           method,
           data: data ?? undefined,
@@ -80,65 +80,65 @@ function createUserClient(backEnd: BackEnd) {
         }),
       )
     },
-    judge,
-    tell(failure) {
+    parse: checkAnswer,
+    createErrorDialog(failure) {
       // Refused before it was sent, such as for want of a shop: whoever has asked says so.
       if (isRefusal(failure) && failure.message) return undefined
-      const { statusCode = 0 } = failure instanceof Refused ? failure : {}
-      if (!statusCode) return () => inform(backEnd.unreachable(failure))
+      const { statusCode = 0 } = failure instanceof ReplyError ? failure : {}
+      if (!statusCode) return () => showAlert(backEnd.unreachable(failure))
       if (!backEnd.tellsFailures && !is(statusCode, 200, 404)) return undefined
-      return () => inform((backEnd.tellsFailures && failure.message) || FAILED)
+      return () => showAlert((backEnd.tellsFailures && failure.message) || failedText)
     },
   })
-  return async function request<Result>(call: Call): Promise<Result> {
+  return async function request<Result>(call: RestCall): Promise<Result> {
     if (!globalData.access_token) return backEnd.signedOut()
     const isRead = (call.method ?? 'GET').toUpperCase() === 'GET'
     return client({ ...call, writes: call.writes ?? !isRead })
   }
 }
 
-function judge(answer: Answer, { withStatus }: Call): unknown {
+function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
   const { statusCode, data } = answer
   const msg = messageIn(data)
-  if (isExpired(answer)) {
+  if (isTokenExpired(answer)) {
     // Whoever is signing in already need not be told.
-    if (!loginDialogShown && !isOpen(loginPage)) {
-      follow(confirm(msg || EXPIRED, '去登录'), toLogin)
+    if (!loginDialogShown && !isPageOpen(loginPage)) {
+      runOnceAfter(confirm(msg || loginExpiredText, '去登录'), openLoginPage)
       loginDialogShown = true
     }
-    throw told(new Refused(msg, data, statusCode))
+    throw markAsShown(new ReplyError(msg, data, statusCode))
   }
   loginDialogShown = false
   if (withStatus) return answer
   if (statusCode === 426) {
     removeUser()
     // There it is said in place, and what is being typed stays.
-    if (isOpen(loginPage)) throw new Refused(msg || EXPIRED, data, statusCode)
-    follow(inform(msg || EXPIRED), toLogin)
-    return unanswered()
+    if (isPageOpen(loginPage)) throw new ReplyError(msg || loginExpiredText, data, statusCode)
+    runOnceAfter(showAlert(msg || loginExpiredText), openLoginPage)
+    return neverResolve()
   }
-  return replyIn(answer)
+  return readReply(answer)
 }
 
-const followed = new WeakSet<Promise<unknown>>()
+const handledQuestions = new WeakSet<Promise<unknown>>()
 
 /** Equal questions of several requests are one, and so is what comes after it. */
-function follow(question: Promise<unknown>, next: () => unknown): void {
-  if (followed.has(question)) return
-  followed.add(question)
+function runOnceAfter(question: Promise<unknown>, next: () => unknown): void {
+  if (handledQuestions.has(question)) return
+  handledQuestions.add(question)
   void question.then(next)
 }
 
-const bearer = createUserClient({
+const restClient = createUserClient({
   base: config.basePath,
   tenantHeaders: ['tenant_id', 'tenant-id', 'switch-tenant-id'],
-  signedOut: unanswered,
+  signedOut: neverResolve,
   unreachable: () => '请求超时，请刷新重试或者检查网络连接',
   tellsFailures: false,
 })
 
 /** The REST back end, which has most of what the app shows. */
-export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: Call) => bearer<Result>(call)
+export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: RestCall) => restClient<Result>(call)
 
 /** The dispatch service. */
 export const dispatchRequest = createUserClient({
@@ -147,8 +147,8 @@ export const dispatchRequest = createUserClient({
   signedOut() {
     removeRefreshToken()
     toast('身份验证信息已失效,请重新登录', { place: 'bottom' })
-    setTimeout(toLogin, 500)
-    return Promise.reject(told(new Refused('')))
+    setTimeout(openLoginPage, 500)
+    return Promise.reject(markAsShown(new ReplyError('')))
   },
   unreachable: ({ errMsg }) =>
     errMsg.includes('timeout')

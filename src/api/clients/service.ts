@@ -1,12 +1,12 @@
 import { getRealTime } from '@/common/dates'
 import { config } from '@/config'
-import { send } from '@/platform/http'
+import { sendHttpRequest } from '@/platform/http'
 import { getUser } from '@/store/service'
 import type { ScriptReply } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
+import type { RequestFeedback } from './createClient'
 import { withToken } from './renewal'
-import { signFields, sortedQuery, unsigned } from './signature'
+import { signFields, sortedQuery, withoutSignature } from './signature'
 import type { Fields } from './signature'
 
 interface Options {
@@ -26,10 +26,10 @@ const routers = {
   'true,true': '/php/router/service',
 }
 
-const client = createClient<Waiting & { method: string; data: Fields; options: Options }>({
+const client = createClient<RequestFeedback & { method: string; data: Fields; options: Options }>({
   send: ({ method, data, options: { httpMethod = 'GET', admin = false, service = false } }) =>
     withToken((user_token) => {
-      const fields = unsigned({
+      const fields = withoutSignature({
         ...data,
         method,
         tenant_id: getUser()?.tenantId,
@@ -42,7 +42,7 @@ const client = createClient<Waiting & { method: string; data: Fields; options: O
         httpMethod === 'GET'
           ? { url: `${url}?${sortedQuery(fields)}&sign=${sign}` }
           : { url, data: { ...fields, sign } }
-      return send({
+      return sendHttpRequest({
         ...request,
         topic: method,
         method: httpMethod,

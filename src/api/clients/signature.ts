@@ -5,10 +5,10 @@ import { queryText } from '@/common/query'
 /** What a signed request carries. A member without a value is neither signed nor sent. */
 export type Fields = Record<string, unknown>
 
-const digest = (text: string) => bytesToHex(md5(utf8ToBytes(text)))
+const md5Hex = (text: string) => bytesToHex(md5(utf8ToBytes(text)))
 
 /** What is sent of a record that may have been sent before. */
-export const unsigned = (fields: Fields): Fields =>
+export const withoutSignature = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name, value]) => value !== undefined && name !== 'sign'))
 
 /**
@@ -19,7 +19,7 @@ export function signFields(fields: Fields, key: string, textOf: (value: unknown)
   const texts = Object.entries(fields)
     .filter(([name]) => name !== 'image')
     .map(([name, value]) => name + textOf(value))
-  return digest(key + texts.sort().join('') + key).toUpperCase()
+  return md5Hex(key + texts.sort().join('') + key).toUpperCase()
 }
 
 /** The fields by name; a list gives a pair for each item, in the order in which it was signed, and an empty one an empty pair. */
@@ -33,14 +33,14 @@ export const sortedQuery = (fields: Fields): string =>
     })
     .join('&')
 
-const notSigned = ['user_name', 'nickname', 'app', 'act', 'image_file_']
+const unsignedFields = ['user_name', 'nickname', 'app', 'act', 'image_file_']
 
 /** The utility objects' signature: names and values as they stand in the record, behind a key that comes from the tenant. */
 export function md5Data(fields: Fields, tenant: string, keyParts: UtilityKey): string {
   const texts = Object.entries(fields)
-    .filter(([name]) => !notSigned.includes(name))
+    .filter(([name]) => !unsignedFields.includes(name))
     .map(([name, value]) => name + String(value))
-  return digest(getNewKey(tenant, keyParts) + texts.join(''))
+  return md5Hex(getNewKey(tenant, keyParts) + texts.join(''))
 }
 
 interface UtilityKey {
@@ -52,5 +52,5 @@ interface UtilityKey {
 /** The back end reckons in double precision too, so the tenant's last digits are lost on both sides. */
 function getNewKey(tenant: string, { multiplier, addend, suffix }: UtilityKey): string {
   const number = Number(tenant) * multiplier + addend
-  return digest(digest(String(number)) + suffix)
+  return md5Hex(md5Hex(String(number)) + suffix)
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { shown } from '@/platform/dialogs'
+import { dialogState } from '@/platform/dialogs'
 import { currentRoute } from '@/platform/router'
-import { backEnd } from '../../../tests/backend'
+import { startBackEnd } from '../../../tests/backend'
 
 vi.mock('@/platform/router', async (original) => ({
   ...(await original<typeof import('@/platform/router')>()),
@@ -9,7 +9,7 @@ vi.mock('@/platform/router', async (original) => ({
 }))
 vi.spyOn(console, 'warn').mockImplementation(() => undefined)
 
-const back = backEnd()
+const back = startBackEnd()
 
 beforeEach(async () => {
   back.answer = undefined
@@ -60,7 +60,7 @@ test('every signed road is let in, with whatever its fields hold', async () => {
   expect(await roads.deliveryRequest('WagonPlan.a', { ...odd(), mast_id: '1' })).toMatchObject({
     message: 'WagonPlan.a 不存在',
   })
-  expect(shown.loading).toEqual([])
+  expect(dialogState.loading).toEqual([])
 })
 
 test('each road names the user in its own way', async () => {
@@ -96,18 +96,18 @@ test('a refusal is handed over, but for codes that its callers know nothing of',
   answer('1')
   await expect(courseRequest('a.b')).rejects.toThrow('已约满')
   expect(await communityRequest('a.b')).toMatchObject({ code: 1 })
-  expect(shown.modals).toEqual([])
+  expect(dialogState.modals).toEqual([])
 })
 
 test('what nobody has asked for fails without a word', async () => {
   const { workOrderRequest } = await load()
-  const { quietly } = await import('../requestContext')
+  const { runQuietly } = await import('../requestContext')
   back.isDown = true
   const read = () => workOrderRequest('a.b')
-  await expect(quietly(read)).rejects.toThrow('request:fail')
-  expect(shown.modals).toEqual([])
+  await expect(runQuietly(read)).rejects.toThrow('request:fail')
+  expect(dialogState.modals).toEqual([])
   await expect(read()).rejects.toThrow('request:fail')
-  expect(shown.modals.splice(0)).toHaveLength(1)
+  expect(dialogState.modals.splice(0)).toHaveLength(1)
   back.isDown = false
 })
 
@@ -177,11 +177,11 @@ test('the distribution service says with an empty word that all is well', async 
   back.answer = () => Response.json({ message: '余额不足', msg: '', data: 5 })
   expect(await walletRequest('/dis/setting/site/level')).toBe(5)
   await expect(walletRequest('/das/me/yue/summary')).rejects.toThrow('余额不足')
-  expect(shown.toast?.text).toBe('余额不足')
+  expect(dialogState.toast?.text).toBe('余额不足')
   back.isDown = true
   await expect(walletRequest('/das/me/yue/summary')).rejects.toThrow('request:fail')
   back.isDown = false
-  expect(shown.toast?.text).toBe('未知错误')
+  expect(dialogState.toast?.text).toBe('未知错误')
 })
 
 test("prints are counted in the shop that is named, not in the user's own; a code is written off once", async () => {

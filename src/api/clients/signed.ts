@@ -1,15 +1,15 @@
 import { config } from '@/config'
 import type { Route } from '@/pages'
-import { inform } from '@/platform/dialogs'
-import { send } from '@/platform/http'
+import { showAlert } from '@/platform/dialogs'
+import { sendHttpRequest } from '@/platform/http'
 import { currentRoute } from '@/platform/router'
 import { removeLegacyUser, userInfo } from '@/store/records'
 import { getUser } from '@/store/service'
-import { Refused, replyIn } from '../reply'
+import { ReplyError, readReply } from '../reply'
 import type { ScriptReply } from '../reply'
 import { createClient } from './createClient'
-import type { Waiting } from './createClient'
-import { md5Data, unsigned } from './signature'
+import type { RequestFeedback } from './createClient'
+import { md5Data, withoutSignature } from './signature'
 import type { Fields } from './signature'
 
 /** The user's tenant; before the sign-in the app's own. */
@@ -19,8 +19,8 @@ export const getStoreId = () => getUser()?.tenantId ?? config.tenant_id
 export const timestamp = () => Math.floor(Date.now() / 1000) * 1000
 
 /** A copy with the utility objects' signature, over the fields in their order. */
-export const signed = (fields: Fields): Fields => {
-  const sent = unsigned(fields)
+export const withSignature = (fields: Fields): Fields => {
+  const sent = withoutSignature(fields)
   return { ...sent, sign: md5Data(sent, getStoreId(), config.utilityKey) }
 }
 
@@ -40,7 +40,7 @@ interface Options {
   writes?: boolean
 }
 
-interface Client {
+interface SignedClientOptions {
   /** Whom a request names, from whom the caller has named. */
   user: (given: unknown) => unknown
   /** The session and the headers of the signed-in user go along. */
@@ -54,16 +54,22 @@ interface Client {
 }
 
 /** Calls a method of the script services. Every answer is handed over, `code` is the caller's to test. */
-function createSignedClient({ user, inSession, sortsOutWorkOrders, limit, unreachable }: Client) {
-  const client = createClient<Waiting & { method: string; fields: Fields; options: Options }>({
+function createSignedClient({
+  user,
+  inSession,
+  sortsOutWorkOrders,
+  limit,
+  unreachable,
+}: SignedClientOptions) {
+  const client = createClient<RequestFeedback & { method: string; fields: Fields; options: Options }>({
     send({ method, fields, options: { httpMethod = 'GET', route = '/php/router/rest', keepUser = true } }) {
       const session = inSession ? getUser() : undefined
       const isWorkOrder = sortsOutWorkOrders && method.includes('OrderMatching.')
-      return send({
+      return sendHttpRequest({
         url: config.basePath + (isWorkOrder ? '/work/router/rest' : route),
         topic: method,
         method: httpMethod,
-        data: signed({
+        data: withSignature({
           ...fields,
           method,
           tenant_id: getStoreId(),
@@ -79,8 +85,9 @@ function createSignedClient({ user, inSession, sortsOutWorkOrders, limit, unreac
         timeout: limit?.(),
       })
     },
-    judge: (answer) => checkLegacyLogin(replyIn(answer)),
-    tell: (failure) => (unreachable && !(failure instanceof Refused) ? () => inform(unreachable) : undefined),
+    parse: (answer) => checkLegacyLogin(readReply(answer)),
+    createErrorDialog: (failure) =>
+      unreachable && !(failure instanceof ReplyError) ? () => showAlert(unreachable) : undefined,
   })
   return <Data>(method: string, fields: Fields = {}, options: Options = {}) =>
     client<ScriptReply<Data>>({
@@ -92,31 +99,31 @@ function createSignedClient({ user, inSession, sortsOutWorkOrders, limit, unreac
 }
 
 /** How long the signed requests of most pages wait. */
-const limit = () => (config.isShow ? 30_000 : 5000)
+const requestTimeout = () => (config.isShow ? 30_000 : 5000)
 
 /** Here a call that names no user asks for everybody. */
-const everybodysPages: Route[] = [
+const pagesForAllUsers: Route[] = [
   'adminPackage/pages/technicianUserCenter/index',
   'adminPackage/pages/appointmentList/index',
 ]
 
 /** In the name of the signed-in user, unless the caller names another. */
 export const scriptRequest = createSignedClient({
-  user: (given) => given || (everybodysPages.includes(currentRoute()) ? undefined : getUser()?.id),
+  user: (given) => given || (pagesForAllUsers.includes(currentRoute()) ? undefined : getUser()?.id),
   inSession: true,
   sortsOutWorkOrders: true,
-  limit,
+  limit: requestTimeout,
 })
 
 /** In the name of the user's consumer account, unless the caller names another. */
 export const workOrderRequest = createSignedClient({
   user: (given) => given || userInfo().id,
   sortsOutWorkOrders: true,
-  limit,
+  limit: requestTimeout,
   unreachable: '请求超时，请刷新重试或者检查网络连接',
 })
 
 /** Always in the name of the user's consumer account. */
 export const bookingRequest = createSignedClient({ user: () => userInfo().id })
 
-export const form = 'application/x-www-form-urlencoded'
+export const formContentType = 'application/x-www-form-urlencoded'

@@ -2,29 +2,29 @@ import { unwrap } from '@/api/reply'
 import { withLatest } from '@/components/requests/readLatest'
 import { unwrapWithToast } from '@/components/requests/useAction'
 import { t } from '@/locales'
-import { choose, confirm, toast } from '@/platform/dialogs'
+import { showActionSheet, confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import { appointInfo } from '@/store/records'
 import {
-  answerAppointment,
+  sendAcceptOrCancel,
   getAppointment,
   pushOrderIntoPool,
   shopUseAppointOrder,
-  writeOffAppointment,
+  changeAppointmentStatus,
 } from './api/appointments'
-import { askedAppointment } from './records/appointment'
+import { describeAppointment } from './records/appointment'
 import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
-export async function answer(order: AppointOrder, status: 2 | 5) {
+export async function acceptOrCancelAppointment(order: AppointOrder, status: 2 | 5) {
   // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
   const now = await withLatest(order, () => unwrap(getAppointment(order.order_id)))
-  await unwrap(answerAppointment(now, status))
+  await unwrap(sendAcceptOrCancel(now, status))
   toast(t('reservation.acceptedSuccessfully'))
 }
 
-export async function reject(order: AppointOrder) {
-  await unwrapWithToast(writeOffAppointment(order, 5))
+export async function rejectAppointment(order: AppointOrder) {
+  await unwrapWithToast(changeAppointmentStatus(order, 5))
 }
 
 export async function startService({ order_id }: AppointOrder, user_id: string) {
@@ -33,33 +33,33 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
 }
 
 /** For technicians, who serve themselves. */
-export async function startOwnService(order: AppointOrder) {
+export async function confirmAndStartOwnService(order: AppointOrder) {
   const { subject_id } = appointInfo()
   if (!subject_id) return toast(t('reservation.toastOne'))
-  const whose = askedAppointment({ ...order, project: undefined })
+  const whose = describeAppointment({ ...order, project: undefined })
   const question = `${whose}\n确定开始‘${order.project}’的服务？`
   if (await confirm(question, '开始服务')) await startService(order, subject_id)
 }
 
 /** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
-export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
+export async function chooseHowToAssign(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id, shop_id } = order
   const handOver = () =>
     open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id, shop_id }, order)
   const ways = [
     { text: '指派给店员', go: handOver },
-    offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },
-    offers.all && { text: '指派给抢单大厅 (所有技师可抢)', go: () => offer(order, 1) },
+    offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => confirmAndOfferToPool(order, 2) },
+    offers.all && { text: '指派给抢单大厅 (所有技师可抢)', go: () => confirmAndOfferToPool(order, 1) },
   ].filter((way) => way !== false)
-  const chosen = await choose(
+  const chosen = await showActionSheet(
     ways.map(({ text }) => text),
-    `指派订单：${askedAppointment(order)}`,
+    `指派订单：${describeAppointment(order)}`,
   )
   if (chosen !== undefined) await ways[chosen]!.go()
 }
 
-async function offer(order: AppointOrder, type: 1 | 2) {
-  if (!(await confirm(`${askedAppointment(order)}\n确认转到抢单大厅?`, '转到大厅'))) return
+async function confirmAndOfferToPool(order: AppointOrder, type: 1 | 2) {
+  if (!(await confirm(`${describeAppointment(order)}\n确认转到抢单大厅?`, '转到大厅'))) return
   await unwrapWithToast(pushOrderIntoPool(order.order_id, type))
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

@@ -1,4 +1,4 @@
-import { Refused, unwrap } from '@/api/reply'
+import { ReplyError, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { tryReadLatest } from '@/components/requests/readLatest'
@@ -7,11 +7,11 @@ import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
-import { askedAppointment } from './records/appointment'
+import { describeAppointment } from './records/appointment'
 import type { AppointOrder } from './records/appointment'
 
 /** How an order leaves the pool, and how it gets back there. */
-const steps = {
+const poolSteps = {
   grab: {
     actionText: '接单',
     content: '您确定接单吗?',
@@ -34,20 +34,20 @@ const steps = {
 }
 
 /** Handed back meanwhile, an order may have been grabbed by somebody else, who would lose it. */
-async function needSameTaker({ order_id, appoint_id }: AppointOrder) {
+async function requireSameTechnician({ order_id, appoint_id }: AppointOrder) {
   const now = await tryReadLatest(() => unwrap(getAppointment(order_id)))
   if (appoint_id && now?.appoint_id && !is(now.appoint_id, appoint_id))
-    throw new Refused('该订单已由其他技师接单')
+    throw new ReplyError('该订单已由其他技师接单')
 }
 
 /** Asks the user, then the back end. Tells whether the order has moved. */
-export async function moveInPool(
+export async function confirmAndMoveInPool(
   step: 'grab' | 'returnToPool' | 'withdraw',
   order: AppointOrder,
 ): Promise<boolean> {
-  const { actionText, content, request, isDone, ...texts } = steps[step]
-  if (step === 'returnToPool') await needSameTaker(order)
-  if (!(await confirm(`${askedAppointment(order)}\n${content}`, actionText, texts))) return false
+  const { actionText, content, request, isDone, ...texts } = poolSteps[step]
+  if (step === 'returnToPool') await requireSameTechnician(order)
+  if (!(await confirm(`${describeAppointment(order)}\n${content}`, actionText, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
   const answer = sendAndVerify(
     () => request(order),

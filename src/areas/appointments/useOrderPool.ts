@@ -5,11 +5,11 @@ import { usePagedList } from '@/components/requests/usePagedList'
 import { GetWorkLocation } from '@/platform/position'
 import type { LocatedPosition } from '@/platform/position'
 import { appointInfo } from '@/store/records'
-import { getPool } from './api/pool'
+import { getPooledOrders } from './api/pool'
 
 type Place = Pick<PickedPlace, 'name' | 'address' | 'latitude' | 'longitude'>
 
-function placeOf({ latitude, longitude, address }: LocatedPosition): Place {
+function toPlace({ latitude, longitude, address }: LocatedPosition): Place {
   const { province, city, district, street, streetNum } = address ?? {}
   const name = [province, city, district, street, streetNum].join('')
   return { name, address: name, latitude, longitude }
@@ -17,22 +17,22 @@ function placeOf({ latitude, longitude, address }: LocatedPosition): Place {
 
 /** The orders that shops have left for technicians, around the user or a place that he has picked. */
 export function useOrderPool() {
-  const here = shallowRef<Place>()
+  const ownPlace = shallowRef<Place>()
   const picked = shallowRef<Place>()
-  const place = computed(() => picked.value ?? here.value)
+  const place = computed(() => picked.value ?? ownPlace.value)
   const sort = shallowRef<'asc' | 'desc'>('asc')
   /** Ids of services, joined by commas; empty for all. */
   const projects = shallowRef('')
 
   // Without a position the pool is asked for as it is.
   let locating: Promise<void> | undefined = GetWorkLocation()
-    .then((position) => void (here.value = placeOf(position)))
+    .then((position) => void (ownPlace.value = toPlace(position)))
     .catch(() => undefined)
     .finally(() => (locating = undefined))
 
   function load(page: Page) {
     const { latitude, longitude } = place.value ?? {}
-    return getPool(page, {
+    return getPooledOrders(page, {
       sort: sort.value,
       ...(latitude && longitude && { latitude, longitude }),
       ...(projects.value && { project_id: projects.value }),

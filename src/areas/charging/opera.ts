@@ -1,4 +1,4 @@
-import { channel } from '@/platform/events'
+import { createEventChannel } from '@/platform/events'
 
 /** Somebody has decided on a fault report. */
-export const opera = channel()
+export const opera = createEventChannel()

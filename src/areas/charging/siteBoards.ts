@@ -1,11 +1,11 @@
 import type { ReplyEnvelope } from '@/api/reply'
 import { deviceData, feeData, getSiteManageInfo, getTransData, orderData } from './api/chargingPile'
 import type { Unit } from './api/chargingPile'
-import { exactChange, wholeChange } from './records/change'
-import type { ChangeText } from './records/change'
+import { formatExactPercentChange, formatWholePercentChange } from './records/change'
+import type { FormatChange } from './records/change'
 import type { Compared, DeviceData, FeeData, OrderData, SiteManageInfo, TransData } from './records/site'
 
-type Asked<Data> = Promise<ReplyEnvelope<Data | null>>
+type BoardReply<Data> = Promise<ReplyEnvelope<Data | null>>
 
 /** What a site has come to, and its devices by what they do now. */
 export type Total =
@@ -23,17 +23,17 @@ export type Total =
 /** Where a board has its figures from. */
 export interface SiteBoard<Totals, Trade> {
   /** Each brings some of the totals. */
-  loadTotals: readonly ((siteId: string) => Asked<Partial<Totals>>)[]
+  loadTotals: readonly ((siteId: string) => BoardReply<Partial<Totals>>)[]
   /** Their fields. What has none is not known there. */
   totals: Partial<Record<Total, keyof Totals>>
   /** Whether the totals of the charges stand beside the devices once more. */
   repeatsCharges?: boolean
-  loadTrade: (siteId: string, unit: Unit) => Asked<Compared<Trade>>
+  loadTrade: (siteId: string, unit: Unit) => BoardReply<Compared<Trade>>
   trade: Record<keyof Trade, string>
-  changeText: ChangeText
+  changeText: FormatChange
 }
 
-export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']>> = {
+export const managedSiteBoard: SiteBoard<SiteManageInfo, NonNullable<TransData['now']>> = {
   loadTotals: [(siteIds) => getSiteManageInfo({ siteIds })],
   totals: {
     income: 'orderAmount',
@@ -53,10 +53,10 @@ export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']
     electricity: '累计充电电量',
     chargingDuration: '累计充电时长',
   },
-  changeText: wholeChange,
+  changeText: formatWholePercentChange,
 }
 
-export const currentSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
+export const currentSiteBoard: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
   loadTotals: [(siteId) => orderData({ siteId }), (siteId) => deviceData({ siteId })],
   totals: {
     income: 'allAmount',
@@ -77,5 +77,5 @@ export const currentSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData[
     totalElectricity: '累计充电电量',
     totalChargingHours: '累计充电时长',
   },
-  changeText: exactChange,
+  changeText: formatExactPercentChange,
 }

@@ -1,10 +1,10 @@
 import { unwrap } from '@/api/reply'
-import { getDynamicDetail } from './api/community'
-import { isThere } from './records/post'
-import type { Dynamic } from './records/post'
+import { getPostDetail } from './api/community'
+import { isExistingPost } from './records/post'
+import type { Post } from './records/post'
 
 /** A post to be changed, as it stands by now. The form of one that is gone would write over whatever has its id. */
-export async function findPost(dynamic_id: string): Promise<Dynamic | null> {
-  const post = await unwrap(getDynamicDetail(dynamic_id))
-  return isThere(post) ? { ...post, dynamic_id } : null
+export async function findPost(dynamic_id: string): Promise<Post | null> {
+  const post = await unwrap(getPostDetail(dynamic_id))
+  return isExistingPost(post) ? { ...post, dynamic_id } : null
 }

@@ -1,8 +1,8 @@
 import { checkReply } from '@/api/reply'
 import { useRecord } from '@/components/requests/useRecord'
-import { getDynamicDetail } from './api/community'
-import { follows, praises } from './marks'
-import { isThere } from './records/post'
+import { getPostDetail } from './api/community'
+import { isExistingPost } from './records/post'
+import { follows, praises } from './userMarks'
 
 /** A post, whose answer knows whether the reader has praised it and follows its author. */
 export function usePost(dynamic_id: string, user_id: string) {
@@ -13,12 +13,12 @@ export function usePost(dynamic_id: string, user_id: string) {
   return useRecord(
     async () => {
       finishRead = { praise: praises.startRead(dynamic_id), follow: follows.startRead(user_id) }
-      const reply = checkReply(await getDynamicDetail(dynamic_id))
-      return isThere(reply.data) ? reply : { ...reply, data: null }
+      const reply = checkReply(await getPostDetail(dynamic_id))
+      return isExistingPost(reply.data) ? reply : { ...reply, data: null }
     },
     {
       refreshOnShow: true,
-      keep(post) {
+      onData(post) {
         finishRead.praise(post?.is_praise)
         finishRead.follow(post?.is_follow)
       },

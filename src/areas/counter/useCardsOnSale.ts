@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { unwrap } from '@/api/reply'
 import { usePagedList } from '@/components/requests/usePagedList'
-import { may } from '@/store/globalData'
+import { hasPermission } from '@/store/globalData'
 import { getCardType } from './api/cards'
 import type { SaleCard } from './api/cards'
 import { cardKinds } from './records/cardKinds'
@@ -11,7 +11,7 @@ export type OfferedCard = SaleCard & Pick<CardKind, 'scene'>
 
 /** The cards that the shop sells, of one kind at a time, and the one among them that is to be sold. */
 export function useCardsOnSale() {
-  const kinds = computed(() => cardKinds.filter(({ right }) => may(right)))
+  const kinds = computed(() => cardKinds.filter(({ right }) => hasPermission(right)))
   const type = shallowRef(0)
   const kind = computed(() => kinds.value.find((one) => one.type === type.value) ?? kinds.value[0])
 

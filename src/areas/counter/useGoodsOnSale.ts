@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
 import { getGoodslabel } from '@/areas/goods/api/shopCategory'
-import { askAgain, rowsIn, useChoices } from '@/components/requests/useChoices'
+import { reloadChoices, choiceRows, useChoices } from '@/components/requests/useChoices'
 import { usePagedList } from '@/components/requests/usePagedList'
 
 export type GoodsTab = 'all' | 'byCategory' | 'services'
@@ -12,9 +12,9 @@ export function useGoodsOnSale() {
   const tab = shallowRef<GoodsTab>('all')
   const hasCategories = computed(() => tab.value === 'byCategory')
 
-  const known = useChoices(getGoodslabel)
+  const shopCategories = useChoices(getGoodslabel)
   /** Some goods are in no category. */
-  const categories = computed(() => [{ id: '', name: '全部' }, ...rowsIn(known)])
+  const categories = computed(() => [{ id: '', name: '全部' }, ...choiceRows(shopCategories)])
   const categoryId = shallowRef('')
   const categoryIndex = computed({
     get: () =>
@@ -54,7 +54,7 @@ export function useGoodsOnSale() {
     topRowKey: undefined as string | undefined,
     /** Brings what has changed since. What was searched for was for the last customer. */
     reload() {
-      askAgain(known)
+      reloadChoices(shopCategories)
       const wasSearched = searchName.value
       searchName.value = ''
       if (wasSearched) list.reload()

@@ -1,20 +1,20 @@
-import { notYet } from '@/components/controls/notYet'
+import { showNotAvailable } from '@/components/controls/showNotAvailable'
 import { config } from '@/config'
 import type { Route } from '@/pages'
 import { open } from '@/platform/router'
-import { getCourse, getOfflineCourse } from './api/lessons'
-import type { LessonQuery, ListReply } from './api/lessons'
-import type { Lesson } from './records/lesson'
+import { getCourse, getOfflineCourse } from './api/courses'
+import type { CourseQuery, ListReply } from './api/courses'
+import type { Course } from './records/course'
 
 /** What tells the lists of a school's courses apart. */
 interface CourseList {
   title: string
-  load: (query: LessonQuery) => ListReply<Lesson>
+  load: (query: CourseQuery) => ListReply<Course>
   formRoute: Route
   /** A course belongs to a school, and only the teachers of that may change it. */
   isOfSchool?: boolean
   /** What can be done here and in no other list. */
-  extraAction?: { name: string; run: (course: Lesson) => void }
+  extraAction?: { name: string; run: (course: Course) => void }
   /** Where the course's code leads in the consumers' mini program. */
   codePage: string
 }
@@ -24,7 +24,7 @@ export const courseLists: Partial<Record<Route, CourseList>> = {
     title: '线上课程',
     load: (query) => getCourse({ ...query, if_more: -1 }),
     formRoute: 'microClass/pages/courseManage/onlineCourse/singleCourse/addCourse',
-    extraAction: { name: '布置习题', run: notYet },
+    extraAction: { name: '布置习题', run: showNotAvailable },
     codePage: 'microClass/pages/signalClassDetails/signalClassDetails',
   },
   'microClass/pages/courseManage/onlineCourse/seriesCourse/list': {

@@ -1,7 +1,7 @@
 import { unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { getSubCourse } from './api/lessons'
-import type { ChildLesson } from './records/lesson'
+import { getSubCourse } from './api/courses'
+import type { ChildLesson } from './records/course'
 
 /** A lesson of a series as it stands by now. It is saved as a whole, with what a colleague has changed meanwhile. */
 export async function findChildLesson(seriesId: string, id = ''): Promise<ChildLesson | undefined> {

@@ -1,8 +1,8 @@
 import { unwrap } from '@/api/reply'
 import { asPageLoad } from '@/api/requestContext'
 import { is } from '@/common/codes'
-import { getCourse, getOfflineCourse } from './api/lessons'
-import type { Lesson } from './records/lesson'
+import { getCourse, getOfflineCourse } from './api/courses'
+import type { Course } from './records/course'
 
 /**
  * A course as its shop has it: no call gives a single one, so it is looked for on the shelf and off it. Without `if_more`
@@ -10,8 +10,8 @@ import type { Lesson } from './records/lesson'
  */
 export async function findCourse(
   { if_more, name }: { if_more?: 1 | -1; name?: string },
-  matches: (course: Lesson) => boolean,
-): Promise<Lesson | undefined> {
+  matches: (course: Course) => boolean,
+): Promise<Course | undefined> {
   for (const if_show of [-1, 1] as const) {
     const query = { if_show, page: 1, limit: 1000, ...(name && { name }) }
     const load = () => (if_more ? getCourse({ ...query, if_more }) : getOfflineCourse(query))
@@ -26,12 +26,12 @@ export async function findCourse(
  * The course that a form changes, as it stands by now: the list that has handed it over may have been open for hours. By its
  * name it is found sooner, unless a colleague has given it another one.
  */
-export async function courseToEdit(
+export async function loadCourseToEdit(
   id: string,
-  listedCourse?: Lesson,
+  listedCourse?: Course,
   if_more?: 1 | -1,
-): Promise<Lesson | undefined> {
-  const matches = (one: Lesson) => is(one.id, id)
+): Promise<Course | undefined> {
+  const matches = (one: Course) => is(one.id, id)
   const found = listedCourse && (await findCourse({ if_more, name: listedCourse.name }, matches))
   return found ?? (await findCourse({ if_more }, matches)) ?? listedCourse
 }

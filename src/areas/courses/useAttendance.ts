@@ -1,9 +1,9 @@
 import { computed, reactive } from 'vue'
-import { checkReply, Refused, unwrap, messageIn } from '@/api/reply'
+import { checkReply, ReplyError, unwrap, messageIn } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { endStepDraft, useStepDraft } from '@/components/forms/useStepDraft'
-import { unsavedQuestion } from '@/components/forms/useUnsaved'
+import { clearStepDraft, useStepDraft } from '@/components/forms/useStepDraft'
+import { unsavedQuestion } from '@/components/forms/useUnsavedWarning'
 import { useBackButton } from '@/components/page/useLeaveGuard'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { readLatest } from '@/components/requests/readLatest'
@@ -13,10 +13,10 @@ import { confirm, toast } from '@/platform/dialogs'
 import { back } from '@/platform/router'
 import { getUser } from '@/store/service'
 import { getSignInfo, signAllStudent } from './api/schedule'
-import type { SignRow } from './records/schedule'
+import type { AttendanceRecord } from './records/schedule'
 import { isPresent } from './records/timetable'
 
-const STEP = 'attendance'
+const DRAFT_NAME = 'attendance'
 
 /** Who came to a lesson. What the user sets counts once it is saved, and stays when that is refused or the app ends. */
 export function useAttendance(lessonId: string) {
@@ -31,38 +31,41 @@ export function useAttendance(lessonId: string) {
    * stored without his knowing.
    */
   const changes = reactive<Record<string, { from: Code; to: Code; sent?: Code }>>({})
-  useStepDraft(STEP, lessonId, changes)
+  useStepDraft(DRAFT_NAME, lessonId, changes)
 
-  const storedOf = ({ sign_status }: SignRow) => sign_status ?? ''
-  const statusOf = (row: SignRow) => changes[row.student_id]?.to ?? row.sign_status
-  const isSet = (row: SignRow) => row.student_id in changes && !is(statusOf(row), storedOf(row))
+  const storedStatus = ({ sign_status }: AttendanceRecord) => sign_status ?? ''
+  const statusOf = (row: AttendanceRecord) => changes[row.student_id]?.to ?? row.sign_status
+  const isChanged = (row: AttendanceRecord) =>
+    row.student_id in changes && !is(statusOf(row), storedStatus(row))
 
-  function setStatus(row: SignRow, to: Code) {
-    const { from = storedOf(row), sent } = changes[row.student_id] ?? {}
+  function setStatus(row: AttendanceRecord, to: Code) {
+    const { from = storedStatus(row), sent } = changes[row.student_id] ?? {}
     if (is(to, from) && sent === undefined) delete changes[row.student_id]
     else changes[row.student_id] = { from, to, sent }
   }
 
   /** Whether a colleague has decided otherwise since the user was shown a student. */
-  function isContested(row: SignRow) {
+  function isChangedByOthers(row: AttendanceRecord) {
     const change = changes[row.student_id]
-    return change && !is(storedOf(row), change.from, change.to, change.sent ?? change.from)
+    return change && !is(storedStatus(row), change.from, change.to, change.sent ?? change.from)
   }
 
-  function settle() {
+  function clearChanges() {
     attendance.change({ list: rows.value.map((row) => ({ ...row, sign_status: statusOf(row) })) })
     for (const id of Object.keys(changes)) delete changes[id]
-    endStepDraft(STEP, lessonId)
+    clearStepDraft(DRAFT_NAME, lessonId)
   }
 
   const { act: save, busy } = useAction(async () => {
     // They are all sent; what a colleague has set meanwhile stays.
     const now = await readLatest(() => unwrap(getSignInfo({ course_list_id: lessonId })))
     attendance.change({ list: now?.list ?? rows.value })
-    const contested = rows.value.filter(isContested)
+    const contested = rows.value.filter(isChangedByOthers)
     for (const { student_id } of contested) delete changes[student_id]
     if (contested.length)
-      throw new Refused(`${contested.map(({ name }) => name).join('、')}的考勤刚刚被修改过，请核对后重新保存`)
+      throw new ReplyError(
+        `${contested.map(({ name }) => name).join('、')}的考勤刚刚被修改过，请核对后重新保存`,
+      )
     const list = rows.value.map((row) => ({
       student_user_id: row.user_id,
       student_id: row.student_id,
@@ -74,18 +77,18 @@ export function useAttendance(lessonId: string) {
         checkReply(await signAllStudent({ user_id: getUser()?.id, course_schedule_id: lessonId, list })),
       async () => {
         await attendance.load()
-        return !attendance.failure && !rows.value.some(isSet)
+        return !attendance.failure && !rows.value.some(isChanged)
       },
     )
     toast(messageIn(reply) || '操作成功')
-    settle()
+    clearChanges()
     await attendance.load()
   })
 
   useBackButton(async () => {
-    if (rows.value.some(isSet) && !(await confirm(unsavedQuestion, '离开'))) return
+    if (rows.value.some(isChanged) && !(await confirm(unsavedQuestion, '离开'))) return
     // Without the rows nobody has seen what is kept.
-    if (attendance.data) endStepDraft(STEP, lessonId)
+    if (attendance.data) clearStepDraft(DRAFT_NAME, lessonId)
     back()
   })
 

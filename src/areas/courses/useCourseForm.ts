@@ -1,30 +1,30 @@
 import { commissionDoubt } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { copyOf, isSame } from '@/common/json'
+import { deepCopy, isDeepEqual } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
 import { confirmDoubts } from '@/components/forms/confirmDoubts'
 import { useDraft } from '@/components/forms/useDraft'
 import { useValidation } from '@/components/forms/useValidation'
 import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
-import { back, backSoon, useHanded, usePage } from '@/platform/router'
-import { courseToEdit } from './findCourse'
+import { back, backAfterDelay, useOpenerData, usePage } from '@/platform/router'
+import { loadCourseToEdit } from './findCourse'
+import type { Course } from './records/course'
 import type { CourseDraft } from './records/courseDraft'
-import type { Lesson } from './records/lesson'
 
 /** What a list hands over to a form. */
-export interface CourseVisit {
-  course?: Lesson
+export interface CourseFormInput {
+  course?: Course
   /** Has the list show where a new one lies: on the shelf, or off it. */
   showShelf: (shelf: 1 | -1) => void
 }
 
 /** What tells the forms of the kinds of courses apart. */
-interface CourseKind<Draft extends CourseDraft> {
+interface CourseFormOptions<Draft extends CourseDraft> {
   if_more?: 1 | -1
   /** The form of a stored course, or of what a new one begins with. */
-  toDraft: (stored: Partial<Lesson>) => Draft | Promise<Draft>
+  toDraft: (stored: Partial<Course>) => Draft | Promise<Draft>
   getErrors: (draft: Draft) => Record<string, string | false>
   getPrice: (draft: Draft) => Code | null | undefined
   /** Answers with the back end's word. */
@@ -44,33 +44,33 @@ export function useCourseForm<Draft extends CourseDraft>({
   store,
   successText = '操作成功',
   afterSave,
-}: CourseKind<Draft>) {
+}: CourseFormOptions<Draft>) {
   const { id } = usePage().query
-  const visit = useHanded<CourseVisit>()
+  const input = useOpenerData<CourseFormInput>()
   const course = useDraft<Draft>(async () => {
-    const stored = id ? await courseToEdit(id, visit?.course, if_more) : {}
-    return stored ? toDraft(copyOf(stored)) : null
+    const stored = id ? await loadCourseToEdit(id, input?.course, if_more) : {}
+    return stored ? toDraft(deepCopy(stored)) : null
   })
 
   /** What is typed once more as it was is no change. */
   function isChanged() {
     const { before, data } = course
-    return !isSame(mergeChanges(before, data, before), before)
+    return !isDeepEqual(mergeChanges(before, data, before), before)
   }
 
-  const { isComplete } = useValidation(() => getErrors(course.data!))
+  const { validate } = useValidation(() => getErrors(course.data!))
   const { act: save, busy } = useAction(async () => {
-    if (!isComplete()) return
+    if (!validate()) return
     // An approved one would go off the shelf, to be looked at once more.
     if (is(course.before?.status, 1) && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
     if (!(await confirmDoubts(commissionDoubt(base, getPrice(course.data!))))) return
     const draft = id ? await course.latest() : course.data!
     const word = await store(draft, course.before)
-    if (!id) visit?.showShelf(is(draft.if_show, 1) ? 1 : -1)
+    if (!id) input?.showShelf(is(draft.if_show, 1) ? 1 : -1)
     const hasLeft = await afterSave?.(draft, course.before)
     toast(word || successText)
-    if (!hasLeft) await backSoon(1500)
+    if (!hasLeft) await backAfterDelay(1500)
   })
 
   return { course, save, busy }

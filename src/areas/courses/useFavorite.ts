@@ -1,7 +1,7 @@
 import { reactive, shallowRef } from 'vue'
 import { unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { tell } from '@/components/requests/useAction'
+import { showFailure } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
@@ -11,24 +11,24 @@ import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
 export function useFavorite(lesson_id: string) {
   const fields = () => ({ lesson_id, user_id: getUser()?.id })
   const isOn = shallowRef(false)
-  let underWay = 0
+  let pendingRequests = 0
   const stored = useRecord(() => phpLessonIsFavorite(fields()), {
-    keep: (data) => underWay || (isOn.value = is(data?.isFavorite, 1)),
+    onData: (data) => pendingRequests || (isOn.value = is(data?.isFavorite, 1)),
   })
 
-  const turn = () => (isOn.value = !isOn.value)
+  const flip = () => (isOn.value = !isOn.value)
 
   async function toggle() {
-    underWay++
-    toast(turn() ? '收藏成功' : '取消收藏', { time: 3000 })
+    pendingRequests++
+    toast(flip() ? '收藏成功' : '取消收藏', { time: 3000 })
     try {
       await unwrap(phpDiscussFavorite({ ...fields(), type: 1 }))
     } catch (failure) {
-      turn()
-      tell(failure)
+      flip()
+      showFailure(failure)
     }
     // The call turns what is stored, whatever that is, and its answer may have been lost.
-    if (!--underWay) await stored.load()
+    if (!--pendingRequests) await stored.load()
   }
   return reactive({ isOn, toggle })
 }

@@ -1,8 +1,10 @@
 import { unwrap } from '@/api/reply'
-import { useAbout } from '@/components/forms/useAbout'
-import { useHanded } from '@/platform/router'
+import { useFormSubject } from '@/components/forms/useFormSubject'
+import { useOpenerData } from '@/platform/router'
 import { getUserInfo } from './api/customers'
 
 /** The customer whom a form is about: lists hand his name over. */
 export const useCustomerName = (id: string) =>
-  useAbout(useHanded<string>(), async () => (id ? (await unwrap(getUserInfo(id)))?.nickName : undefined))
+  useFormSubject(useOpenerData<string>(), async () =>
+    id ? (await unwrap(getUserInfo(id)))?.nickName : undefined,
+  )

@@ -26,15 +26,15 @@ export default {
   'assetPackage/pages/materialStore/materialStore': () => import('./pages/agents/MaterialsPage.vue'),
   'assetPackage/pages/materialStore/materialDetails': () => import('./pages/agents/MaterialPage.vue'),
 
-  'assetPackage/pages/applyCashout/applyCashout': () => import('./pages/wallet/IncomesPage.vue'),
+  'assetPackage/pages/applyCashout/applyCashout': () => import('./pages/wallet/WithdrawableIncomesPage.vue'),
   'assetPackage/pages/Withdrawal/Withdrawal': () => import('./pages/wallet/WithdrawalPage.vue'),
   'assetPackage/pages/cashInfo/inputInfo': () => import('./pages/wallet/BankAccountPage.vue'),
   'assetPackage/pages/authentication/authentication': () => import('./pages/wallet/RealNamePage.vue'),
-  'assetPackage/pages/cashoutList/cashoutList': () => import('./pages/wallet/RequestsPage.vue'),
+  'assetPackage/pages/cashoutList/cashoutList': () => import('./pages/wallet/WithdrawRequestsPage.vue'),
   'assetPackage/pages/withdrawalApplication/withdrawalApplication': () =>
-    import('./pages/wallet/ReviewPage.vue'),
+    import('./pages/wallet/WithdrawReviewPage.vue'),
   'assetPackage/pages/withdrawalApplication/withdrawalDetails': () =>
-    import('./pages/wallet/RequestPage.vue'),
+    import('./pages/wallet/WithdrawRequestPage.vue'),
   'assetPackage/pages/userBalance/userBalance': () => import('./pages/wallet/BalancePage.vue'),
   'assetPackage/pages/userBalance/new_userBalance': () => import('./pages/wallet/LeaseBalancePage.vue'),
   'assetPackage/pages/userIntegral/userIntegral': () => import('./pages/wallet/PointsPage.vue'),

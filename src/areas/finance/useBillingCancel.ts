@@ -1,15 +1,15 @@
 import { unwrap } from '@/api/reply'
-import { quietly } from '@/api/requestContext'
+import { runQuietly } from '@/api/requestContext'
 import { getObj } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
-import { tryQuietly, createOnce } from '@/components/requests/lostAnswers'
+import { tryQuietly, createSendOnce } from '@/components/requests/lostAnswers'
 import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { recordCancel } from './api/orderRecords'
-import { askedBilling, cancellationOf } from './records/billing'
+import { describeBilling, toBillingCancellation } from './records/billing'
 import type { BillingRecord } from './records/billing'
 
-const once = createOnce()
+const once = createSendOnce()
 
 /**
  * Takes back what was billed. Its goods and its money must not go back twice, so the order is asked first: a record that was
@@ -21,14 +21,14 @@ function cancelBilling(record: BillingRecord) {
     return Boolean(order && isCancelled(order))
   }
   const send = async () =>
-    (await tryQuietly(isDone)) || unwrap(quietly(() => recordCancel(cancellationOf(record))))
+    (await tryQuietly(isDone)) || unwrap(runQuietly(() => recordCancel(toBillingCancellation(record))))
   return once(record.orderId, send, isDone)
 }
 
 /** The button that cancels a record, wherever it stands. */
 export const useBillingCancel = (onCancelled: () => void) =>
   useAction(async (record: BillingRecord) => {
-    if (!(await confirm(`${askedBilling(record)}\n是否确定要取消订单？`, '取消订单'))) return
+    if (!(await confirm(`${describeBilling(record)}\n是否确定要取消订单？`, '取消订单'))) return
     await cancelBilling(record)
     toast('取消成功')
     onCancelled()

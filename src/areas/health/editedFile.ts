@@ -1,4 +1,4 @@
-import { readRecord, write } from '@/platform/storage'
+import { storedRecord, storeValue } from '@/platform/storage'
 import type { CustomerFile } from './records/customerFile'
 
 const basics = [
@@ -7,20 +7,20 @@ const basics = [
 ]
 
 /**
- * Hands the file that is being looked at to the page that edits it, each time it has been read. `forgetPrivate` ends that with
+ * Hands the file that is being looked at to the page that edits it, each time it has been read. `clearPrivateRecords` ends that with
  * the login.
  */
-export function keepEditedFile(file: CustomerFile): void {
-  write('userForm', {
+export function storeEditedFile(file: CustomerFile): void {
+  storeValue('userForm', {
     ...Object.fromEntries(basics.map((field) => [field, file[field]])),
     templateCode: null,
   })
   const sections = file.fileCombos ?? []
-  write(
+  storeValue(
     'sonCombos',
     sections.map(({ fileFields, ...combo }) => ({ ...combo, fileItems: fileFields ?? [] })),
   )
 }
 
 /** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
-export const editedFileId = (): string | undefined => readRecord<CustomerFile>('userForm')?.id
+export const storedEditedFileId = (): string | undefined => storedRecord<CustomerFile>('userForm')?.id

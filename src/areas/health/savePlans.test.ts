@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../tests/backend'
+import { startBackEnd } from '../../../tests/backend'
 import type { PlanDraft } from './records/planDraft'
 import type { ServicePlan } from './records/servicePlan'
 
-const back = backEnd()
+const back = startBackEnd()
 
 /** Two that say the same; the answer to the first one gets lost. */
 const draft = (): PlanDraft => ({
@@ -25,9 +25,9 @@ test.each([
 ])('a plan whose answer got lost and that %s is stored once', async (_, newPlans, sent) => {
   await back.signIn('owner')
   const { savePlans } = await import('./savePlans')
-  const { beginAction } = await import('@/platform/dialogs')
+  const { blockPageDuringAction } = await import('@/platform/dialogs')
   const { Failure } = await import('@/platform/failure')
-  const end = beginAction()
+  const end = blockPageDuringAction()
   let count = 0
   back.answer = () => new Response('{"code":0,"data":null}', { status: count++ ? 200 : 504 })
 
@@ -38,7 +38,7 @@ test.each([
     if (newPlans === undefined) throw new Failure('request:fail')
     return list(newPlans)
   }
-  const first = await savePlans(plans, find).catch((failure) => failure.isLost)
+  const first = await savePlans(plans, find).catch((failure) => failure.mayHaveSucceeded)
   expect(first).toBe(newPlans === 2 ? undefined : true)
   await savePlans(plans, async () => list(2))
   expect(count).toBe(sent)

@@ -1,20 +1,20 @@
 import { unwrap } from '@/api/reply'
-import { quietly } from '@/api/requestContext'
+import { runQuietly } from '@/api/requestContext'
 import { tryQuietly, wasDone } from '@/components/requests/lostAnswers'
 import type { Failure } from '@/platform/failure'
 import { postServicePlanCreate } from './api/healthServiceApi'
-import { markOf, planToSave } from './records/planDraft'
+import { planKey, toPlanPayload } from './records/planDraft'
 import type { PlanDraft, PlanRow } from './records/planDraft'
 import type { ServicePlan } from './records/servicePlan'
 
-const isUnsure = ({ sent, isStored }: PlanRow) => Boolean(sent && !isStored)
+const isUnconfirmed = ({ sent, isStored }: PlanRow) => Boolean(sent && !isStored)
 
 /** Finds the rows whose answers got lost among the plans that have come since. Each of those stands for one row. */
-function settle(rows: PlanRow[], newPlans: ServicePlan[]) {
-  const marks = newPlans.map(markOf)
+function markStoredRows(rows: PlanRow[], newPlans: ServicePlan[]) {
+  const marks = newPlans.map(planKey)
   const take = (mark = '') => marks.includes(mark) && marks.splice(marks.indexOf(mark), 1).length > 0
   rows.filter(({ isStored }) => isStored).forEach(({ sent }) => take(sent))
-  for (const row of rows.filter(isUnsure)) {
+  for (const row of rows.filter(isUnconfirmed)) {
     row.isStored = take(row.sent)
     if (!row.isStored) row.sent = undefined
   }
@@ -31,28 +31,28 @@ export async function savePlans(
   const { rows } = draft
 
   async function send(row: PlanRow): Promise<unknown> {
-    const body = planToSave(draft, row)
+    const body = toPlanPayload(draft, row)
     // A stored plan can be saved over itself once more.
-    const sent = row.id ? undefined : markOf(body)
+    const sent = row.id ? undefined : planKey(body)
     try {
       await unwrap(postServicePlanCreate(body))
       Object.assign(row, { sent, isStored: true })
     } catch (failure) {
-      if ((failure as Failure).isLost) row.sent = sent
+      if ((failure as Failure).mayHaveSucceeded) row.sent = sent
       return failure
     }
   }
 
-  if (rows.some(isUnsure)) {
-    const newPlans = await quietly(findNewPlans)
+  if (rows.some(isUnconfirmed)) {
+    const newPlans = await runQuietly(findNewPlans)
     // Without the list as it was only the user can tell.
     if (!newPlans) await wasDone(async () => undefined)
-    settle(rows, newPlans ?? [])
+    markStoredRows(rows, newPlans ?? [])
   }
   const open = rows.filter(({ isStored }) => !isStored)
-  const failures = await Promise.all(open.map((row) => quietly(() => send(row))))
-  const newPlans = rows.some(isUnsure) && (await tryQuietly(findNewPlans))
-  if (newPlans) settle(rows, newPlans)
+  const failures = await Promise.all(open.map((row) => runQuietly(() => send(row))))
+  const newPlans = rows.some(isUnconfirmed) && (await tryQuietly(findNewPlans))
+  if (newPlans) markStoredRows(rows, newPlans)
   const failed = open.findIndex(({ isStored }) => !isStored)
   if (failed >= 0) throw failures[failed]
 }

@@ -11,7 +11,7 @@ export interface PromotionFamily {
   detail: Route
 }
 
-export const reductions: PromotionFamily = {
+export const reductionFamily: PromotionFamily = {
   type: 1,
   kinds: [
     { value: 1, label: '满减' },
@@ -22,7 +22,7 @@ export const reductions: PromotionFamily = {
   detail: 'adminPackage/pages/mall/fullDecrement/activityDetails/activityDetails',
 }
 
-export const halfPrices: PromotionFamily = {
+export const halfPriceFamily: PromotionFamily = {
   type: 3,
   kinds: [
     {

@@ -24,7 +24,7 @@ export default {
   'adminPackage/pages/mall/halfPrice/success': () => import('./pages/HalfPriceSavedPage.vue'),
   'adminPackage/pages/mall/groupon/grouponinfo': () => import('./pages/GrouponsPage.vue'),
   'adminPackage/pages/mall/addPing/index': () => import('./pages/GrouponEditorPage.vue'),
-  'adminPackage/pages/mall/groupon/grouponuser': () => import('./pages/GroupsPage.vue'),
+  'adminPackage/pages/mall/groupon/grouponuser': () => import('./pages/GrouponGroupsPage.vue'),
   'adminPackage/pages/mall/bargain/bargaininfo': () => import('./pages/BargainsPage.vue'),
   'adminPackage/pages/mall/addBargain/index': () => import('./pages/BargainEditorPage.vue'),
   'adminPackage/pages/mall/bargain/bargainuser': () => import('./pages/BargainRunsPage.vue'),

@@ -1,6 +1,6 @@
 import type { AreaRoutes } from '..'
 
-const elsewhere = () => import('./pages/ElsewherePage.vue')
+const redirectPage = () => import('./pages/RedirectPage.vue')
 
 export default {
   'pages/message/conversation/conversation': () => import('./pages/ConversationsPage.vue'),
@@ -23,14 +23,14 @@ export default {
   'timPackage/pages/TUI-Firends/TUI-Firend-Application/TUI-Firend-Application': () =>
     import('./pages/contacts/ApplicationsPage.vue'),
 
-  'timPackage/pages/TUI-Login/login': elsewhere,
-  'timPackage/pages/TUI-Index/index': elsewhere,
-  'timPackage/pages/TUI-Conversation/create-conversation/create': elsewhere,
-  'timPackage/pages/TUI-Group/create-group/create': elsewhere,
-  'timPackage/pages/TUI-Group/join-group/join': elsewhere,
-  'timPackage/pages/TUI-User-Center/about/about': elsewhere,
-  'timPackage/pages/TUI-User-Center/cancel/cancel': elsewhere,
-  'timPackage/pages/TUI-User-Center/mine/mine': elsewhere,
-  'timPackage/pages/TUI-User-Center/personal/personal': elsewhere,
+  'timPackage/pages/TUI-Login/login': redirectPage,
+  'timPackage/pages/TUI-Index/index': redirectPage,
+  'timPackage/pages/TUI-Conversation/create-conversation/create': redirectPage,
+  'timPackage/pages/TUI-Group/create-group/create': redirectPage,
+  'timPackage/pages/TUI-Group/join-group/join': redirectPage,
+  'timPackage/pages/TUI-User-Center/about/about': redirectPage,
+  'timPackage/pages/TUI-User-Center/cancel/cancel': redirectPage,
+  'timPackage/pages/TUI-User-Center/mine/mine': redirectPage,
+  'timPackage/pages/TUI-User-Center/personal/personal': redirectPage,
   'timPackage/pages/TUI-User-Center/webview/webview': () => import('./pages/WebAddressPage.vue'),
 } satisfies AreaRoutes<'messaging'>

@@ -2,14 +2,14 @@ import { open } from '@/platform/router'
 import { createIMGroup } from './api/orderChat'
 import * as api from './api/orders'
 import { callCustomer, callRider } from './calls'
-import { moveOrder } from './moveOrder'
+import { changeOrderStatus } from './changeOrderStatus'
 import { sendPickUpNotice } from './pickUpNotice'
-import type { Button } from './records/orderButtons'
+import type { OrderButton } from './records/orderButtons'
 import type { OrderInfo } from './records/orderInfo'
-import { openPlatformOrders, orderFromPlatform } from './wholesale'
+import { openPlatformOrders, openPlatformOrderForm } from './wholesale'
 
 /** Something that is done with an order. Its texts are catalogue keys, or stand there as they are. */
-export interface Step {
+export interface OrderActionStep {
   /** What the user confirms first. */
   question?: string
   /** What the button of the question says. */
@@ -19,76 +19,76 @@ export interface Step {
   doneText?: string
   doneIcon?: 'success'
   /** What follows when the list is on its way to show the change. */
-  followUp?: Step
+  followUp?: OrderActionStep
 }
 
 /** What a button does. */
-export interface Action extends Step {
+export interface OrderAction extends OrderActionStep {
   label: string
   icon?: string
 }
 
-const done = 'shopTools.successfully'
+const successText = 'shopTools.successfully'
 
-export const orderActions: Record<Button, Action> = {
+export const orderActions: Record<OrderButton, OrderAction> = {
   cancel: {
     label: 'public.cancel',
     question: 'orderList.isDelOrder',
     confirmText: 'orderList.cancelOrder',
-    run: (order) => moveOrder(order, api.orderCancel, 'cancelled'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, api.orderCancel, 'cancelled'),
+    doneText: successText,
     doneIcon: 'success',
   },
   accept: {
     label: 'orderList.receiving2',
-    run: (order) => moveOrder(order, api.acceptOrder, 'accepted'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, api.acceptOrder, 'accepted'),
+    doneText: successText,
     followUp: {
       run: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
     },
   },
   decline: {
     label: 'orderList.Rejection',
-    run: (order) => moveOrder(order, api.cancelOrder, 'cancelled'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, api.cancelOrder, 'cancelled'),
+    doneText: successText,
   },
   mealReady: {
     label: 'orderList.Escape',
-    run: (order) => moveOrder(order, api.outMeal, 'mealReady'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, api.outMeal, 'mealReady'),
+    doneText: successText,
   },
   handOver: {
     label: 'orderList.take',
     question: 'orderList.isPickUp',
     confirmText: 'orderList.take',
-    run: (order) => moveOrder(order, api.takeGoods, 'handedOver'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, api.takeGoods, 'handedOver'),
+    doneText: successText,
   },
   prepare: {
     label: 'orderList.distribution',
-    run: (order) => moveOrder(order, api.prepareGoods, 'packed'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, api.prepareGoods, 'packed'),
+    doneText: successText,
   },
   notify: {
     label: 'orderList.distributionNotice',
     run: ({ id, saleShopPhone, userPhone }) => sendPickUpNotice(id, saleShopPhone || userPhone),
-    doneText: done,
+    doneText: successText,
   },
   pack: {
     label: '配货完成',
-    run: (order) => moveOrder(order, () => api.readyCompleted(order), 'packed'),
-    doneText: done,
-    followUp: { run: ({ id, userPhone }) => sendPickUpNotice(id, userPhone), doneText: done },
+    run: (order) => changeOrderStatus(order, () => api.readyCompleted(order), 'packed'),
+    doneText: successText,
+    followUp: { run: ({ id, userPhone }) => sendPickUpNotice(id, userPhone), doneText: successText },
   },
   sendToPoint: {
     label: 'orderList.deliver',
-    run: (order) => moveOrder(order, () => api.orderDelivery(order), 'shipped'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, () => api.orderDelivery(order), 'shipped'),
+    doneText: successText,
   },
   writeOff: {
     label: '手动核销',
-    run: (order) => moveOrder(order, () => api.orderFinish(order), 'handedOver'),
-    doneText: done,
+    run: (order) => changeOrderStatus(order, () => api.orderFinish(order), 'handedOver'),
+    doneText: successText,
   },
   ship: {
     label: 'orderList.deliver',
@@ -98,7 +98,7 @@ export const orderActions: Record<Button, Action> = {
     label: '查看物流',
     run: ({ id, orderNo }) => open('adminPackage/pages/mall/order/logistics', { id, orderNo }),
   },
-  orderFromPlatform: { label: '平台发货', run: orderFromPlatform },
+  orderFromPlatform: { label: '平台发货', run: openPlatformOrderForm },
   platformOrders: { label: '查询平台进度', run: openPlatformOrders },
   chat: {
     label: '订单群聊',

@@ -4,24 +4,24 @@ import { inChinese, label } from '@/locales'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import type { OrderFilter } from './api/orders'
-import { moveOrder } from './moveOrder'
+import { changeOrderStatus } from './changeOrderStatus'
 import { orderActions } from './orderActions'
-import type { Action } from './orderActions'
+import type { OrderAction } from './orderActions'
 import {
-  consultedButtons,
+  consultationButtons,
   goodsButtons,
   groupButtons,
   groupMealButtons,
   serviceButtons,
 } from './records/orderButtons'
-import type { Button, Buttons, Staff } from './records/orderButtons'
+import type { OrderButton, OrderButtonRules, Staff } from './records/orderButtons'
 import * as tabs from './records/orderTabs'
-import type { Tab } from './records/orderTabs'
+import type { OrderTab } from './records/orderTabs'
 
 /** What tells the list of one kind of orders from the others. */
 export interface OrderKind {
   title: string
-  tabs: readonly Tab[]
+  tabs: readonly OrderTab[]
   load: (query: OrderFilter & Page) => ReturnType<typeof api.getPage>
   /** What the list is asked for, in the order in which it is sent. */
   filter: (search: Pick<OrderFilter, 'orderNo' | 'status'>, shopId?: string) => OrderFilter
@@ -29,8 +29,8 @@ export interface OrderKind {
   agentsSeeAll?: boolean
   /** The keyboard's search key does not search. */
   searchesOnlyByButton?: boolean
-  buttons: Buttons
-  actions: Record<Button, Action>
+  buttons: OrderButtonRules
+  actions: Record<OrderButton, OrderAction>
   /** Said when a price has been changed. */
   priceDoneText: string
   /** How it puts its texts, which are keys or stand as they are. */
@@ -40,7 +40,7 @@ export interface OrderKind {
 }
 
 const descs = 'create_time'
-const done = 'shopTools.successfully'
+const successText = 'shopTools.successfully'
 
 const goods: OrderKind = {
   title: 'orderList.title',
@@ -50,7 +50,7 @@ const goods: OrderKind = {
   agentsSeeAll: true,
   buttons: goodsButtons,
   actions: orderActions,
-  priceDoneText: done,
+  priceDoneText: successText,
   say: label,
   layout: 'goods',
 }
@@ -72,7 +72,7 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
       ...orderActions,
       cancel: {
         ...orderActions.cancel,
-        run: (order) => moveOrder(order, api.foodOrderCancel, 'cancelled'),
+        run: (order) => changeOrderStatus(order, api.foodOrderCancel, 'cancelled'),
       },
     },
   },
@@ -120,10 +120,10 @@ export const equityOrders: OrderKind = {
 }
 
 /** The same orders, for whoever answers the customers' questions: Chinese in every language. */
-export const consultedOrders: OrderKind = {
+export const consultationOrders: OrderKind = {
   ...equityOrders,
-  tabs: tabs.consultedTabs,
-  buttons: consultedButtons,
+  tabs: tabs.consultationTabs,
+  buttons: consultationButtons,
   actions: {
     ...serviceOrders.actions,
     detail: {
@@ -156,7 +156,7 @@ export const groupOrders: OrderKind = {
     ...orderActions,
     handOver: {
       ...orderActions.handOver,
-      run: (order) => moveOrder(order, () => api.tuanTakeGoods(order), 'handedOver'),
+      run: (order) => changeOrderStatus(order, () => api.tuanTakeGoods(order), 'handedOver'),
       doneIcon: 'success',
     },
   },

@@ -1,18 +1,19 @@
 import { unwrap } from '@/api/reply'
-import { createOnce } from '@/components/requests/lostAnswers'
+import { createSendOnce } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { prepareGoodsSpu } from './api/orders'
 
 /** Four digits, each as likely as any other. */
-const newCode = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (number) => number % 10).join('')
+const newPickUpCode = () =>
+  Array.from(crypto.getRandomValues(new Uint32Array(4)), (number) => number % 10).join('')
 
-const once = createOnce()
+const once = createSendOnce()
 
 /** Tells by SMS that goods are ready, with the code that fetches them. */
 export const sendPickUpNotice = (orderId: string, phone?: string | null) =>
   once(orderId, () =>
     unwrap(
-      prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newCode() }, ...config.pickUpNotice }),
+      prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newPickUpCode() }, ...config.pickUpNotice }),
       '取货短信未发送',
     ),
   )

@@ -1,4 +1,4 @@
-import { channel } from '@/platform/events'
+import { createEventChannel } from '@/platform/events'
 
 /** A loading plan has been made, in this state. */
-export const planAdded = channel<number>()
+export const planAdded = createEventChannel<number>()

@@ -1,20 +1,23 @@
 import { cancelPrintTime, getPrintInfo } from '@/api/prints'
-import { Refused, unwrap } from '@/api/reply'
+import { ReplyError, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { createOnce } from '@/components/requests/lostAnswers'
+import { createSendOnce } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { currentLogin } from '@/store/service'
+import { currentLoginNumber } from '@/store/service'
 import { getPrintingInfo, printImage } from './api/printing'
 
 /** Milliseconds between two questions about a print. */
-const PAUSE = 3000
+const POLL_INTERVAL = 3000
 
-const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE))
+const waitForNextPoll = () => new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL))
 
 /** Answers once the printer is through; with nothing when the back end can't say, or who has begun it has signed out. */
-async function endOf(taskId: string, shopId: string): Promise<'SUCCESS' | 'FAILURE' | undefined> {
-  for (const login = currentLogin(); login === currentLogin(); await pause())
+async function waitForPrintResult(
+  taskId: string,
+  shopId: string,
+): Promise<'SUCCESS' | 'FAILURE' | undefined> {
+  for (const login = currentLoginNumber(); login === currentLoginNumber(); await waitForNextPoll())
     try {
       const { code, data } = await getPrintingInfo({ taskId, shopId })
       if (!is(code, 0)) return undefined
@@ -27,33 +30,33 @@ async function endOf(taskId: string, shopId: string): Promise<'SUCCESS' | 'FAILU
   return undefined
 }
 
-const followed = new Set<string>()
+const watchedTaskIds = new Set<string>()
 
 /** Each print has one follower, which outlives the page: it takes the print off those that the shop has left. */
-async function follow(taskId: string, shopId: string): Promise<void> {
-  if (followed.has(taskId)) return
-  followed.add(taskId)
-  await pause()
+async function showPrintResult(taskId: string, shopId: string): Promise<void> {
+  if (watchedTaskIds.has(taskId)) return
+  watchedTaskIds.add(taskId)
+  await waitForNextPoll()
   toast('打印中', { icon: 'busy', place: 'bottom', time: 30_000 })
-  const end = await endOf(taskId, shopId)
-  followed.delete(taskId)
+  const end = await waitForPrintResult(taskId, shopId)
+  watchedTaskIds.delete(taskId)
   if (end === 'FAILURE') toast('打印失败', { icon: 'fail' })
   if (end !== 'SUCCESS') return
   toast('打印成功', { icon: 'success' })
   await cancelPrintTime({ store_id: shopId })
 }
 
-const once = createOnce()
+const once = createSendOnce()
 
 /** Prints a customer's picture in the shop that he has ordered from, as long as that has prints left. */
 export async function printPicture(imgUrl: string, shopId: string): Promise<void> {
   const { status, message, data } = await getPrintInfo({ store_id: shopId })
-  if (!is(status, 0)) throw new Refused(message)
+  if (!is(status, 0)) throw new ReplyError(message)
   const times = data?.data?.available_times
   if (is(times, 0)) return toast('您的打印次数已用完，请充值')
   // Nobody knows whether the shop may print.
-  if (!times) throw new Refused('')
+  if (!times) throw new ReplyError('')
   const task = await once(imgUrl, () => unwrap(printImage({ shopId, imgUrl })))
   toast('开始打印')
-  void follow(task?.data?.task_id ?? '', shopId)
+  void showPrintResult(task?.data?.task_id ?? '', shopId)
 }

@@ -9,7 +9,7 @@ export default {
   'adminPackage/pages/mall/serveOrder/index': () => import('./pages/ServiceOrdersPage.vue'),
   'adminPackage/pages/mall/comboOrder/index': () => import('./pages/ComboOrdersPage.vue'),
   'adminPackage/pages/mall/equityOrderList/index': () => import('./pages/EquityOrdersPage.vue'),
-  'adminPackage/pages/mall/equityOrderList/quanyilist': () => import('./pages/ConsultedOrdersPage.vue'),
+  'adminPackage/pages/mall/equityOrderList/quanyilist': () => import('./pages/ConsultationOrdersPage.vue'),
   'adminPackage/pages/mall/equityOrderList/orderconsult': () => import('./pages/ConsultationsPage.vue'),
   'adminPackage/pages/mall/equityOrderList/orderconsultdatail': () => import('./pages/ConsultationPage.vue'),
   'adminPackage/pages/mall/orderrefunds/list': () => import('./pages/RefundsPage.vue'),
@@ -26,7 +26,8 @@ export default {
   'adminPackage/pages/logistics/waybill/waybill': () => import('./pages/WaybillPage.vue'),
   'adminPackage/pages/logistics/operation/operation': () => import('./pages/HandOverPage.vue'),
   'adminPackage/pages/logistics/waybillHistory/waybillHistory': () => import('./pages/PastPlansPage.vue'),
-  'adminPackage/pages/logistics/wayCollection/wayCollection': () => import('./pages/CollectionWaysPage.vue'),
+  'adminPackage/pages/logistics/wayCollection/wayCollection': () =>
+    import('./pages/CollectionMethodsPage.vue'),
   'adminPackage/pages/logistics/paymentOffline/paymentOffline': () =>
     import('./pages/OfflineCollectionPage.vue'),
   'adminPackage/pages/logistics/paymentOnline/paymentOnline': () => import('./pages/CollectionCodePage.vue'),

@@ -1,15 +1,15 @@
-import { Refused, unwrap } from '@/api/reply'
-import { webAddress } from '@/platform/addresses'
+import { ReplyError, unwrap } from '@/api/reply'
+import { parseWebUrl } from '@/platform/addresses'
 import { toast } from '@/platform/dialogs'
-import { openFile } from '@/platform/documents'
+import { downloadAndOpenFile } from '@/platform/documents'
 import { getSignList } from './api/contracts'
 
 /** Shows the contract that the user has signed. */
 export async function getMyContract(userId: string): Promise<void> {
   const signed = await unwrap(getSignList(userId)).catch((failure: Error) => {
-    throw new Refused((failure instanceof Refused && failure.message) || '未获取合同')
+    throw new ReplyError((failure instanceof ReplyError && failure.message) || '未获取合同')
   })
-  const address = webAddress(signed?.list?.[0]?.singning_result_url ?? '')
+  const address = parseWebUrl(signed?.list?.[0]?.singning_result_url ?? '')
   if (!address) return toast('暂无签署合同')
-  await openFile(address, '合同')
+  await downloadAndOpenFile(address, '合同')
 }

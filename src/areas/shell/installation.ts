@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { openDocument } from '@/platform/documents'
-import { download, send } from '@/platform/http'
-import { keepPackage } from '@/platform/packages'
+import { downloadFile, sendHttpRequest } from '@/platform/http'
+import { storeUpdatePackage } from '@/platform/updatePackages'
 import type { AppVersion } from './api/app'
 
 /** Why a release is not installed, in words for the user. */
@@ -14,7 +14,7 @@ export async function downloadRelease(
   options: { onProgress: (percent: number) => void; signal: AbortSignal },
 ): Promise<File> {
   if (!/^https:/i.test(downloadLink)) throw new InstallError('下载地址不安全，已停止升级')
-  const file = await download({ url: downloadLink, timeout: HOUR, ...options }).catch(() => undefined)
+  const file = await downloadFile({ url: downloadLink, timeout: HOUR, ...options }).catch(() => undefined)
   if (file?.statusCode !== 200) throw new InstallError('下载失败，请稍后重试')
   return file.content
 }
@@ -26,12 +26,12 @@ export function openInstaller(content: File): Promise<void> {
 }
 
 /** Keeps a web build for the next start, if it is signed for this app. */
-export async function keepRelease(content: File, { downloadLink, version }: AppVersion): Promise<void> {
-  const { data: signature } = await send<string>({ url: `${downloadLink}.sig`, parse: 'text' })
+export async function storeRelease(content: File, { downloadLink, version }: AppVersion): Promise<void> {
+  const { data: signature } = await sendHttpRequest<string>({ url: `${downloadLink}.sig`, parse: 'text' })
   const bytes = new Uint8Array(await content.arrayBuffer())
-  const { openSigned } = await import('@/common/signedPackage')
-  const files = openSigned(bytes, Number(version), signature, config.updateKey)
+  const { unpackSignedPackage } = await import('@/common/signedPackage')
+  const files = unpackSignedPackage(bytes, Number(version), signature, config.updateKey)
   if (!files) throw new InstallError('升级包未通过安全校验，已停止升级')
   if (!files['index.html']) throw new InstallError('升级包不完整，已停止升级')
-  await keepPackage(Number(version), files)
+  await storeUpdatePackage(Number(version), files)
 }

@@ -1,7 +1,7 @@
 import { getUserInfo } from '@/api/account'
-import { Refused, unwrap } from '@/api/reply'
-import { quietly } from '@/api/requestContext'
-import { isSame } from '@/common/json'
+import { ReplyError, unwrap } from '@/api/reply'
+import { runQuietly } from '@/api/requestContext'
+import { isDeepEqual } from '@/common/json'
 import { readLatest } from '@/components/requests/readLatest'
 import { getUser, saveUserInfo } from '@/store/service'
 import type { SysUser } from '@/store/service'
@@ -16,10 +16,10 @@ export async function saveProfile(
   { quiet = false } = {},
 ): Promise<void> {
   const known = getUser()
-  if (!known || isSame({ ...known, ...changes }, known)) return
+  if (!known || isDeepEqual({ ...known, ...changes }, known)) return
   const read = () => unwrap(getUserInfo())
-  const now = (await (quiet ? quietly(read) : readLatest(read)))?.sysUser
-  if (!now) throw new Refused('')
+  const now = (await (quiet ? runQuietly(read) : readLatest(read)))?.sysUser
+  if (!now) throw new ReplyError('')
   const user = { ...now, ...changes }
   await editObj(user, { quiet })
   saveUserInfo(user)

@@ -1,26 +1,30 @@
 import { config } from '@/config'
 import { playSound } from '@/platform/audio'
 import { log } from '@/platform/log'
-import { startPush } from '@/platform/push'
+import { startPushService } from '@/platform/push'
 import type { Notice, PushService } from '@/platform/push'
 import { open } from '@/platform/router'
-import { write } from '@/platform/storage'
+import { storeValue } from '@/platform/storage'
 import { vibrate } from '@/platform/vibration'
 import { getUserSetting } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 /** One start per run of the app, whoever asks for it first. */
-let started: Promise<PushService | undefined> | undefined
+let pushServicePromise: Promise<PushService | undefined> | undefined
 
-const service = () =>
-  (started ??= startPush({ notice: hearNotice, connected: keepRegistration, alias: checkAlias }))
+const getPushService = () =>
+  (pushServicePromise ??= startPushService({
+    notice: onNotice,
+    connected: onRegistered,
+    alias: onAliasReply,
+  }))
 
 /** The user whose notices come to this phone, and whether the service has been told. */
 const alias = { userId: '', told: false }
 
 /** Lets notices for the user reach this phone, and the app answer them. */
 export async function initPush(userId: string): Promise<void> {
-  const push = await service()
+  const push = await getPushService()
   if (!push) return
   await restartPush(push)
   await setAlias(userId)
@@ -32,7 +36,7 @@ export const setPushAlias = ({ id }: SysUser): Promise<void> => setAlias(id)
 async function setAlias(userId: string): Promise<void> {
   if (userId !== alias.userId) Object.assign(alias, { userId, told: false })
   try {
-    const push = await service()
+    const push = await getPushService()
     if (!push || alias.told) return
     alias.told = true
     await push.setAlias(alias.userId)
@@ -42,24 +46,24 @@ async function setAlias(userId: string): Promise<void> {
 }
 
 /** Whoever has signed out gets no more notices here: their texts show on the locked phone. */
-export async function leavePush(): Promise<void> {
+export async function removePushAlias(): Promise<void> {
   alias.userId = ''
   try {
-    await (await service())?.removeAlias()
+    await (await getPushService())?.removeAlias()
   } catch (error) {
     log('push', 'alias not removed', (error as Error).message)
   }
 }
 
 /** The service refuses an alias as long as it is out of reach, as it is at the very first start. */
-function checkAlias({ code }: { code: number }): void {
+function onAliasReply({ code }: { code: number }): void {
   if (code === 0) return
   log('push', 'alias refused', code)
   alias.told = false
 }
 
-function keepRegistration({ id }: { id: string }): void {
-  if (id) write('register_id', id)
+function onRegistered({ id }: { id: string }): void {
+  if (id) storeValue('register_id', id)
   if (alias.userId) void setAlias(alias.userId)
 }
 
@@ -70,14 +74,14 @@ async function restartPush(push: PushService, attempt = 0): Promise<void> {
   if ((await push.isStopped()) && attempt < 3) await restartPush(push, attempt + 1)
 }
 
-function hearNotice({ opened, title, content, extras }: Notice): void {
+function onNotice({ opened, title, content, extras }: Notice): void {
   if (!config.openJG) return
-  const sound = soundOf(extras)
+  const sound = noticeSoundAddress(extras)
   if (sound && getUserSetting().noticeSound) playTipVoice(sound)
   if (opened) open('timPackage/pages/TUI-Conversation/conversation/conversation', {}, { title, content })
 }
 
-function soundOf(extras = ''): string | undefined {
+function noticeSoundAddress(extras = ''): string | undefined {
   try {
     return (JSON.parse(extras) as { mp3_url?: string } | null)?.mp3_url
   } catch {

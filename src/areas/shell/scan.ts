@@ -2,19 +2,19 @@ import { currentShopId, singleShopId } from '@/api/chosenShop'
 import { deliveryRequest } from '@/api/clients/delivery'
 import { scriptRequest } from '@/api/clients/signed'
 import { verificationCode } from '@/api/prints'
-import { isSuccess, Refused, unwrap } from '@/api/reply'
+import { isSuccess, ReplyError, unwrap } from '@/api/reply'
 import { getInventoryInfo } from '@/areas/orders/api/deliveryNotes'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { t } from '@/locales'
-import { confirm, inform, toast } from '@/platform/dialogs'
+import { confirm, showAlert, toast } from '@/platform/dialogs'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { open } from '@/platform/router'
-import { scan } from '@/platform/scanner'
+import { openCodeScanner } from '@/platform/scanner'
 import { currentShop } from '@/store/records'
 import { bindPrintDevice } from './api/printers'
-import { readScan } from './scanned'
-import type { ScanRules, Wish } from './scanned'
+import { parseScannedCode } from './parseScannedCode'
+import type { ScanRules, ScanAction } from './parseScannedCode'
 
 /** Scans a code and does what it asks for. */
 export async function sendCode(rules: ScanRules): Promise<void> {
@@ -24,31 +24,31 @@ export async function sendCode(rules: ScanRules): Promise<void> {
       'App需要使用相机、相册，以便正常使用扫码、从相册识别二维码等功能',
       'CAMERA',
     )
-  const text = await scan()
+  const text = await openCodeScanner()
   if (!text) return
-  const action = readScan(text, singleShopId(), rules)
-  if (action) return fulfil(action)
+  const action = parseScannedCode(text, singleShopId(), rules)
+  if (action) return runScanAction(action)
   const word = '这个码不能在这里使用，请核对后重新扫描'
   if (rules.isAwayFromShop) toast(word)
-  else void inform(word)
+  else void showAlert(word)
 }
 
 /** What has come with a note: of what is booked at once nobody has seen more than a code. */
-async function parcelText(id: string): Promise<string> {
+async function deliveryNoteText(id: string): Promise<string> {
   const note = await tryQuietly(() => getInventoryInfo(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
   const more = goods.length > 3 ? `等${goods.length}种` : ''
   return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`
 }
 
-async function fulfil(action: NonNullable<Wish>): Promise<void> {
+async function runScanAction(action: NonNullable<ScanAction>): Promise<void> {
   switch (action.do) {
     case 'open':
       return open(action.route, action.query)
     case 'refuse another shop':
       // To a dashboard of several shops every code is another one's.
       currentShopId()
-      return void inform(t('index.isShopOrder'))
+      return void showAlert(t('index.isShopOrder'))
     case 'bind a printer': {
       const shopId = currentShopId()
       const { terminalNum, terminalKey } = action
@@ -64,12 +64,12 @@ async function fulfil(action: NonNullable<Wish>): Promise<void> {
         shop_id: currentShopId(),
         id: action.id,
       })
-      if (!isSuccess({ code })) throw new Refused(msg)
-      return toast(`${msg || '入库成功'}：${await parcelText(action.id)}`)
+      if (!isSuccess({ code })) throw new ReplyError(msg)
+      return toast(`${msg || '入库成功'}：${await deliveryNoteText(action.id)}`)
     }
     case 'write off a print': {
       const { status, message } = await verificationCode({ code: action.id, store_id: currentShopId() })
-      if (status !== 0) throw new Refused(message)
+      if (status !== 0) throw new ReplyError(message)
       return toast(`核销成功：${action.id}`, { icon: 'success' })
     }
     case 'hand over a delivery': {

@@ -4,15 +4,15 @@ import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
-import { restart } from '@/platform/router'
-import { keepDraft, UNPAID } from '@/store/drafts'
+import { reloadAppAt } from '@/platform/router'
+import { storeDraft, UNPAID_SALES } from '@/store/drafts'
 import { saveUserInfoId } from '@/store/records'
 import { getLoginAccessToken, removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
-import { initPush, leavePush } from './push'
+import { initPush, removePushAlias } from './push'
 
 /** Keeps what the back end says of the user, and lets notices for him reach this phone. */
-export function keepUser({ sysUser, permissions }: { sysUser: SysUser; permissions: string[] }): void {
+export function storeUser({ sysUser, permissions }: { sysUser: SysUser; permissions: string[] }): void {
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)
   if (!config.openJG) return
@@ -31,13 +31,13 @@ export async function refreshUser(): Promise<void> {
 /** Ends the login, also when the back end can't be told. */
 export async function signOut(): Promise<void> {
   // Before the login ends: until then nothing that the page still asks for is turned away.
-  await leavePush()
+  await removePushAlias()
   await logout().catch(() => undefined)
   leaveMessages()
   // He has read that nobody will wait for their money any more.
-  keepDraft(getLoginAccessToken()?.user_id, UNPAID)
+  storeDraft(getLoginAccessToken()?.user_id, UNPAID_SALES)
   removeUser()
-  restart('pages/login/login')
+  reloadAppAt('pages/login/login')
 }
 
 /** Gives up the user's account, once he has confirmed it. */

@@ -1,6 +1,6 @@
 import { getAppointInfoBySubjectId, getUserInfo } from '@/api/account'
-import { mayChooseShop } from '@/api/chosenShop'
-import { Refused } from '@/api/reply'
+import { canChooseShop } from '@/api/chosenShop'
+import { ReplyError } from '@/api/reply'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
 import {
@@ -11,30 +11,30 @@ import {
   saveUserInfoId,
   saveWorkerRecord,
 } from '@/store/records'
-import { beginLogin, isKind, lastUser } from '@/store/service'
+import { storeNewLogin, isUserOfKind, lastUserId } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
-import { keepUser } from './session'
+import { storeUser } from './session'
 
 /** Goes on with a fresh login: learns whose it is. */
-export async function enter(token: TokenRecord): Promise<void> {
-  beginLogin(token)
+export async function signInWithToken(token: TokenRecord): Promise<void> {
+  storeNewLogin(token)
   // He may no longer work in the shop that the phone still has.
   const { data, msg } = await getUserInfo({ header: { 'shop-id': undefined } })
-  if (!data?.sysUser) throw new Refused(msg)
-  begin(data)
+  if (!data?.sysUser) throw new ReplyError(msg)
+  startUserSession(data)
 }
 
 /** Hands the phone over to a user who has signed in, and opens the workbench. */
-export function begin(data: Parameters<typeof keepUser>[0]): void {
+export function startUserSession(data: Parameters<typeof storeUser>[0]): void {
   const { sysUser } = data
   // Who may choose goes on in the shop that he has left; the workbench looks whether he still may work there.
-  if (lastUser() !== sysUser.id || !mayChooseShop(sysUser))
-    saveCurrentShop(isKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
+  if (lastUserId() !== sysUser.id || !canChooseShop(sysUser))
+    saveCurrentShop(isUserOfKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
   saveUserInfoId(sysUser.userId)
   // Pages take them for the user's own, and one even saves the profile from them.
   saveOwnShop(null)
   saveWorkerRecord({})
-  keepUser(data)
+  storeUser(data)
   void getMainInfo(sysUser.id)
   relaunch('pages/home/index')
 }

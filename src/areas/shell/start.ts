@@ -1,10 +1,10 @@
 import { getUserInfo as askUserInfo } from '@/api/account'
 import { renewToken } from '@/api/clients/renewal'
-import { endsLogin, Refused } from '@/api/reply'
+import { isLoginInvalid, ReplyError } from '@/api/reply'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import { reconnected } from '@/platform/network'
-import { isOpen, relaunch } from '@/platform/router'
+import { isPageOpen, relaunch } from '@/platform/router'
 import {
   getLoginAccessToken,
   getUser,
@@ -14,8 +14,8 @@ import {
   saveLogInfo,
   saveUserPermissions,
 } from '@/store/service'
-import { keepUser } from './session'
-import { begin } from './signIn'
+import { storeUser } from './session'
+import { startUserSession } from './signIn'
 
 const loginPage = 'pages/login/login'
 
@@ -52,14 +52,14 @@ export async function getUserInfo(): Promise<void> {
   saveLogInfo('-----登录成功,获取用户信息-----')
   try {
     const { data, msg } = await askUserInfo()
-    if (!data?.sysUser) throw new Refused(msg, data, 401)
-    if (getUser()) keepUser(data)
+    if (!data?.sysUser) throw new ReplyError(msg, data, 401)
+    if (getUser()) storeUser(data)
     // The sign-in got no further than the token.
-    else begin(data)
+    else startUserSession(data)
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)
-    if (endsLogin(error) || !getUser()) return loginFail()
+    if (isLoginInvalid(error) || !getUser()) return loginFail()
     // The stored record will do until the back end is there again.
     const off = reconnected.on(() => {
       off()
@@ -75,7 +75,7 @@ function endLogin(): void {
 
 function loginFail(): void {
   // Another answer may have led there before: what is being typed stays, and nothing is said over it.
-  if (isOpen(loginPage)) return removeUser()
+  if (isPageOpen(loginPage)) return removeUser()
   endLogin()
   relaunch(loginPage)
 }

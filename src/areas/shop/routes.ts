@@ -23,7 +23,7 @@ export default {
   'adminPackage/pages/lianYinShopExamineList/index': () => import('./pages/JointShopReviewsPage.vue'),
   'adminPackage/pages/pool/monthBillList': () => import('./pages/MonthBillsPage.vue'),
   'adminPackage/pages/pool/billList': () => import('./pages/CardUsesPage.vue'),
-  'adminPackage/pages/tgCode/index': () => import('./pages/ShopCodePage.vue'),
+  'adminPackage/pages/tgCode/index': () => import('./pages/ShopQrCodePage.vue'),
   'adminPackage/pages/minShop/userheadgroup/index': () => import('./pages/BoundCustomersPage.vue'),
   'businessPackage/pages/groupMeal/apply': () => import('./pages/GroupMealApplicationPage.vue'),
   'businessPackage/pages/groupMeal/detail': () => import('./pages/GroupMealPage.vue'),

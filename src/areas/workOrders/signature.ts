@@ -1,4 +1,4 @@
-import { channel } from '@/platform/events'
+import { createEventChannel } from '@/platform/events'
 
 /** The address of a signature that a customer has just saved. */
-export const updateData = channel<string>()
+export const updateData = createEventChannel<string>()

@@ -5,25 +5,25 @@ import { useValidation } from '@/components/forms/useValidation'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { useAction } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
-import { onShow, open, useHanded, usePage } from '@/platform/router'
-import { getWorkOrder, workOrderCmd } from './api/workOrders'
-import { finishStep } from './finishStep'
-import { moveOn } from './moveOn'
+import { onShow, open, useOpenerData, usePage } from '@/platform/router'
+import { getWorkOrder, sendWorkOrderCommand } from './api/workOrders'
 import { edition } from './records/edition'
-import { codeOf } from './records/opinion'
+import { opinionToCode } from './records/opinion'
 import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
+import { sendWorkOrderStep } from './sendWorkOrderStep'
+import { showSuccessAndGoBack } from './showSuccessAndGoBack'
 import { updateData } from './signature'
 
 /** There may be nothing to tell; the customer signs all the same. */
-async function getSummary(id: string) {
-  const { data } = checkReply(await workOrderCmd<ServiceSummary | null>('GetServiceData', { id }))
+async function loadSummary(id: string) {
+  const { data } = checkReply(await sendWorkOrderCommand<ServiceSummary | null>('GetServiceData', { id }))
   return { data: data ?? {} }
 }
 
 /** What the page shows of the order itself. */
-async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
+async function loadOrder(order_no: string): Promise<Partial<WorkOrder>> {
   const { info, goods, worker } = (await unwrap(getWorkOrder(order_no))) ?? {}
   return {
     order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
@@ -35,21 +35,25 @@ async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
 
 /** The customer looks at what was done for him, says how content he is, and signs. */
 export function useAcceptance() {
-  const handed = useHanded<WorkOrder>('item')
+  const handed = useOpenerData<WorkOrder>('item')
   const order = reactive<Partial<WorkOrder>>({ ...(handed ?? usePage().query) })
   const { id, order_no } = order
 
   /** What the list has handed over is enough to sign for: only the sum is left out where the order can't be read again. */
-  const look = (order_no: string) => (handed ? tryQuietly(() => readOrder(order_no)) : readOrder(order_no))
+  const loadOrderIfNeeded = (order_no: string) =>
+    handed ? tryQuietly(() => loadOrder(order_no)) : loadOrder(order_no)
 
-  async function read(id: string) {
-    const [found, summary] = await Promise.all([order_no ? look(order_no) : handed, getSummary(id)])
+  async function loadOrderAndSummary(id: string) {
+    const [found, summary] = await Promise.all([
+      order_no ? loadOrderIfNeeded(order_no) : handed,
+      loadSummary(id),
+    ])
     // The list may be older than what the customer has paid last.
     Object.assign(order, found, handed, { payment_price: found?.payment_price })
     return summary
   }
   // The customer may pay a top-up while the sheet is open.
-  const summary = useRecord(() => (id ? read(id) : undefined), { refreshOnShow: true })
+  const summary = useRecord(() => (id ? loadOrderAndSummary(id) : undefined), { refreshOnShow: true })
 
   const acceptanceForm = reactive({
     opinion: '非常满意' as Opinion,
@@ -68,23 +72,26 @@ export function useAcceptance() {
     open('workOrderPackage/pages/canvas/canvas', { id, order_no })
   }
 
-  const { isComplete } = useValidation(() => ({
+  const { validate } = useValidation(() => ({
     signature: !acceptanceForm.signature && '请进行签名',
     sheets: edition.isRepair && !acceptanceForm.sheets.length && '验收单扫描上传',
   }))
 
   const { act: accept, busy } = useAction(async () => {
-    if (!id || !isComplete()) return
+    if (!id || !validate()) return
     const acceptance = {
       id,
-      opinion: codeOf(acceptanceForm.opinion),
+      opinion: opinionToCode(acceptanceForm.opinion),
       autograph_url: acceptanceForm.signature,
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: acceptanceForm.sheets.join() }),
     }
-    await moveOn('AcceptanceService', acceptance, order_no, { worker_id: order.worker_id, stage: 'accepted' })
+    await sendWorkOrderStep('AcceptanceService', acceptance, order_no, {
+      worker_id: order.worker_id,
+      stage: 'accepted',
+    })
     draft.end()
-    await finishStep()
+    await showSuccessAndGoBack()
   })
 
   return { order, summary, acceptanceForm, sign, accept, busy }

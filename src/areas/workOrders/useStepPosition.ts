@@ -1,8 +1,8 @@
 import { computed, reactive } from 'vue'
 import { useAction } from '@/components/requests/useAction'
-import { loading } from '@/platform/dialogs'
+import { showLoading } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
-import { GetWorkLocation, getUserLocationInterval, placeName } from '@/platform/position'
+import { GetWorkLocation, getUserLocationInterval, formatAddress } from '@/platform/position'
 import { onShow } from '@/platform/router'
 import { edition } from './records/edition'
 
@@ -15,7 +15,7 @@ export interface StepPosition {
   coordinate: string
 }
 
-export const missingPlace = ({ name, address }: StepPosition) => ({
+export const validateStepPosition = ({ name, address }: StepPosition) => ({
   place: !name && '请选择位置信息',
   address: !address && '请输入详细地址',
 })
@@ -31,24 +31,24 @@ export function useStepPosition() {
     set: (address) => (position.address = address || position.name),
   })
 
-  async function read() {
+  async function locate() {
     const { address, longitude, latitude } = await GetWorkLocation()
     const coordinate = `${longitude},${latitude}`
     // A place that the map service doesn't know is still one to report from.
-    const name = (address && placeName(address)) || coordinate
+    const name = (address && formatAddress(address)) || coordinate
     Object.assign(position, { name, coordinate, address: typed.value || name })
   }
 
   const { act: find } = useAction(async () => {
-    const done = loading('获取位置中', { holds: false })
-    await read().finally(done)
+    const done = showLoading('获取位置中', { blocksPage: false })
+    await locate().finally(done)
   })
 
-  const look = () => void read().catch(() => undefined)
+  const locateQuietly = () => void locate().catch(() => undefined)
   // He may have allowed it in the phone's settings.
-  onForeground(() => position.name || look())
+  onForeground(() => position.name || locateQuietly())
   onShow(() => {
-    look()
+    locateQuietly()
     if (edition.isEngineers) getUserLocationInterval({ isHighAccuracy: true }).catch(() => undefined)
   })
 

@@ -36,10 +36,10 @@ export interface ChartTable {
   rows: { name: string; values: Figure[]; labelShow?: boolean }[]
 }
 
-export const numberIn = (figure: Figure): number | undefined =>
+export const parseFigure = (figure: Figure): number | undefined =>
   figure == null || figure === '' || !Number.isFinite(Number(figure)) ? undefined : Number(figure)
 
-export function tableOf(type: ChartType, { categories = [], series = [] }: ChartData): ChartTable {
+export function toChartTable(type: ChartType, { categories = [], series = [] }: ChartData): ChartTable {
   const columns = series.map(({ name }) => name)
   const lists = series.map(({ data }) => (Array.isArray(data) ? data : [data]))
   if (type === 'arcbar')
@@ -58,15 +58,15 @@ export function tableOf(type: ChartType, { categories = [], series = [] }: Chart
 
 /** Whether there is any figure to draw. */
 export const hasFigures = ({ rows }: ChartTable) =>
-  rows.some(({ values }) => values.some((figure) => numberIn(figure) !== undefined))
+  rows.some(({ values }) => values.some((figure) => parseFigure(figure) !== undefined))
 
 /** Series take the look's colours in order. */
-export const colourOf = (index: number) => `var(--chart-${(index % 9) + 1})`
+export const seriesColour = (index: number) => `var(--chart-${(index % 9) + 1})`
 
-export const percentOf = (fraction: Figure) => `${Number((100 * (numberIn(fraction) ?? 0)).toFixed(2))}%`
+export const percentText = (fraction: Figure) => `${Number((100 * (parseFigure(fraction) ?? 0)).toFixed(2))}%`
 
 /** As it was sent; from five digits on, groups of three are set apart by room. */
-export const spaced = (figure: Figure): string =>
+export const groupDigits = (figure: Figure): string =>
   String(figure ?? '').replace(/^([-+]?)(\d{5,})/, (_, sign: string, whole: string) =>
     sign.concat(whole.replace(/\B(?=(\d{3})+$)/g, '\u2009')),
   )

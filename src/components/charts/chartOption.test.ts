@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { hasFigures, spaced, tableOf } from './chartData'
+import { hasFigures, groupDigits, toChartTable } from './chartData'
 import type { ChartData, ChartOpts, ChartType } from './chartData'
-import { optionOf } from './chartOption'
+import { toEChartsOption } from './chartOption'
 
 const drawn = (type: ChartType, data: ChartData, opts?: ChartOpts) =>
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the library's type allows every form at each place
-  optionOf(type, tableOf(type, data), opts) as any
+  toEChartsOption(type, toChartTable(type, data), opts) as any
 const series = (...lists: unknown[][]) =>
   lists.map((data, at) => ({ name: `${at}`, data })) as ChartData['series']
 const categories = ['李想', '赵敏', '陈思思']
@@ -76,7 +76,7 @@ test.each<[string, ChartType, ChartData, boolean]>([
   ['an arc without a figure', 'arcbar', { series: [{ name: '', data: null }] }, false],
   ['an empty arc', 'arcbar', { series: [{ name: '', data: 0 }] }, true],
 ])('%s: is there anything to see?', (_, type, data, expected) => {
-  expect(hasFigures(tableOf(type, data))).toBe(expected)
+  expect(hasFigures(toChartTable(type, data))).toBe(expected)
 })
 
 test.each([
@@ -86,5 +86,5 @@ test.each([
   ['0.123456', '0.123456'],
   [null, ''],
 ])('%j reads %j', (figure, text) => {
-  expect(spaced(figure)).toBe(text)
+  expect(groupDigits(figure)).toBe(text)
 })

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { ringOf } from './ring'
+import { ringSegments } from './ring'
 
 const slices = (...values: number[]) => values.map((value, at) => ({ label: String(at), value }))
-const shares = (...values: number[]) => ringOf(slices(...values)).arcs.map(({ share }) => share)
+const shares = (...values: number[]) => ringSegments(slices(...values)).arcs.map(({ share }) => share)
 
 test.each([
   [
@@ -24,7 +24,7 @@ test.each([
 })
 
 test('each slice begins where the one before it ends', () => {
-  const { arcs, rows } = ringOf(slices(1, 2, 3, 1, 1, 2))
+  const { arcs, rows } = ringSegments(slices(1, 2, 3, 1, 1, 2))
   expect(arcs.map(({ start }) => start)).toEqual([0, 30, 50, 70, 80])
   expect(rows.map(({ value, colour }) => [value, colour])).toEqual([
     [3, 1],

@@ -4,16 +4,16 @@ export interface Slice {
 }
 
 /** So many can be told apart. */
-const most = 5
+const maxColours = 5
 
 /** How a ring shows its slices: of more than five the smallest are one, and have one colour. */
-export function ringOf(slices: readonly Slice[]) {
+export function ringSegments(slices: readonly Slice[]) {
   const rows = [...slices]
     .sort((one, other) => other.value - one.value)
-    .map((slice, place) => ({ ...slice, colour: Math.min(place + 1, most) }))
+    .map((slice, place) => ({ ...slice, colour: Math.min(place + 1, maxColours) }))
   const shareOf = (some: typeof rows) => some.reduce((sum, { value }) => sum + Math.max(value, 0), 0)
   const whole = shareOf(rows) || 1
-  const arcs = Array.from({ length: Math.min(rows.length, most) }, (_, at) => ({
+  const arcs = Array.from({ length: Math.min(rows.length, maxColours) }, (_, at) => ({
     colour: at + 1,
     start: (100 * shareOf(rows.filter(({ colour }) => colour <= at))) / whole,
     share: (100 * shareOf(rows.filter(({ colour }) => colour === at + 1))) / whole,

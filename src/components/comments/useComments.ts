@@ -1,8 +1,8 @@
 import { createAddOnce } from '@/components/requests/createAddOnce'
-import { readPage, usePagedList } from '@/components/requests/usePagedList'
+import { parsePage, usePagedList } from '@/components/requests/usePagedList'
 import type { Comment } from './comment'
 
-interface Written {
+interface CommentDraft {
   text: string
   /** The comment that it replies to. */
   to?: string
@@ -16,12 +16,12 @@ export function useComments<One extends Comment>(
   const comments = usePagedList(options)
 
   /** What stands beside it: replies to the same comment, or the other comments. */
-  const beside = ({ to }: Written, rows: readonly Comment[]): readonly { id: string; text: string }[] =>
+  const beside = ({ to }: CommentDraft, rows: readonly Comment[]): readonly { id: string; text: string }[] =>
     to ? (rows.find(({ id }) => id === to)?.replies ?? []) : rows
 
   const add = createAddOnce(
-    async (page, written: Written) => ({
-      data: [...beside(written, readPage(await options.load(page)).rows)],
+    async (page, written: CommentDraft) => ({
+      data: [...beside(written, parsePage(await options.load(page)).rows)],
     }),
     (one, { text }) => one.text.trim() === text.trim(),
     'id',

@@ -1,7 +1,7 @@
 /** Milliseconds after which a touch is no tap any more. */
-const LONG = 500
+const LONG_PRESS_TIME = 500
 /** Pixels that a resting finger trembles; beyond them it scrolls. */
-const STILL = 10
+const MAX_MOVEMENT = 10
 
 /**
  * What a long press does, and a click with the other mouse button: `<button v-on="onPress(() => print(picture))">`. The
@@ -25,10 +25,10 @@ export function useLongPress() {
         release()
         isPressed = false
         start = { x, y }
-        if (!button) timer = setTimeout(take, LONG)
+        if (!button) timer = setTimeout(take, LONG_PRESS_TIME)
       },
       pointermove({ clientX: x, clientY: y }: PointerEvent) {
-        if (Math.hypot(x - start.x, y - start.y) > STILL) release()
+        if (Math.hypot(x - start.x, y - start.y) > MAX_MOVEMENT) release()
       },
       pointerup: release,
       pointerleave: release,

@@ -5,10 +5,10 @@ import { tryQuietly } from '../requests/lostAnswers'
 const names = shallowReactive(new Map<string, string>())
 
 /** What a shop is called, as soon as that is known. */
-export const shopName = (id: string): string => names.get(id) ?? ''
+export const loadedShopName = (id: string): string => names.get(id) ?? ''
 
 /** Asks for it once. Most records name their shop by its id alone. */
-export async function learnShopName(id: string): Promise<void> {
+export async function loadShopName(id: string): Promise<void> {
   if (names.has(id)) return
   names.set(id, '')
   const { name } = (await tryQuietly(() => getObj(id)))?.data ?? {}

@@ -1,4 +1,4 @@
-import { Refused } from '@/api/reply'
+import { ReplyError } from '@/api/reply'
 
 /**
  * How a form reads what may not be there yet. Overloaded services say "nothing" of everything: once there was a record that is no
@@ -13,7 +13,7 @@ export function createGuardedRead<Args extends string[], Data>(
     // Some services write nothing as an empty list or record.
     const isThere = Object.keys(data ?? {}).length > 0
     if (isThere) found.add(about.join())
-    else if (found.has(about.join())) throw new Refused('没有读到最新内容，请稍后重试')
+    else if (found.has(about.join())) throw new ReplyError('没有读到最新内容，请稍后重试')
     return isThere ? data! : undefined
   }
 }

@@ -1,23 +1,23 @@
-import { Refused } from '@/api/reply'
-import { copyOf } from '@/common/json'
+import { ReplyError } from '@/api/reply'
+import { deepCopy } from '@/common/json'
 import { lastKnown, mergeChanges } from '@/common/merge'
-import type { Clash, MergeRules } from '@/common/merge'
+import type { EditConflict, MergeRules } from '@/common/merge'
 import { withoutColon } from '@/common/texts'
-import { noteEdit } from '@/components/requests/lostAnswers'
+import { markActionAsRepeatable } from '@/components/requests/lostAnswers'
 import { readLatest } from '@/components/requests/readLatest'
 import { confirm } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
 /** Answers of a file have their names beside them, what is typed into a form that of its row, and prices stand in tables. */
-function nameOf({ field, record }: Clash): string {
+function fieldLabel({ field, record }: EditConflict): string {
   if (field === 'value' && record.name) return String(record.name)
   const row = [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)
   return withoutColon(row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : ''))
 }
 
 /** What stands there by now, as far as words can say it: codes, records, pictures and markup tell a user nothing. */
-function sayNow(clash: Clash): string {
-  const name = nameOf(clash)
+function currentValueText(clash: EditConflict): string {
+  const name = fieldLabel(clash)
   const written = [clash.now].flat().join('、')
   const isWords = !/[<{]|:\/\/|\[object /.test(written)
   const text = written.replaceAll(/["[\]]/g, '')
@@ -27,20 +27,20 @@ function sayNow(clash: Clash): string {
 }
 
 /** What is sold or claimed changes by itself, and nobody needs to decide about that. */
-const isMoving = ({ field }: Clash) => /stock$/i.test(field)
+const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
 
 /** Neither of two who have changed the same loses his answer unseen: the later one reads what stands there, and decides. */
-export async function decide(conflicts: readonly Clash[]) {
-  const others = conflicts.filter((clash) => !isMoving(clash))
+export async function confirmOverwrite(conflicts: readonly EditConflict[]) {
+  const others = conflicts.filter((clash) => !isStockField(clash))
   if (!others.length) return
   // A price that holds for several sizes is told once.
-  const changes = new Set(others.map(sayNow).filter(Boolean))
+  const changes = new Set(others.map(currentValueText).filter(Boolean))
   const found = ['您填写期间，有人改过同样的内容', ...changes].join('，')
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 
 /** What was sent of a record, by how its form began: only its answer may have got lost, and nobody else has changed it then. */
-const tries = new WeakMap<object, { known: object; made: object }>()
+const lastSaves = new WeakMap<object, { known: object; made: object }>()
 
 /**
  * A record as it stands by now, with what the user has made of the one that he was shown. Sent as it was read, it would undo
@@ -53,13 +53,13 @@ export async function mergeLatest<Data extends object>(
   rules?: MergeRules,
 ): Promise<Data> {
   const now = await readLatest(load)
-  if (!now) throw new Refused('数据已不存在')
-  const clashes: Clash[] = []
-  const last = tries.get(before)
+  if (!now) throw new ReplyError('数据已不存在')
+  const clashes: EditConflict[] = []
+  const last = lastSaves.get(before)
   const known = last ? lastKnown(last.known as Data, last.made as Data, now, rules) : before
   const latest = mergeChanges(known, edited, now, rules, clashes)
-  await decide(clashes)
-  tries.set(before, { known, made: copyOf(edited) })
-  noteEdit()
+  await confirmOverwrite(clashes)
+  lastSaves.set(before, { known, made: deepCopy(edited) })
+  markActionAsRepeatable()
   return latest
 }

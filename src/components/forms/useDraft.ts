@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { copyOf } from '@/common/json'
+import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
@@ -11,7 +11,7 @@ interface Draft<Data> extends Loaded<Data> {
   /** The record as it stands by now, with what the user has changed: see `mergeLatest`. */
   latest(): Promise<Data>
   /** The record is stored as it stands, and its form stays open. */
-  settle(): void
+  markAsSaved(): void
 }
 
 /** What a form changes: like `useRecord`, but what is typed into the record shows everywhere. */
@@ -24,12 +24,12 @@ export function useDraft<Data extends object>(
       const draft = await load()
       return { data: draft && (reactive(draft) as Data) }
     },
-    { isDraft: true, keep: (data) => (draft.before = data && copyOf(data)) },
+    { isDraft: true, onData: (data) => (draft.before = data && deepCopy(data)) },
   )
 
   const latest = () => mergeLatest(load, draft.before!, record.data!, rules)
-  const settle = () => void (draft.before = copyOf(record.data))
+  const markAsSaved = () => void (draft.before = deepCopy(record.data))
 
-  const draft: Draft<Data> = Object.assign(record, { latest, settle })
+  const draft: Draft<Data> = Object.assign(record, { latest, markAsSaved })
   return draft
 }

@@ -1,27 +1,27 @@
 import { watch } from 'vue'
-import { isRefusal, Refused } from '@/api/reply'
-import { copyOf, isSame } from '@/common/json'
+import { isRefusal, ReplyError } from '@/api/reply'
+import { deepCopy, isDeepEqual } from '@/common/json'
 import { tryQuietly, sendAndVerify, wasDone } from '@/components/requests/lostAnswers'
 import type { IsDone } from '@/components/requests/lostAnswers'
-import { keepUnsentFiles } from '@/components/uploads/unsentFiles'
+import { provideUnsentFilesFolder } from '@/components/uploads/unsentFiles'
 import { toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
-import { draftOf, folderOf, keepDraft } from '@/store/drafts'
+import { storedDraft, draftFolder, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
-import { noteKeeper } from './useUnsavedCheck'
+import { registerSavedCheck } from './useUnsavedCheck'
 
-interface Draft<Mark> {
+interface StepDraft<Mark> {
   from?: object
   entered?: object
   /** What was sent last, as long as nobody knows that it has not arrived. */
   sent?: { entered: object; mark: Mark }
 }
 
-const nameOf = (step: string, orderId: string) => `${step} ${orderId}`
+const draftName = (step: string, orderId: string) => `${step} ${orderId}`
 
 /** For a draft that another step has made void. */
-export const endStepDraft = (step: string, orderId: string) =>
-  keepDraft(getLoginAccessToken()?.user_id, nameOf(step, orderId))
+export const clearStepDraft = (step: string, orderId: string) =>
+  storeDraft(getLoginAccessToken()?.user_id, draftName(step, orderId))
 
 /**
  * Keeps on the phone what is entered for a step of an order: whoever leaves its form, or loses the app to a call in a
@@ -31,7 +31,7 @@ export const endStepDraft = (step: string, orderId: string) =>
  *     const form = reactive({ remark: '', pictures: [] as string[] })
  *     const draft = useStepDraft('startService', id, form)
  *     …
- *     await unwrap(workOrderCmd('StartService', { id, … }))
+ *     await unwrap(sendWorkOrderCommand('StartService', { id, … }))
  *     draft.end()
  *
  * What must not be done twice is sent by `once` instead. Where the back end can tell by some mark whether a step `hasArrived`,
@@ -47,21 +47,21 @@ export function useStepDraft<Mark>(
   hasArrived: (mark: Mark) => ReturnType<IsDone> = async () => undefined,
   startedFrom?: object,
 ) {
-  const name = nameOf(step, orderId)
+  const name = draftName(step, orderId)
   const user = getLoginAccessToken()?.user_id
   const blank = { ...form }
-  const read = (): Draft<Mark> => draftOf(user, name)
-  if (read().entered && !isSame(read().from, startedFrom)) keepDraft(user, name)
+  const read = (): StepDraft<Mark> => storedDraft(user, name)
+  if (read().entered && !isDeepEqual(read().from, startedFrom)) storeDraft(user, name)
   const draft = read()
   let { sent } = draft
-  keepUnsentFiles(folderOf(user, name))
+  provideUnsentFilesFolder(draftFolder(user, name))
   Object.assign(form, draft.entered)
-  const found = copyOf(form)
-  noteKeeper(() => !isSame(copyOf(form), found))
+  const found = deepCopy(form)
+  registerSavedCheck(() => !isDeepEqual(deepCopy(form), found))
 
-  const keep = () => keepDraft(user, name, { from: startedFrom, entered: copyOf(form), sent })
+  const keep = () => storeDraft(user, name, { from: startedFrom, entered: deepCopy(form), sent })
   // At once: the camera may push the app out of the phone's memory.
-  const stop = watch(() => copyOf(form), keep, { flush: 'sync' })
+  const stop = watch(() => deepCopy(form), keep, { flush: 'sync' })
 
   function note(sending: typeof sent) {
     sent = sending
@@ -71,10 +71,10 @@ export function useStepDraft<Mark>(
   /** The form is for the next one now. What was changed since is still a draft. */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
     if (!(await tryQuietly(() => hasArrived(mark)))) return
-    const isChanged = !isSame(entered, copyOf(form))
+    const isChanged = !isDeepEqual(entered, deepCopy(form))
     if (!isChanged) Object.assign(form, blank)
     note(undefined)
-    if (!isChanged) keepDraft(user, name)
+    if (!isChanged) storeDraft(user, name)
     toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
   }
   if (sent) void settle(sent)
@@ -82,7 +82,7 @@ export function useStepDraft<Mark>(
   /** For a step that is done. */
   function end() {
     stop()
-    keepDraft(user, name)
+    storeDraft(user, name)
   }
 
   return {
@@ -91,11 +91,12 @@ export function useStepDraft<Mark>(
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
       const before = sent
       if (before && (await wasDone(() => hasArrived(before.mark)))) {
-        if (!isSame(before.entered, copyOf(form))) throw new Refused('修改前的内容已提交成功，请返回查看')
+        if (!isDeepEqual(before.entered, deepCopy(form)))
+          throw new ReplyError('修改前的内容已提交成功，请返回查看')
         return end()
       }
       const mark = await markOf()
-      if (!isOffline()) note({ entered: copyOf(form), mark })
+      if (!isOffline()) note({ entered: deepCopy(form), mark })
       await sendAndVerify(send, () => hasArrived(mark)).catch((failure) => {
         if (isRefusal(failure)) note(undefined)
         throw failure

@@ -1,41 +1,41 @@
 import { computed, inject, onScopeDispose, provide, shallowReactive, shallowRef, useId } from 'vue'
 import type { InjectionKey, Ref } from 'vue'
 import { toast } from '@/platform/dialogs'
-import { leaveField } from '@/platform/keyboard'
+import { blurActiveField } from '@/platform/keyboard'
 
-type Reason = string | false | undefined
+type ErrorText = string | false | undefined
 
-interface Form {
+interface FormContext {
   errorAt: (field: string) => string | undefined
   visit: (field: string) => void
   /** How often it was sent in vain. */
   refusals: Readonly<Ref<number>>
   /** What rows wait for, by field. */
-  waiting: Map<string, () => Reason>
+  waiting: Map<string, () => ErrorText>
   /** What rows say to what is typed into them. */
-  typing: Set<() => [field: string, reason: Reason]>
+  typing: Set<() => [field: string, reason: ErrorText]>
   typed: Set<string>
   isWaiting: () => boolean
 }
 
-const formKey: InjectionKey<Form> = Symbol('form')
+const formKey: InjectionKey<FormContext> = Symbol('form')
 const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
 
 /**
  * What is missing in a form, by field and in the order in which the user is told:
  *
- *     const { isComplete } = useValidation(() => ({ name: !draft.name && '请输入姓名', phone: … }))
- *     const { act: submit } = useAction(async () => { if (isComplete()) … })
+ *     const { validate } = useValidation(() => ({ name: !draft.name && '请输入姓名', phone: … }))
+ *     const { act: submit } = useAction(async () => { if (validate()) … })
  *
  * A row that bears the `name` of a field, `<InputRow name="phone">` or `<FormRow name="shops">`, says it by itself, however deep
  * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
  * `steps.2.price`. Pictures on their way hold the form back without a word of the page, and so does a figure that is none.
  */
-export function useValidation(findErrors: () => Record<string, Reason>) {
+export function useValidation(findErrors: () => Record<string, ErrorText>) {
   const visited = shallowRef<readonly string[]>([])
   const refusals = shallowRef(0)
-  const waiting: Form['waiting'] = shallowReactive(new Map())
-  const typing: Form['typing'] = shallowReactive(new Set())
+  const waiting: FormContext['waiting'] = shallowReactive(new Map())
+  const typing: FormContext['typing'] = shallowReactive(new Set())
 
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
@@ -62,12 +62,12 @@ export function useValidation(findErrors: () => Record<string, Reason>) {
     /** For a field that isn't typed in, once the user has changed it. */
     visit,
     /** For another record in the same form. */
-    leave: () => void (visited.value = []),
+    clearErrors: () => void (visited.value = []),
     /** Whether something is still on its way, such as a video, which would be lost with the form. */
     isWaiting,
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
-    isComplete(): boolean {
-      leaveField()
+    validate(): boolean {
+      blurActiveField()
       const refused = reasons()
       visited.value = Object.keys(refused)
       const [first] = Object.values(refused)
@@ -81,10 +81,10 @@ export function useValidation(findErrors: () => Record<string, Reason>) {
 }
 
 /** The same `isWaiting`, for a component inside of the form. */
-export const useIsWaiting = () => inject(formKey, undefined)?.isWaiting
+export const useIsFormWaiting = () => inject(formKey, undefined)?.isWaiting
 
 /** What the form around a row says about its field. Without a name the row can still wait for something. */
-export function useField(name: () => string | undefined) {
+export function useFormField(name: () => string | undefined) {
   const form = inject(formKey, undefined)
   const id = useId()
   const field = computed(() => name() ?? id)
@@ -100,7 +100,7 @@ export function useField(name: () => string | undefined) {
  * Holds back the form around this while there is something to wait for, or to put right. The row around this says why, or
  * that of the given field.
  */
-export function useSubmitBlock(reason: () => Reason, name?: string): void {
+export function useSubmitBlock(reason: () => ErrorText, name?: string): void {
   const waiting = inject(formKey, undefined)?.waiting
   const field = name ?? inject(fieldKey, undefined)?.value ?? useId()
   waiting?.set(field, reason)
@@ -111,9 +111,9 @@ export function useSubmitBlock(reason: () => Reason, name?: string): void {
  * Holds back the form around this while what is typed into a field won't do, and the form says nothing else to it. Returns
  * what has been typed into the form, for what was stored may be written otherwise; add to it.
  */
-export function useInputCheck(field: () => string, reason: () => Reason): Set<string> {
+export function useInputCheck(field: () => string, reason: () => ErrorText): Set<string> {
   const form = inject(formKey, undefined)
-  const say = (): [string, Reason] => [field(), reason()]
+  const say = (): [string, ErrorText] => [field(), reason()]
   form?.typing.add(say)
   onScopeDispose(() => form?.typing.delete(say))
   return form?.typed ?? new Set<string>()

@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
 
-function fit(field: HTMLTextAreaElement): void {
+function fitHeight(field: HTMLTextAreaElement): void {
   // It is hidden, or gone by now.
   if (!field.offsetParent) return
   const borders = field.offsetHeight - field.clientHeight
@@ -14,10 +14,14 @@ function fit(field: HTMLTextAreaElement): void {
 
 /** Sheets are drawn before they are shown, and phones are turned. A change within the same frame would be reported as a loop. */
 const widths = new ResizeObserver((fields) =>
-  requestAnimationFrame(() => fields.forEach(({ target }) => fit(target as HTMLTextAreaElement))),
+  requestAnimationFrame(() => fields.forEach(({ target }) => fitHeight(target as HTMLTextAreaElement))),
 )
 
 /** `<textarea v-grow>` is as high as its text where the browser knows no `field-sizing`. */
 export const vGrow: Directive<HTMLTextAreaElement> = CSS.supports('field-sizing', 'content')
   ? {}
-  : { mounted: (field) => widths.observe(field), updated: fit, unmounted: (field) => widths.unobserve(field) }
+  : {
+      mounted: (field) => widths.observe(field),
+      updated: fitHeight,
+      unmounted: (field) => widths.unobserve(field),
+    }

@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import { loginByPhone, sendCode } from '@/api/login'
-import { enter } from '@/areas/shell/signIn'
+import { signInWithToken } from '@/areas/shell/signIn'
 import { startLogin } from '@/areas/shell/start'
 import { restoreLocale } from '@/locales'
 import '@/look/tokens.css'
@@ -12,7 +12,7 @@ import GalleryPage from './GalleryPage.vue'
 /** Uploads and lists need somebody who is signed in: the local back end's shop owner. */
 async function signIn(phone = '13800000002', code = '1234') {
   await sendCode({ phone, type: 1 })
-  await enter(await loginByPhone(phone, code))
+  await signInWithToken(await loginByPhone(phone, code))
 }
 
 addEventListener('unhandledrejection', (event) => event.reason instanceof Failure && event.preventDefault())

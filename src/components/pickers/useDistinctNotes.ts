@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 
-interface Listed<Row> {
+interface ListedOptions<Row> {
   rows: readonly Row[]
   valueKey: string
   lableKey: string
@@ -11,15 +11,16 @@ interface Listed<Row> {
  * The second line of what one chooses from, such as a phone number. Where two would still read the same, as people of one
  * name may, it has their numbers.
  */
-export function useDistinctNotes<Row extends object>(getOptions: () => Listed<Row>) {
-  const linesOf = (row: Row) => `${fieldOf(row, getOptions().lableKey)}\n${getOptions().noteOf?.(row) ?? ''}`
+export function useDistinctNotes<Row extends object>(getOptions: () => ListedOptions<Row>) {
+  const linesOf = (row: Row) =>
+    `${fieldText(row, getOptions().lableKey)}\n${getOptions().noteOf?.(row) ?? ''}`
   const shared = computed(() => {
     const seen = new Set<string>()
     const lines = getOptions().rows.map(linesOf)
     return new Set(lines.filter((one) => seen.has(one) || !seen.add(one)))
   })
   return (row: Row) => {
-    const number = fieldOf(row, getOptions().valueKey)
+    const number = fieldText(row, getOptions().valueKey)
     return [getOptions().noteOf?.(row), number && shared.value.has(linesOf(row)) && `编号:${number}`]
       .filter(Boolean)
       .join(' ')
@@ -27,4 +28,4 @@ export function useDistinctNotes<Row extends object>(getOptions: () => Listed<Ro
 }
 
 /** As a text: values come as numbers, too. */
-export const fieldOf = (row: object, key: string) => String((row as Record<string, unknown>)[key] ?? '')
+export const fieldText = (row: object, key: string) => String((row as Record<string, unknown>)[key] ?? '')

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { shown } from '@/platform/dialogs'
+import { dialogState } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { createAddOnce } from './createAddOnce'
 
@@ -75,8 +75,8 @@ test('where no list can tell, the user is asked before it is sent again', async 
   const { year, cards, send } = openForm({ canList: false })
   await expect(send(year, { arrives: false })).rejects.toThrow()
   const answer = async (isSure: boolean) => {
-    await vi.waitFor(() => expect(shown.modals[0]?.question.content).toContain('上次没有收到答复'))
-    shown.modals[0]!.answer(isSure)
+    await vi.waitFor(() => expect(dialogState.modals[0]?.question.content).toContain('上次没有收到答复'))
+    dialogState.modals[0]!.answer(isSure)
   }
   await Promise.all([expect(send(year)).rejects.toThrow('cancel'), answer(false)])
   expect(cards).toHaveLength(1)

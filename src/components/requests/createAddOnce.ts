@@ -1,14 +1,14 @@
-import { isRefusal, Refused } from '@/api/reply'
-import { quietly } from '@/api/requestContext'
-import { copyOf, isSame } from '@/common/json'
-import { createOnce } from './lostAnswers'
-import { noteRows } from './useNewRows'
-import type { Lists } from './useNewRows'
+import { isRefusal, ReplyError } from '@/api/reply'
+import { runQuietly } from '@/api/requestContext'
+import { deepCopy, isDeepEqual } from '@/common/json'
+import { createSendOnce } from './lostAnswers'
+import { trackNewRows } from './useNewRows'
+import type { RowSources } from './useNewRows'
 
 /** Asks for the rows that have come last. */
-const newest = { current: 1, size: 50, descs: 'create_time' } as const
+const newestPage = { current: 1, size: 50, descs: 'create_time' } as const
 
-const nameOf = (one: unknown) => String((Object(one) as { name?: string | null }).name ?? '').trim()
+const readName = (one: unknown) => String((Object(one) as { name?: string | null }).name ?? '').trim()
 
 /**
  * Adds records that must not be there twice, such as a customer's card, and hands over the answer. Where that gets lost,
@@ -22,19 +22,19 @@ const nameOf = (one: unknown) => String((Object(one) as { name?: string | null }
  * a sheet on a list, which goes on to the next record, says so by its name.
  */
 export function createAddOnce<Sent, Row extends object>(
-  loadNewest: (page: typeof newest, sent: Sent) => Lists<Row>,
-  isSameRecord = (row: Row, sent: Sent) => nameOf(row) === nameOf(sent),
+  loadNewest: (page: typeof newestPage, sent: Sent) => RowSources<Row>,
+  isSameRecord = (row: Row, sent: Sent) => readName(row) === readName(sent),
   key?: keyof Row,
   /** Saves a question where the page shows what stands there. */
   loadedRows?: (sent: Sent) => readonly Row[] | undefined,
 ) {
-  const once = createOnce()
+  const once = createSendOnce()
   /** The last tries, as long as nobody knows what has become of them. */
   const tried = new Map<string, Awaited<ReturnType<typeof note>>>()
 
   const note = async (sent: Sent) => ({
-    sent: copyOf(sent),
-    newRows: await noteRows(() => loadNewest(newest, sent), key, loadedRows?.(sent)),
+    sent: deepCopy(sent),
+    newRows: await trackNewRows(() => loadNewest(newestPage, sent), key, loadedRows?.(sent)),
   })
 
   return async function add<Answer>(
@@ -49,13 +49,13 @@ export function createAddOnce<Sent, Row extends object>(
         of,
         async () => {
           // It may stand in another list.
-          if (!isSame(last.sent, sent)) Object.assign(last, await note(sent))
-          return quietly(send)
+          if (!isDeepEqual(last.sent, sent)) Object.assign(last, await note(sent))
+          return runQuietly(send)
         },
         async () => (await last.newRows())?.some((row) => isSameRecord(row, last.sent)),
       )
       tried.delete(of)
-      if (!isSame(last.sent, sent)) throw new Refused('修改前的内容已提交成功，请返回查看')
+      if (!isDeepEqual(last.sent, sent)) throw new ReplyError('修改前的内容已提交成功，请返回查看')
       return answer
     } catch (failure) {
       if (isRefusal(failure)) tried.delete(of)

@@ -1,11 +1,11 @@
-import { noAccount } from '@/api/account'
+import { noAccountMessage } from '@/api/account'
 import { noShopMessage } from '@/api/chosenShop'
-import { noWorker } from '@/areas/workOrders/records/edition'
+import { notAWorkerMessage } from '@/areas/workOrders/records/edition'
 import { t } from '@/locales'
 import { open, switchTab } from '@/platform/router'
 
 /** What shops add themselves, and where. */
-const added = {
+const pagesToAdd = {
   运费模板: () => open('businessPackage/pages/templateFreight/index'),
   店铺分类: () => open('adminPackage/pages/goodscategory/index'),
   规格: () => open('adminPackage/pages/skuManagement/index'),
@@ -20,16 +20,18 @@ const added = {
 }
 
 /** What a picker says that lacks them: the way to add them stands beside it. */
-export const emptyTextFor = (what: keyof typeof added): string => `暂无${what}`
+export const emptyTextFor = (what: keyof typeof pagesToAdd): string => `暂无${what}`
 
 /** Where the user mends what no other try helps with; nothing for any other reason. */
 export function fixFor(reason: string): { text: string; go: () => void } | undefined {
   if (reason === noShopMessage)
     return { text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }
-  if (reason === noAccount || reason === t('user.noBind'))
+  if (reason === noAccountMessage || reason === t('user.noBind'))
     return { text: '去绑定', go: () => switchTab('pages/user/user') }
-  if (reason === noWorker)
+  if (reason === notAWorkerMessage)
     return { text: '去接单大厅', go: () => open('workOrderPackage/pages/receivingHall/receivingHall') }
-  const what = (Object.keys(added) as (keyof typeof added)[]).find((one) => emptyTextFor(one) === reason)
-  return what && { text: '去添加', go: added[what] }
+  const what = (Object.keys(pagesToAdd) as (keyof typeof pagesToAdd)[]).find(
+    (one) => emptyTextFor(one) === reason,
+  )
+  return what && { text: '去添加', go: pagesToAdd[what] }
 }

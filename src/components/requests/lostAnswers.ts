@@ -1,26 +1,26 @@
 import { isRefusal } from '@/api/reply'
-import { asPageLoad, quietly } from '@/api/requestContext'
-import { backHandler, confirm, loading } from '@/platform/dialogs'
+import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { backHandler, confirm, showLoading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
 
 /** What is asked behind the user's back; nothing where no answer comes. */
 export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> {
   try {
-    return await quietly(ask)
+    return await runQuietly(ask)
   } catch (error) {
     if (error instanceof Failure) return undefined
     throw error
   }
 }
 
-let isEdit = false
+let isRepeatable = false
 
 /** Whether the action under way saves a stored record: then nothing comes of doing it twice. */
-export const noteEdit = (canRepeat = true) => void (isEdit = canRepeat)
+export const markActionAsRepeatable = (canRepeat = true) => void (isRepeatable = canRepeat)
 
 /** What the user does after a lost answer, where a form is still open that can simply be saved again. */
-export const retryHint = () => (isEdit && backHandler() ? '没有收到答复，请再点一次保存' : undefined)
+export const retryHint = () => (isRepeatable && backHandler() ? '没有收到答复，请再点一次保存' : undefined)
 
 /** Whether something has been done; nothing where the back end can't tell. */
 export type IsDone = () => Promise<boolean | undefined>
@@ -34,10 +34,10 @@ export async function sendAndVerify<Answer>(
   isDone: IsDone,
   loadingText?: string,
 ): Promise<Answer | undefined> {
-  const done = loading(loadingText)
-  noteEdit(false)
+  const done = showLoading(loadingText)
+  markActionAsRepeatable(false)
   try {
-    return await quietly(send)
+    return await runQuietly(send)
   } catch (failure) {
     if (isRefusal(failure) || !(await tryQuietly(isDone))) throw failure
     return undefined
@@ -46,13 +46,13 @@ export async function sendAndVerify<Answer>(
   }
 }
 
-const question = '上次没有收到答复，可能已经办好了。请先核对最新的记录，确定还没有再继续'
+const repeatQuestion = '上次没有收到答复，可能已经办好了。请先核对最新的记录，确定还没有再继续'
 
 /** Whether the last try was taken, whose answer got lost. Where the back end can't tell, the user has to look. */
 export async function wasDone(isDone: IsDone): Promise<boolean> {
   const answer = await asPageLoad(isDone)
   if (answer !== undefined) return answer
-  if (!(await confirm(question, '还没有，继续'))) throw new Failure('once:fail cancel')
+  if (!(await confirm(repeatQuestion, '还没有，继续'))) throw new Failure('once:fail cancel')
   return false
 }
 
@@ -60,7 +60,7 @@ export async function wasDone(isDone: IsDone): Promise<boolean> {
  * For what must not be done twice, such as a payment; `createAddOnce` does the same for new records. As long as nobody knows what
  * has become of the last try for something, the back end is asked before the next one, and the user where it can't tell.
  */
-export function createOnce() {
+export function createSendOnce() {
   const inDoubt = new Set<string>()
 
   return async function once<Answer>(

@@ -1,23 +1,23 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
-import { checkReply, reasonOf, Refused, messageIn } from '@/api/reply'
+import { checkReply, failureText, ReplyError, messageIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { watchChanges } from '@/api/requestContext'
-import { beginAction, confirm, inform, toast } from '@/platform/dialogs'
+import { createDataChangeCheck } from '@/api/requestContext'
+import { ignoreRepeatedTapsAfterSave } from '@/platform/accidentalTaps'
+import { blockPageDuringAction, confirm, showAlert, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { noteStored } from '@/platform/secondTaps'
 import { fixFor } from './fixes'
-import { noteEdit, retryHint } from './lostAnswers'
+import { markActionAsRepeatable, retryHint } from './lostAnswers'
 import { actionFailed } from './useAutoReload'
 
 /** Says why something has failed, unless the client has said so or the user has given it up. */
-export function tell(failure: unknown) {
-  if (failure instanceof Failure && (failure.isTold || /cancel$/.test(failure.errMsg))) return
-  const isLost = failure instanceof Failure && failure.isLost
-  const reason = (isLost && retryHint()) || reasonOf(failure, 'action')
+export function showFailure(failure: unknown) {
+  if (failure instanceof Failure && (failure.isShownToUser || /cancel$/.test(failure.errMsg))) return
+  const isLost = failure instanceof Failure && failure.mayHaveSucceeded
+  const reason = (isLost && retryHint()) || failureText(failure, 'action')
   const elsewhere = fixFor(reason)
   if (elsewhere) void confirm(reason, elsewhere.text).then((isMeant) => isMeant && elsewhere.go())
-  else if (isLost) void inform(reason)
+  else if (isLost) void showAlert(reason)
   else toast(reason)
 }
 
@@ -57,16 +57,16 @@ export function useAction<Args extends unknown[]>(
   async function act(...args: Args) {
     if (busy.value) return
     busy.value = true
-    end = beginAction()
-    noteEdit(false)
-    const hasChanged = watchChanges()
+    end = blockPageDuringAction()
+    markActionAsRepeatable(false)
+    const hasChanged = createDataChangeCheck()
     try {
       await run(...args)
-      if (hasChanged()) noteStored()
+      if (hasChanged()) ignoreRepeatedTapsAfterSave()
     } catch (error) {
       end()
-      if (!isGone) tell(error)
-      if (error instanceof Refused || (error as Failure).isLost) actionFailed.emit()
+      if (!isGone) showFailure(error)
+      if (error instanceof ReplyError || (error as Failure).mayHaveSucceeded) actionFailed.emit()
       if (!(error instanceof Failure)) throw error
     } finally {
       end()

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { createClient } from '@/api/clients/createClient'
-import { Refused } from '@/api/reply'
+import { ReplyError } from '@/api/reply'
 import { useDraft } from '@/components/forms/useDraft'
 import { Failure } from '@/platform/failure'
 import { useAction } from './useAction'
@@ -21,7 +21,7 @@ const client = createClient({ send })
 const settled = () => new Promise((done) => setTimeout(done))
 const change = () => client({ writes: true })
 const fail = (failure: Error) => useAction(() => Promise.reject(failure)).act()
-const lost = Object.assign(new Failure('request:fail'), { isLost: true })
+const lost = Object.assign(new Failure('request:fail'), { mayHaveSucceeded: true })
 
 beforeEach(() => Object.assign(page, { isShown: true, returns: [] }))
 afterEach(() => void vi.useRealTimers())
@@ -30,10 +30,10 @@ test.each<[string, () => unknown, number, boolean?]>([
   ['the page returns after nothing was changed', () => undefined, 1],
   ['it returns after a change', change, 2],
   ['it returns on the next day', () => vi.setSystemTime(Date.now() + 86_400_000), 2],
-  ['a step on it was refused', () => fail(new Refused('已被抢走')), 2],
+  ['a step on it was refused', () => fail(new ReplyError('已被抢走')), 2],
   ['nobody knows what became of a step', () => fail(lost), 2],
   ['nothing could be sent', () => fail(new Failure('request:fail')), 1],
-  ['a step was refused on the page above', () => fail(new Refused('已被抢走')), 1, false],
+  ['a step was refused on the page above', () => fail(new ReplyError('已被抢走')), 1, false],
 ])('when %s, it is read so often', async (_, happens, times, isShown = true) => {
   const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
   const draft = vi.fn(async () => ({ id: 1 }))

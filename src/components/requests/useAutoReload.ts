@@ -1,15 +1,15 @@
 import { watch } from 'vue'
 import { shownShopIds } from '@/api/chosenShop'
-import { changedLate, watchChanges } from '@/api/requestContext'
-import { currentPlatformDay } from '@/platform/day'
-import { channel } from '@/platform/events'
+import { savedAfterPageLeft, createDataChangeCheck } from '@/api/requestContext'
+import { createEventChannel } from '@/platform/events'
+import { reactiveServerToday } from '@/platform/reactiveToday'
 import { onReturn } from '@/platform/router'
 
 /** Emitted when what the user has asked for was not done, or nobody knows: a colleague may have been faster. */
-export const actionFailed = channel()
+export const actionFailed = createEventChannel()
 
 /** The day, and the shop that is worked in. */
-const circumstances = () => `${currentPlatformDay()} ${shownShopIds()}`
+const currentDayAndShops = () => `${reactiveServerToday()} ${shownShopIds()}`
 
 /**
  * What a page shows may have become old without a word of the page: after anything was changed on a page above it, another
@@ -17,15 +17,15 @@ const circumstances = () => `${currentPlatformDay()} ${shownShopIds()}`
  * returns whenever it is read. What is read on every return anyway (`refreshOnShow`) would be read twice then.
  */
 export function useAutoReload(reload: () => void, refreshOnShow = false): () => void {
-  let isChanged = watchChanges()
-  let asked = circumstances()
-  const isOld = () => asked !== circumstances()
+  let isChanged = createDataChangeCheck()
+  let asked = currentDayAndShops()
+  const isOld = () => asked !== currentDayAndShops()
   const { isVisible } = onReturn(() => !refreshOnShow && (isChanged() || isOld()) && reload())
   // The phone keeps the app open overnight.
-  watch(currentPlatformDay, () => isVisible() && reload())
-  for (const news of [actionFailed, changedLate]) news.on(() => isVisible() && reload())
+  watch(reactiveServerToday, () => isVisible() && reload())
+  for (const news of [actionFailed, savedAfterPageLeft]) news.on(() => isVisible() && reload())
   return () => {
-    isChanged = watchChanges()
-    asked = circumstances()
+    isChanged = createDataChangeCheck()
+    asked = currentDayAndShops()
   }
 }

@@ -29,11 +29,11 @@ export const useChoices = <Row>(
     return { ...reply, data: (isList(rows) ? rows : (rows.records ?? rows.list ?? [])) as readonly Row[] }
   }, options)
 
-export const rowsIn = <Row>(choices: Choices<Row>): readonly Row[] =>
+export const choiceRows = <Row>(choices: Choices<Row>): readonly Row[] =>
   (isList(choices) ? choices : (choices as Loaded<readonly Row[]> | null)?.data) ?? []
 
 /** The rows that there were last: an empty answer takes away nothing that is ticked. */
-export function useLastRows<Row>(choices: Readonly<Loaded<readonly Row[]>>) {
+export function useLastNonEmptyRows<Row>(choices: Readonly<Loaded<readonly Row[]>>) {
   const last = shallowRef<readonly Row[]>()
   watch(
     () => choices.data,
@@ -44,9 +44,9 @@ export function useLastRows<Row>(choices: Readonly<Loaded<readonly Row[]>>) {
 }
 
 /** For a picker that opens: since its page has asked, a colleague may have added to what there is. */
-export function askAgain(choices: Choices<unknown>): void {
-  void loadedIn(choices)?.load()
+export function reloadChoices(choices: Choices<unknown>): void {
+  void loadedChoices(choices)?.load()
 }
 
-export const loadedIn = <Row>(choices: Choices<Row>) =>
+export const loadedChoices = <Row>(choices: Choices<Row>) =>
   isList(choices) ? undefined : ((choices as Readonly<Loaded<readonly Row[]>> | null) ?? undefined)

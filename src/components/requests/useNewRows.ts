@@ -1,17 +1,17 @@
 import { tryQuietly } from './lostAnswers'
-import { readPage } from './usePagedList'
+import { parsePage } from './usePagedList'
 import type { PageReply } from './usePagedList'
 
 /** Where records stand: a list, or several of which one has them. */
-export type Lists<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
+export type RowSources<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
 
 /** Notes what stands there. What it hands over tells what has come since, and nothing where it wasn't to be had. */
-export async function noteRows<Row extends object>(
-  load: () => Lists<Row>,
+export async function trackNewRows<Row extends object>(
+  load: () => RowSources<Row>,
   key: keyof Row = 'id' as keyof Row,
   loadedRows?: readonly Row[],
 ) {
-  const rows = async () => (await Promise.all([load()].flat())).flatMap((page) => readPage(page).rows)
+  const rows = async () => (await Promise.all([load()].flat())).flatMap((page) => parsePage(page).rows)
   const known = loadedRows ?? (await tryQuietly(rows))
   return async (): Promise<Row[] | undefined> =>
     known && (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
@@ -21,8 +21,8 @@ export async function noteRows<Row extends object>(
  * What has come to a list since the page was opened. For forms that add to it: the back end names no id for what it has
  * stored, so where its answer gets lost, the list tells. Nothing where it wasn't to be had: then only the user can.
  */
-export function useNewRows<Row extends object>(...list: Parameters<typeof noteRows<Row>>) {
-  const noted = noteRows(...list)
+export function useNewRows<Row extends object>(...list: Parameters<typeof trackNewRows<Row>>) {
+  const noted = trackNewRows(...list)
   return {
     find: async (): Promise<Row[] | undefined> => (await noted)(),
     /** To be waited for before anything is sent: a list that is read only afterwards has it among what stood there before. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { Refused } from '@/api/reply'
+import { ReplyError } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { usePagedList } from './usePagedList'
 import type { PageReply } from './usePagedList'
@@ -22,7 +22,7 @@ function open() {
       asked.push({ current, answer })
     })
   const keep = vi.fn()
-  const list = scope.run(() => usePagedList({ load, keep, size: 2, reloadOn: shelf }))!
+  const list = scope.run(() => usePagedList({ load, onData: keep, size: 2, reloadOn: shelf }))!
   const answer = (reply: Reply | Error, at = asked.length - 1) => asked[at]!.answer(reply)
   const pages = () => asked.map(({ current }) => current)
   const ids = () => list.rows.map(({ id }) => id)
@@ -44,7 +44,7 @@ test('only the newest load writes, and none once the page is left', async () => 
   await answer(page([3, 4]), 1)
   await answer(page([1, 2]), 0)
   expect(ids()).toEqual([3, 4])
-  list.more()
+  list.loadMore()
   list.reload()
   await answer(page([5, 6]), 2)
   expect([ids(), list.loading]).toEqual([[3, 4], 'anew'])
@@ -62,7 +62,7 @@ test('what is typed between two pages narrows the next question, not the next pa
   const list = scope.run(() => usePagedList({ load, filter, size: 1 }))!
   await vi.waitUntil(() => !list.loading)
   name.value = '橙'
-  list.more()
+  list.loadMore()
   list.reload()
   expect(load.mock.calls.map(([{ current, name }]) => [current, name])).toEqual([
     [1, '苹果'],
@@ -74,7 +74,7 @@ test('what is typed between two pages narrows the next question, not the next pa
 
 test('a question that lacks a shop says so in place of the rows', async () => {
   const filter = () => {
-    throw new Refused('请先选择门店')
+    throw new ReplyError('请先选择门店')
   }
   const scope = effectScope()
   const list = scope.run(() => usePagedList({ load: async () => page([1]), filter }))!
@@ -86,7 +86,7 @@ test('a question that lacks a shop says so in place of the rows', async () => {
 test('a refresh fetches all pages that stand there; old rows outlive its failure, but not that of a new question', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))
-  list.more()
+  list.loadMore()
   await answer(page([3, 4]))
   list.refresh()
   await answer(page([6, 7]), 2)
@@ -142,7 +142,7 @@ test('a list with gaps goes on after a short page, to its total or to nothing', 
     const load = async ({ current }: { current: number }) => page(pages[current - 1] ?? [], total)
     const list = effectScope().run(() => usePagedList({ load, size: 2, hasGaps: true }))!
     const settled = () => vi.waitUntil(() => !list.loading, { interval: 1 })
-    for (await settled(); !list.ended; await settled()) list.more()
+    for (await settled(); !list.ended; await settled()) list.loadMore()
     return list.rows.map(({ id }) => id)
   }
   expect(await read([[1], [3, 4], [5]], 5)).toEqual([1, 3, 4, 5])
@@ -152,10 +152,10 @@ test('a list with gaps goes on after a short page, to its total or to nothing', 
 test('a list that nobody counts ends where its last page comes once more', async () => {
   const { list, answer, ids } = open()
   await answer(page([1, 2], 0))
-  list.more()
+  list.loadMore()
   await answer(page([2, 3], 0))
   expect(list.ended).toBe(false)
-  list.more()
+  list.loadMore()
   await answer(page([2, 3], 0))
   expect([ids(), list.ended]).toEqual([[1, 2, 3], true])
 })
@@ -163,9 +163,9 @@ test('a list that nobody counts ends where its last page comes once more', async
 test('the next page is tried again when it has failed, and brings each row once, whatever has moved', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))
-  list.more()
+  list.loadMore()
   await answer(offline)
-  list.more()
+  list.loadMore()
   list.retry()
   expect([ids(), pages()]).toEqual([
     [1, 2],
@@ -184,7 +184,7 @@ test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its 
   const list = scope.run(() => usePagedList({ load, size }))!
   const settled = () => vi.waitUntil(() => !list.loading, { interval: 1 })
   const lengths = () => list.parts.map((rows) => rows.length)
-  for (await settled(); !list.ended; await settled()) list.more()
+  for (await settled(); !list.ended; await settled()) list.loadMore()
   expect(lengths()).toEqual([10, 10, 10, 10, 10])
   list.refresh()
   await settled()
@@ -202,9 +202,9 @@ test.each([1, 8])(
       data: { records: back.slice((current - 1) * size, current * size), total: back.length },
     }))
     const scope = effectScope()
-    const list = scope.run(() => usePagedList({ load, shows }))!
+    const list = scope.run(() => usePagedList({ load, isShown: shows }))!
     const idle = () => vi.waitUntil(() => !list.loading, { interval: 1 })
-    for (await idle(); load.mock.calls.length < 30; await idle()) list.more()
+    for (await idle(); load.mock.calls.length < 30; await idle()) list.loadMore()
 
     list.readFrom(() => '200')
     const before = [...back]
@@ -217,7 +217,7 @@ test.each([1, 8])(
     await idle()
     expect(load.mock.calls.map(([{ current }]) => current)).toEqual([16, 17, 18, 19, 20, 21, 22, 23, 24, 25])
     expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 250)].filter(shows))
-    list.more()
+    list.loadMore()
     await idle()
     expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 260)].filter(shows))
     scope.stop()
@@ -227,15 +227,15 @@ test.each([1, 8])(
 test('a list that leaves out rows ends where the answers end', async () => {
   const load = async ({ current }: { current: number }) => page([2 * current - 1, 2 * current], 6)
   const scope = effectScope()
-  const list = scope.run(() => usePagedList({ load, size: 2, shows: ({ id }) => id > 3 }))!
+  const list = scope.run(() => usePagedList({ load, size: 2, isShown: ({ id }) => id > 3 }))!
   const seen = async () => {
     await vi.waitUntil(() => !list.loading, { interval: 1 })
     return [list.rows.map(({ id }) => id), list.ended]
   }
   expect(await seen()).toEqual([[], false])
-  list.more()
+  list.loadMore()
   expect(await seen()).toEqual([[4], false])
-  list.more()
+  list.loadMore()
   expect(await seen()).toEqual([[4, 5, 6], true])
   scope.stop()
 })
@@ -252,7 +252,7 @@ test.each<[string, (left: number, rows: number) => number]>([
   const list = effectScope().run(() => usePagedList({ load, size: 4 }))!
   await vi.waitUntil(() => !list.loading, { interval: 1 })
   stored = stored.slice(3)
-  list.more()
+  list.loadMore()
   await vi.waitUntil(() => !list.loading, { interval: 1 })
   expect([list.rows.map(({ id }) => id), list.ended]).toEqual([[4, 5, 6], true])
 })
@@ -264,7 +264,7 @@ test('a total that never stands still has the shown pages read once more for eac
   )
   const list = effectScope().run(() => usePagedList({ load, size: 2 }))!
   await vi.waitUntil(() => !list.loading, { interval: 1 })
-  list.more()
+  list.loadMore()
   await vi.waitUntil(() => !list.loading, { interval: 1 })
   expect(load.mock.calls.map(([{ current }]) => current)).toEqual([1, 2, 1, 2])
 })
@@ -284,7 +284,7 @@ test.each<[string, object[], string[] | undefined]>([
   const load = async () => ({ code: 0, data: { records, total: 9 } })
   const list = effectScope().run(() => usePagedList({ load, size: 2, key: key as [] }))!
   await vi.waitUntil(() => !list.loading, { interval: 1 })
-  list.more()
+  list.loadMore()
   await vi.waitUntil(() => !list.loading, { interval: 1 })
   expect(list.rows).toEqual(records)
   expect(new Set(list.rows.map(list.keyOf)).size).toBe(2)

@@ -2,12 +2,12 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
 import { checkReply, loadErrorOf } from '@/api/reply'
 import type { LoadError } from '@/api/reply'
-import { asPageLoad, quietly } from '@/api/requestContext'
-import { isSame } from '@/common/json'
+import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { isDeepEqual } from '@/common/json'
 import { Failure } from '@/platform/failure'
-import { logFault } from '@/platform/log'
+import { logError } from '@/platform/log'
 import { currentRoute, onShow } from '@/platform/router'
-import { rowKeys } from './rowKeys'
+import { createRowKeys } from './createRowKeys'
 import { useAutoReload } from './useAutoReload'
 
 interface PageData<Row> {
@@ -30,14 +30,14 @@ interface Options<Row, Filter, More> {
   /** Asks for one page, counted from 1. */
   load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row, More>>
   /** Hears each answer that counts, for what it brings beside the rows. */
-  keep?: (data: More) => void
+  onData?: (data: More) => void
   /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
   filter?: () => Filter
   size?: number
   /** The back end leaves rows out of its pages that it has counted: a short one is not the last as long as the total says more. */
   hasGaps?: boolean
   /** Leaves out rows that the back end cannot leave out itself. */
-  shows?: (row: Row) => boolean
+  isShown?: (row: Row) => boolean
   /** What tells one row from another, if it is not `id`: a field, or several that only together stand on no other row. */
   key?: keyof Row | readonly (keyof Row)[]
   /** Tabs and such: a change asks anew. */
@@ -49,10 +49,10 @@ interface Options<Row, Filter, More> {
 interface ListState<Row> extends LoadError {
   rows: readonly Row[]
   /** The same rows. */
-  parts: Parts<Row>
+  parts: RowParts<Row>
   /** How many rows there are in all; 0 where the back end does not say. */
   total: number
-  /** What is under way: the answer to a new question, the same rows once more, or the next page. */
+  /** What is under way: the answer to a new question, the same rows once loadMore, or the next page. */
   loading?: 'anew' | 'again' | 'next'
   /** No page follows. */
   ended: boolean
@@ -61,14 +61,14 @@ interface ListState<Row> extends LoadError {
 export interface PagedList<Row> extends Readonly<ListState<Row>> {
   /** For a new question, such as a search: starts at the top, with the first page. */
   reload(): void
-  /** For the same question, after an action: fetches the rows once more, and the user stays where they are. */
+  /** For the same question, after an action: fetches the rows once loadMore, and the user stays where they are. */
   refresh(): void
   /** The same when the user is at the top: the first page is enough. */
   refreshTop(): void
   /** For a row that an action has taken out of the list: it goes at once, whatever becomes of the refresh. */
-  drop(row: Row): void
+  removeRow(row: Row): void
   /** Fetches the next page, unless there is none, something is under way or has failed. */
-  more(): void
+  loadMore(): void
   /** Tries again what has failed. */
   retry(): void
   /** Whatever draws the list says how to find the row that is being read, by its key as text. */
@@ -77,10 +77,10 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
 }
 
 /** Rows in small parts, which come one below the other: one that stays as it is need not be drawn again. */
-export type Parts<Row> = readonly (readonly Row[])[]
+export type RowParts<Row> = readonly (readonly Row[])[]
 
 const partSize = 10
-export function inParts<Row>(rows: readonly Row[], before: Parts<Row>): Parts<Row> {
+export function splitIntoParts<Row>(rows: readonly Row[], before: RowParts<Row>): RowParts<Row> {
   const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
   return starts.map((start, at) => {
     const part = rows.slice(start, start + partSize)
@@ -90,7 +90,7 @@ export function inParts<Row>(rows: readonly Row[], before: Parts<Row>): Parts<Ro
 }
 
 /** Of a longer list those around the reader are refreshed. Where a page is a single row, ten would be no list. */
-const mostPagesAtOnce = (size: number) => Math.max(10, Math.ceil(50 / size))
+const maxPagesToRefresh = (size: number) => Math.max(10, Math.ceil(50 / size))
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
 export function usePagedList<
@@ -99,11 +99,11 @@ export function usePagedList<
   More extends object = object,
 >({
   load,
-  keep,
+  onData,
   filter,
   size = 10,
   hasGaps,
-  shows = () => true,
+  isShown = () => true,
   key = 'id' as keyof Row,
   reloadOn,
   refreshOnShow,
@@ -116,7 +116,7 @@ export function usePagedList<
     isFinal: false,
     ended: false,
   })
-  const { keyOf, tellApart } = rowKeys([key].flat() as (keyof Row)[])
+  const { keyOf, tellApart } = createRowKeys([key].flat() as (keyof Row)[])
   const noteReading = useAutoReload(refresh, refreshOnShow)
   let asked: Filter | undefined
   let newest = 0
@@ -145,9 +145,9 @@ export function usePagedList<
         wanted.map((current) => asPageLoad(() => load({ current, size, ...asked! }))),
       )
       if (mine !== newest) return
-      const answers = replies.map(readPage)
+      const answers = replies.map(parsePage)
       const { data } = replies.at(-1)!
-      if (data && !Array.isArray(data)) keep?.(data)
+      if (data && !Array.isArray(data)) onData?.(data)
       for (const { rows } of answers) tellApart(rows)
       const { rows, total, end } = answers.at(-1)!
       const isShorter = loading === 'next' && (total ? total < list.total : list.total > 0 && !rows.length)
@@ -155,7 +155,8 @@ export function usePagedList<
       const above = loading === 'next' ? all : rowsAbove(first, fresh)
       if (!above) return reload()
       // Some services that don't count have their last page once more for each one behind it.
-      const isRepeated = loading === 'next' && !total && isSame(fresh.map(keyOf), all.slice(-size).map(keyOf))
+      const isRepeated =
+        loading === 'next' && !total && isDeepEqual(fresh.map(keyOf), all.slice(-size).map(keyOf))
       show(eachOnce([...above, ...fresh]))
       if (!isRepeated) pages = last
       list.total = total
@@ -167,7 +168,7 @@ export function usePagedList<
       if (isShorter) return void run('again', ...aroundReader(), true)
     } catch (error) {
       if (mine !== newest) return
-      if (!(error instanceof Failure)) logFault(`A list of ${currentRoute()} could not be read.`, error)
+      if (!(error instanceof Failure)) logError(`A list of ${currentRoute()} could not be read.`, error)
       Object.assign(list, loadErrorOf(error))
       // Answers to another question would mislead.
       if (loading === 'anew') {
@@ -191,9 +192,9 @@ export function usePagedList<
 
   function show(known: readonly Row[]) {
     all = known
-    const rows = known.filter(shows)
+    const rows = known.filter(isShown)
     list.rows = rows
-    list.parts = inParts(rows, list.parts)
+    list.parts = splitIntoParts(rows, list.parts)
   }
 
   function reload() {
@@ -208,7 +209,7 @@ export function usePagedList<
 
   /** Of a long list the pages around the reader; those below follow when he gets there. */
   function aroundReader(): [first: number, last: number] {
-    const most = mostPagesAtOnce(size)
+    const most = maxPagesToRefresh(size)
     const place = reading()
     const read = Math.floor(all.findIndex((row) => keyOf(row) === place) / size)
     const above = Math.max(Math.min(read - Math.floor(most / 2), pages - most), 0)
@@ -220,12 +221,12 @@ export function usePagedList<
   }
   const refreshTop = () => again(1, 1)
 
-  function drop(row: Row) {
+  function removeRow(row: Row) {
     show(all.filter((one) => keyOf(one) !== keyOf(row)))
-    quietly(refresh)
+    runQuietly(refresh)
   }
 
-  function more() {
+  function loadMore() {
     if (!list.loading && !list.failure && !list.ended) void run('next', pages + 1)
   }
 
@@ -238,8 +239,8 @@ export function usePagedList<
     reload,
     refresh,
     refreshTop,
-    drop,
-    more,
+    removeRow,
+    loadMore,
     retry: () => retry(),
     readFrom: (find: typeof reading) => void (reading = find),
     keyOf,
@@ -250,7 +251,7 @@ export function usePagedList<
 export const freshRows = <Row extends object>({ rows, loading }: PagedList<Row>): readonly Row[] =>
   loading === 'anew' ? [] : rows
 
-export function readPage<Row>(reply: PageReply<Row>) {
+export function parsePage<Row>(reply: PageReply<Row>) {
   const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
   const rows = page.records ?? page.list ?? []

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { Refused } from '@/api/reply'
+import { ReplyError } from '@/api/reply'
 import { isQuiet } from '@/api/requestContext'
 import { Failure } from '@/platform/failure'
-import { noteAnswer } from '@/platform/network'
+import { updateConnectionState } from '@/platform/network'
 import { useChoices } from './useChoices'
 import { useRecord } from './useRecord'
 
@@ -20,7 +20,7 @@ test.each<[string, unknown, object]>([
   ['a refusal that passes', { code: 1, msg: '系统繁忙' }, { failure: '系统繁忙', isFinal: false }],
   ['a refusal without a word', { code: 1, data: [] }, { failure: unread, isFinal: false }],
   ['an empty body', '', { isEmpty: false, failure: unread }],
-  ['a crash', new Refused('空指针', undefined, 500), { failure: '空指针', isFinal: false }],
+  ['a crash', new ReplyError('空指针', undefined, 500), { failure: '空指针', isFinal: false }],
   ['no answer', new Failure('request:fail timeout'), { failure: unread, isFinal: false }],
 ])('reads %s', async (_, answer, state) => {
   const record = start(async () => {
@@ -91,7 +91,7 @@ test('what is asked with another record waits for that one, and the phone keeps 
   const ask = vi.fn(() => new Promise<{ data: number }>((answer) => answers.push(answer as () => void)))
   const keep = vi.fn()
   const stock = effectScope().run(() =>
-    useRecord(() => goods.value && ask(), { reloadOn: () => goods.value?.id, keep }),
+    useRecord(() => goods.value && ask(), { reloadOn: () => goods.value?.id, onData: keep }),
   )!
   await settled()
   expect([ask.mock.calls.length, stock.failure, stock.isEmpty]).toEqual([0, '', false])
@@ -113,7 +113,7 @@ test('what has failed is asked for again once the network is back, without a wor
     return ask()
   })
   await settled()
-  const reconnect = () => [false, true, false, true].forEach(noteAnswer)
+  const reconnect = () => [false, true, false, true].forEach(updateConnectionState)
   reconnect()
   expect(record.failure).toBe(unread)
   await settled()

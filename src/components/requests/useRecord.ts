@@ -1,11 +1,11 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
-import { checkReply, Refused, loadErrorOf } from '@/api/reply'
+import { checkReply, ReplyError, loadErrorOf } from '@/api/reply'
 import type { LoadError } from '@/api/reply'
-import { asPageLoad, quietly } from '@/api/requestContext'
-import { isSame } from '@/common/json'
+import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { isDeepEqual } from '@/common/json'
 import { Failure } from '@/platform/failure'
-import { logFault } from '@/platform/log'
+import { logError } from '@/platform/log'
 import { reconnected } from '@/platform/network'
 import { currentRoute, onShow } from '@/platform/router'
 import { useAutoReload } from './useAutoReload'
@@ -25,7 +25,7 @@ interface Options<Data> {
   /** It is being changed here: only the page itself reads it again. */
   isDraft?: boolean
   /** Hears each answer that counts, for what the phone keeps of it; nothing when there is none. */
-  keep?: (data: Data | undefined) => void
+  onData?: (data: Data | undefined) => void
 }
 
 export interface Loaded<Data> extends LoadError {
@@ -41,15 +41,15 @@ export interface Loaded<Data> extends LoadError {
 }
 
 /** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
-const PAUSE = 20_000
+const CRASH_RETRY_DELAY = 20_000
 
 /**
  * Milliseconds of rest after a try that has failed, twice as many after each further one: a page whose one question is
  * answered and the other never would ask both without end.
  */
-const REST = 1000
+const MIN_RETRY_DELAY = 1000
 
-const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
+const hasCrashed = (error: unknown) => error instanceof ReplyError && (error.statusCode ?? 0) >= 500
 
 /**
  * One thing that a page shows: the record that it is about, or what stands beside it. Of several loads the newest counts.
@@ -58,7 +58,7 @@ const hasCrashed = (error: unknown) => error instanceof Refused && (error.status
  */
 export function useRecord<Data>(
   request: () => Promise<RecordReply<Data>> | undefined,
-  { reloadOn, refreshOnShow, isDraft, keep }: Options<Data> = {},
+  { reloadOn, refreshOnShow, isDraft, onData }: Options<Data> = {},
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({
     failure: '',
@@ -87,18 +87,18 @@ export function useRecord<Data>(
       const data = unchanged(checkReply(reply).data ?? undefined)
       const isEmpty = data === undefined || (Array.isArray(data) && !data.length)
       Object.assign(loaded, { data, isEmpty, failure: '' })
-      keep?.(data)
+      onData?.(data)
     } catch (error) {
       if (mine !== newest) return
       isReading = false
-      if (!(error instanceof Failure)) logFault(`A record of ${currentRoute()} could not be read.`, error)
+      if (!(error instanceof Failure)) logError(`A record of ${currentRoute()} could not be read.`, error)
       Object.assign(loaded, loadErrorOf(error))
-      if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, PAUSE)
+      if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, CRASH_RETRY_DELAY)
     }
   }
 
   /** What has come once more as it was need not be drawn again. */
-  const unchanged = (data: Data | undefined) => (isSame(data, loaded.data) ? loaded.data : data)
+  const unchanged = (data: Data | undefined) => (isDeepEqual(data, loaded.data) ? loaded.data : data)
 
   async function load() {
     loaded.failure = ''
@@ -118,9 +118,9 @@ export function useRecord<Data>(
       return
     }
     isTrying = true
-    await read(() => quietly(request))
+    await read(() => runQuietly(request))
     isTrying = false
-    rest = loaded.failure ? Math.min(2 * rest || REST, PAUSE) : 0
+    rest = loaded.failure ? Math.min(2 * rest || MIN_RETRY_DELAY, CRASH_RETRY_DELAY) : 0
     restsUntil = Date.now() + rest
   }
 

@@ -5,7 +5,7 @@ import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { choosePictures } from '@/platform/pictures'
 import './richArea.css'
-import { blankText, cleanPiece, isBlank, openText } from './richText'
+import { emptyHtml, cleanPastedHtml, isBlankElement, prepareForEditor } from './richText'
 import './richText.css'
 
 export interface RichText {
@@ -47,7 +47,7 @@ export function useRichText(
   area: Readonly<ShallowRef<HTMLElement | null>>,
   { html, placeholder, send = (file) => uploadImg(file, { loadingText: '正在上传中...' }) }: Options,
 ) {
-  const given = openText(html ?? '')
+  const given = prepareForEditor(html ?? '')
   /** Known to the last: it is left once more when its page goes. */
   let content!: HTMLElement
   let changed = false
@@ -59,7 +59,7 @@ export function useRichText(
 
   /** What nobody has changed is handed over as it came. */
   const contents = (): RichText => ({
-    html: changed ? given.read(content) : html || blankText,
+    html: changed ? given.read(content) : html || emptyHtml,
     text: content.innerText,
   })
 
@@ -135,10 +135,10 @@ export function useRichText(
 
   function onInput() {
     changed = true
-    blank.value = isBlank(content)
+    blank.value = isBlankElement(content)
     // Backspace takes the last paragraph away, too, and what is typed next would stand in none.
     if (/^(<br>)?$/.test(content.innerHTML)) {
-      content.innerHTML = blankText
+      content.innerHTML = emptyHtml
       getSelection()!.collapse(content.firstChild)
     }
   }
@@ -146,7 +146,8 @@ export function useRichText(
   function onPaste(event: ClipboardEvent) {
     const { files, types } = event.clipboardData!
     const pictures = [...files].filter(({ type }) => type.startsWith('image/'))
-    if (types.includes('text/html')) run('insertHTML', cleanPiece(event.clipboardData!.getData('text/html')))
+    if (types.includes('text/html'))
+      run('insertHTML', cleanPastedHtml(event.clipboardData!.getData('text/html')))
     else if (pictures.length) void insertPictures(pictures.map(localFile))
     // The browser knows how to break plain text into lines.
     else return
@@ -156,7 +157,7 @@ export function useRichText(
   onMounted(() => {
     content = area.value!
     content.innerHTML = given.html
-    blank.value = isBlank(content)
+    blank.value = isBlankElement(content)
     document.addEventListener('selectionchange', followCursor)
   })
   onUnmounted(() => document.removeEventListener('selectionchange', followCursor))

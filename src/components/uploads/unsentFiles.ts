@@ -1,11 +1,11 @@
 import { hasInjectionContext, inject, provide } from 'vue'
 import type { InjectionKey } from 'vue'
-import { keepFiles, keptFiles } from '@/platform/keptFiles'
+import { storeFiles, storedFiles } from '@/platform/storedFiles'
 
 const folderKey: InjectionKey<string> = Symbol('unsent files')
 
 /** For a form that can be left and found again: what could not be uploaded waits in this folder of the phone. */
-export function keepUnsentFiles(folder: string): void {
+export function provideUnsentFilesFolder(folder: string): void {
   if (hasInjectionContext()) provide(folderKey, folder)
 }
 
@@ -14,5 +14,5 @@ export function useUnsentFiles(name: string | undefined) {
   const folder = hasInjectionContext() ? inject(folderKey, undefined) : undefined
   if (!folder || !name) return undefined
   const path = `${folder}/${name}`
-  return { read: () => keptFiles(path), keep: (files: readonly File[]) => keepFiles(path, files) }
+  return { read: () => storedFiles(path), keep: (files: readonly File[]) => storeFiles(path, files) }
 }

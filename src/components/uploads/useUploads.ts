@@ -19,14 +19,17 @@ export interface StoredPicture {
   response?: { link?: string }
 }
 
-export type Send = (file: LocalFile, options: { onProgress: (percent: number) => void }) => Promise<string>
+export type SendFile = (
+  file: LocalFile,
+  options: { onProgress: (percent: number) => void },
+) => Promise<string>
 
 /**
  * Uploads pictures and keeps the addresses of the stored ones in `links`. They end in any order, and some fail: each
  * address stays with its tile, and the list follows the order of the tiles. In a form that keeps its files, those that could
  * not be sent are there again under the same name.
  */
-export function useUploads(links: Ref<readonly string[]>, send: Send, name?: string) {
+export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?: string) {
   const uploads = shallowReactive<Upload[]>([])
   let lastKey = 0
   const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })

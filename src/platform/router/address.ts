@@ -3,13 +3,13 @@ import type { PageQuery, Query } from '@/common/query'
 import { isRoute } from '@/pages'
 import type { Route } from '@/pages'
 
-export interface Place {
+export interface PageLocation {
   route: Route
   query: Query
 }
 
 /** The address of a page in the browser: `#/<route>?<query>`. */
-export function addressOf(route: Route, query: PageQuery): string {
+export function pageHash(route: Route, query: PageQuery): string {
   const text = pageQueryText(query)
   return `#/${route}${text && `?${text}`}`
 }
@@ -18,7 +18,7 @@ export function addressOf(route: Route, query: PageQuery): string {
  * Where a target leads: "/route?a=1" from anywhere, "./page" or "page" from the folder of the page that opens it.
  * Routes are matched letter for letter; nothing when no page has this one.
  */
-export function resolve(target: string, currentRoute: Route): Place | undefined {
+export function resolveRoute(target: string, currentRoute: Route): PageLocation | undefined {
   const at = target.indexOf('?')
   const path = at < 0 ? target : target.slice(0, at)
   const parts = path.startsWith('/') ? [] : currentRoute.split('/').slice(0, -1)

@@ -1,11 +1,11 @@
 /** What the browser keeps with each entry of its history: the page there, and how far it lies from the first one. */
-export interface Mark {
+export interface HistoryMark {
   key: number
   at: number
 }
 
-const markOf = (state: unknown): Mark | null =>
-  typeof (state as Mark | null)?.at === 'number' ? (state as Mark) : null
+const readMark = (state: unknown): HistoryMark | null =>
+  typeof (state as HistoryMark | null)?.at === 'number' ? (state as HistoryMark) : null
 
 /** A web page shown in a frame adds entries of its own, which a browser that can is told to step over. */
 function stepBack(count: number): void {
@@ -20,17 +20,17 @@ function stepBack(count: number): void {
  * Keeps the browser's history in line with the page stack. Going back takes the browser a moment,
  * so what follows waits for it. `hasMoved` where somebody has swiped, and saw the pages move.
  */
-export function mirrorHistory(
-  onNavigate: (mark: Mark | null, before: number, hasMoved: boolean) => void,
+export function syncBrowserHistory(
+  onNavigate: (mark: HistoryMark | null, before: number, hasMoved: boolean) => void,
   getShownPage: () => { key: number; address: string },
 ) {
-  let at = markOf(history.state)?.at ?? 0
+  let at = readMark(history.state)?.at ?? 0
   let steps = Promise.resolve()
   let arrived: (() => void) | undefined
 
   window.addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     const before = at
-    const mark = markOf(state)
+    const mark = readMark(state)
     const { key, address } = getShownPage()
     // A bookmark of the page that is shown leads nowhere, but takes the mark off its entry.
     if (!mark && location.hash === address) return history.replaceState({ key, at }, '')

@@ -1,82 +1,88 @@
 import { computed, shallowRef } from 'vue'
 import { pageQueryText, parseQuery } from '@/common/query'
 import type { PageQuery } from '@/common/query'
-import { appSettings, isForGuests, routeEntry } from '@/pages'
+import { appSettings, isGuestPage, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { dialogBackHandler, backHandler, pageBackHandler, leaveChoices, stopWaiting } from '../dialogs'
+import {
+  dialogBackHandler,
+  backHandler,
+  pageBackHandler,
+  closeDialogsOfPage,
+  hideAllLoading,
+} from '../dialogs'
 import { log } from '../log'
-import { addressOf, resolve } from './address'
-import type { Place } from './address'
-import { mirrorHistory } from './history'
-import type { Mark } from './history'
+import { pageHash, resolveRoute } from './address'
+import type { PageLocation } from './address'
+import { syncBrowserHistory } from './history'
+import type { HistoryMark } from './history'
 
-export { onHide, onReturn, onShow, useHanded, usePage, useShown } from './page'
+export { onHide, onReturn, onShow, useOpenerData, usePage, useIsPageVisible } from './page'
 
 /** One opened page. The same route can stand on the stack twice. */
-export interface Page extends Place {
+export interface Page extends PageLocation {
   readonly key: number
   /** What the page below has handed over to it. */
   readonly handed?: unknown
 }
 
 /** How the pages move when the stack changes. */
-export type Motion = 'forward' | 'back' | 'none'
+export type PageTransition = 'forward' | 'back' | 'none'
 
 const stack = shallowRef<readonly Page[]>([])
 /** Tab pages wait here while another tab is shown. */
-const parked = shallowRef<readonly Page[]>([])
+const inactiveTabs = shallowRef<readonly Page[]>([])
 
-export const motion = shallowRef<Motion>('none')
+export const pageTransition = shallowRef<PageTransition>('none')
 
 /** Every page that is alive, in the order in which they were opened: drawing them so never moves one in the document. */
-export const livePages = computed(() => [...parked.value, ...stack.value].sort((a, b) => a.key - b.key))
+export const openPages = computed(() => [...inactiveTabs.value, ...stack.value].sort((a, b) => a.key - b.key))
 
 /** How high a page lies; a parked one lies below all. */
-export const levelOf = (page: Page) => stack.value.indexOf(page)
+export const stackIndexOf = (page: Page) => stack.value.indexOf(page)
 
 export const topPage = computed(() => stack.value.at(-1))
 
 /** Whether a page of this route is alive, on top or below others. */
-export const isOpen = (route: Route) => livePages.value.some((page) => page.route === route)
+export const isPageOpen = (route: Route) => openPages.value.some((page) => page.route === route)
 
 /** False on the first page of the stack, where the bar leads home instead. */
-export const canBack = (page: Page) => levelOf(page) > 0
+export const canGoBack = (page: Page) => stackIndexOf(page) > 0
 
 export const currentRoute = (): Route => topPage.value?.route ?? appSettings.entryPagePath
 
 // Keys go on from the clock, so that after a reload none equals one that the browser's history still holds.
 let lastKey = Date.now()
-const create = (route: Route, query: PageQuery): Page => ({
+const createPage = (route: Route, query: PageQuery): Page => ({
   key: ++lastKey,
   route,
   query: parseQuery(pageQueryText(query)),
 })
 
-let mirror: ReturnType<typeof mirrorHistory>
+let browserHistory: ReturnType<typeof syncBrowserHistory>
 
-function show(pages: readonly Page[], how: Motion): void {
-  leaveChoices()
-  motion.value = how
+function showPages(pages: readonly Page[], how: PageTransition): void {
+  closeDialogsOfPage()
+  pageTransition.value = how
   stack.value = pages
 }
 
-const addressOfPage = ({ route, query }: Page) => addressOf(route, query)
+const hashOfPage = ({ route, query }: Page) => pageHash(route, query)
 
 /**
  * Puts a page on top; those below stay alive. Records, and what takes over the changes made to them, are `handed` over: the
  * address is for what a reload should bring back.
  */
 export function open(route: Route, query: PageQuery = {}, handed?: unknown): void {
-  const page = { ...create(route, query), handed }
-  show([...stack.value, page], 'forward')
-  mirror.push(page.key, addressOfPage(page))
+  const page = { ...createPage(route, query), handed }
+  showPages([...stack.value, page], 'forward')
+  browserHistory.push(page.key, hashOfPage(page))
 }
 
 /** Puts a page in the place of the one on top. */
 export function redirect(route: Route, query: PageQuery = {}): void {
-  const page = create(route, query)
-  show([...stack.value.slice(0, -1), page], 'none')
-  mirror.replace(page.key, addressOfPage(page))
+  const page = createPage(route, query)
+  showPages([...stack.value.slice(0, -1), page], 'none')
+  browserHistory.replace(page.key, hashOfPage(page))
 }
 
 /** Where the app was last started anew: the workbench, or the login page as long as nobody has signed in. */
@@ -85,14 +91,14 @@ let home: Route = appSettings.entryPagePath
 /** Ends all pages and starts anew with this one. */
 export function relaunch(route: Route, query: PageQuery = {}): void {
   home = route
-  stopWaiting()
-  startWith(create(route, query), [])
+  hideAllLoading()
+  showAsFirstPage(createPage(route, query), [])
 }
 
 /** The same with a new run of the app, which remembers nothing of this one. */
-export function restart(route: Route): void {
+export function reloadAppAt(route: Route): void {
   relaunch(route)
-  mirror.then(() => location.reload())
+  browserHistory.then(() => location.reload())
 }
 
 /** Shows a page of the bottom bar as it was left; the pages above the tabs end. */
@@ -101,21 +107,21 @@ export function switchTab(route: Route): void {
     log('router', `${route} is no tab page`)
     return
   }
-  const tabs = [...parked.value, ...stack.value.slice(0, 1)].filter(
+  const tabs = [...inactiveTabs.value, ...stack.value.slice(0, 1)].filter(
     (page) => routeEntry(page.route).meta.isTabBar,
   )
-  const page = tabs.find((tab) => tab.route === route) ?? create(route, {})
-  startWith(
+  const page = tabs.find((tab) => tab.route === route) ?? createPage(route, {})
+  showAsFirstPage(
     page,
     tabs.filter((tab) => tab !== page),
   )
 }
 
-function startWith(page: Page, tabs: readonly Page[]): void {
-  parked.value = tabs
-  show([page], 'none')
-  mirror.rewind()
-  mirror.replace(page.key, addressOfPage(page))
+function showAsFirstPage(page: Page, tabs: readonly Page[]): void {
+  inactiveTabs.value = tabs
+  showPages([page], 'none')
+  browserHistory.rewind()
+  browserHistory.replace(page.key, hashOfPage(page))
 }
 
 /** Leaves the top page, or several. Where nothing lies below, it leads home. */
@@ -123,8 +129,8 @@ export function back(count = 1): void {
   const pages = stack.value.slice(0, Math.max(stack.value.length - count, 1))
   const left = stack.value.length - pages.length
   if (left > 0) {
-    show(pages, 'back')
-    mirror.back(left)
+    showPages(pages, 'back')
+    browserHistory.back(left)
   } else if (!routeEntry(currentRoute()).meta.isQuit) goHome()
 }
 
@@ -132,7 +138,7 @@ export function back(count = 1): void {
  * The way out that a user takes, by the bar or a button: like the phone's own it asks before anything typed is lost. `back` just
  * leaves, as after a save.
  */
-export const leave = () => (pageBackHandler() ?? back)()
+export const confirmAndGoBack = () => (pageBackHandler() ?? back)()
 
 /** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
 export function backTo(route: Route): void {
@@ -145,7 +151,7 @@ export function backTo(route: Route): void {
  * Leaves the page once a toast could be read, unless the user has left it before. Resolves then, so that a button whose
  * action waits for it takes no second tap.
  */
-export async function backSoon(delay = 500, goBack: () => void = back): Promise<void> {
+export async function backAfterDelay(delay = 500, goBack: () => void = back): Promise<void> {
   const page = topPage.value
   await new Promise((resolve) => setTimeout(resolve, delay))
   if (topPage.value === page) goBack()
@@ -154,59 +160,59 @@ export async function backSoon(delay = 500, goBack: () => void = back): Promise<
 const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
 
 /** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
-export function follow(path: string, openWith: typeof open = open): boolean {
-  const place = resolve(path, currentRoute())
+export function openPath(path: string, openWith: typeof open = open): boolean {
+  const place = resolveRoute(path, currentRoute())
   if (place) openWith(place.route, place.query)
   else log('router', `no page at ${path.split('?')[0]}`)
   return Boolean(place)
 }
 
-function placeInAddress(): Place | undefined {
+function locationFromHash(): PageLocation | undefined {
   const target = location.hash.slice(1)
-  const place = resolve(target, appSettings.entryPagePath)
+  const place = resolveRoute(target, appSettings.entryPagePath)
   if (!place) log('router', `no page at ${target.split('?')[0]}`)
-  const isAdmitted = !place || home === appSettings.entryPagePath || isForGuests(place.route)
+  const isAdmitted = !place || home === appSettings.entryPagePath || isGuestPage(place.route)
   return isAdmitted ? place : { route: home, query: {} }
 }
 
 /** Goes where the browser has gone. */
-function travel(mark: Mark | null, before: number): void {
+function followBrowserHistory(mark: HistoryMark | null, before: number): void {
   const isNext = mark?.at === before + 1
   // An open question is answered first, as on the phone: it must not outlive the page that asks it. A step forward leaves no page.
   const answer = mark && (isNext ? dialogBackHandler() : backHandler())
   if (answer) {
     // The page is still there; the answer may leave it.
-    mirror.back(mark.at - before)
+    browserHistory.back(mark.at - before)
     return answer()
   }
 
   const known = stack.value.findIndex((page) => page.key === mark?.key)
-  if (known >= 0) return show(stack.value.slice(0, known + 1), 'back')
+  if (known >= 0) return showPages(stack.value.slice(0, known + 1), 'back')
 
-  const place = placeInAddress()
-  if (!place) return mirror.back(1)
-  const page = create(place.route, place.query)
-  if (isNext) show([...stack.value, page], 'forward')
+  const place = locationFromHash()
+  if (!place) return browserHistory.back(1)
+  const page = createPage(place.route, place.query)
+  if (isNext) showPages([...stack.value, page], 'forward')
   else {
-    parked.value = []
-    show([page], 'none')
+    inactiveTabs.value = []
+    showPages([page], 'none')
   }
-  mirror.replace(page.key, addressOfPage(page))
+  browserHistory.replace(page.key, hashOfPage(page))
 }
 
 /** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
 export function startRouter(loginPage?: Route): void {
   home = loginPage ?? appSettings.entryPagePath
-  mirror = mirrorHistory(
+  browserHistory = syncBrowserHistory(
     (mark, before, hasMoved) => {
-      travel(mark, before)
-      if (hasMoved) motion.value = 'none'
+      followBrowserHistory(mark, before)
+      if (hasMoved) pageTransition.value = 'none'
     },
-    () => ({ key: topPage.value!.key, address: addressOfPage(topPage.value!) }),
+    () => ({ key: topPage.value!.key, address: hashOfPage(topPage.value!) }),
   )
 
-  const start = location.hash.length > 2 ? placeInAddress() : undefined
-  const page = create(start?.route ?? home, start?.query ?? {})
-  show([page], 'none')
-  mirror.replace(page.key, addressOfPage(page))
+  const start = location.hash.length > 2 ? locationFromHash() : undefined
+  const page = createPage(start?.route ?? home, start?.query ?? {})
+  showPages([page], 'none')
+  browserHistory.replace(page.key, hashOfPage(page))
 }

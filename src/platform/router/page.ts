@@ -1,6 +1,6 @@
 import { hasInjectionContext, inject, onMounted, provide, watch } from 'vue'
 import type { ComputedRef, InjectionKey } from 'vue'
-import { jsonParam } from '@/common/query'
+import { parseJsonParam } from '@/common/query'
 import type { Page } from '.'
 
 interface PageContext {
@@ -9,42 +9,42 @@ interface PageContext {
   shown: ComputedRef<boolean>
 }
 
-const context: InjectionKey<PageContext> = Symbol('page')
+const pageContextKey: InjectionKey<PageContext> = Symbol('page')
 
-export const providePage = (value: PageContext) => provide(context, value)
+export const providePage = (value: PageContext) => provide(pageContextKey, value)
 
 /** The page that this component belongs to; its `query` is what it was opened with. */
-export const usePage = () => inject(context)!.page
+export const usePage = () => inject(pageContextKey)!.page
 
 /**
  * What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. A target
  * from outside, such as that of a notice, may bring the record as JSON text: under `name` in its query.
  */
-export function useHanded<Value>(name = ''): Value | undefined {
+export function useOpenerData<Value>(name = ''): Value | undefined {
   const { handed, query } = usePage()
   if (handed !== undefined) return handed as Value
-  const record = jsonParam<Value>(query[name])
+  const record = parseJsonParam<Value>(query[name])
   return record && typeof record === 'object' ? record : undefined
 }
 
 /** Whether that page can be seen. */
-export const useShown = () => inject(context)!.shown
+export const useIsPageVisible = () => inject(pageContextKey)!.shown
 
 /** Runs when the page is first shown and on every return to it. */
 export function onShow(run: () => void): void {
-  const { shown } = inject(context)!
+  const { shown } = inject(pageContextKey)!
   onMounted(() => shown.value && run())
   watch(shown, (now) => now && run())
 }
 
 /** Runs on every return to the page. Outside of pages it never runs, and `isVisible` is false. */
 export function onReturn(run: () => void): { isVisible: () => boolean } {
-  const shown = hasInjectionContext() ? inject(context, undefined)?.shown : undefined
+  const shown = hasInjectionContext() ? inject(pageContextKey, undefined)?.shown : undefined
   if (shown) watch(shown, (now) => now && run())
   return { isVisible: () => Boolean(shown?.value) }
 }
 
 /** Runs whenever another page or tab covers this one. What must end with the page belongs into `onUnmounted`. */
 export function onHide(run: () => void): void {
-  watch(inject(context)!.shown, (now) => !now && run())
+  watch(inject(pageContextKey)!.shown, (now) => !now && run())
 }

@@ -1,6 +1,6 @@
 import type { CapacitorBarcodeScannerOptions as Options } from '@capacitor/barcode-scanner'
 import { createApp } from 'vue'
-import { choose, toast } from '../dialogs'
+import { showActionSheet, toast } from '../dialogs'
 import { log } from '../log'
 import { choosePictures } from '../pictures'
 import { isNativeApp } from '../system'
@@ -16,7 +16,8 @@ interface ScannerPlugin {
 let plugin: ScannerPlugin | undefined
 
 /** The text of a bar or QR code, from the camera or a picture; nothing when the user leaves it. */
-export const scan = (): Promise<string | undefined> => (isNativeApp ? scanOnPhone() : scanInBrowser())
+export const openCodeScanner = (): Promise<string | undefined> =>
+  isNativeApp ? scanOnPhone() : scanInBrowser()
 
 async function scanOnPhone(): Promise<string | undefined> {
   // The plug-in's own module would bring a second reader for browsers.
@@ -35,11 +36,11 @@ async function scanOnPhone(): Promise<string | undefined> {
     log('scanner', (error as Error).message)
   }
   // The phone's scanner has no way to the album, so it is offered to whoever leaves it without a code.
-  if ((await choose(['从相册识别'])) === undefined) return undefined
+  if ((await showActionSheet(['从相册识别'])) === undefined) return undefined
   const [picture] = await choosePictures({ sources: ['album'] })
   if (!picture) return undefined
-  const { readPicture } = await import('./readCode')
-  const text = await readPicture(picture.content)
+  const { readCodeInFile } = await import('./readCode')
+  const text = await readCodeInFile(picture.content)
   if (!text) toast('没有识别到二维码或条形码')
   return text
 }

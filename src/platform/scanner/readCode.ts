@@ -6,10 +6,10 @@ import {
   MultiFormatReader,
 } from '@zxing/library'
 
-type Source = HTMLVideoElement | ImageBitmap
+type ImageSource = HTMLVideoElement | ImageBitmap
 
 /** The text of the bar or QR code in a picture. */
-export async function readPicture(file: File): Promise<string | undefined> {
+export async function readCodeInFile(file: File): Promise<string | undefined> {
   const picture = await createImageBitmap(file).catch(() => undefined)
   if (!picture) return undefined
   // A code that fills a large photo reads best in small, a small one only in large, and one in fifty only turned.
@@ -20,7 +20,7 @@ export async function readPicture(file: File): Promise<string | undefined> {
   return undefined
 }
 
-interface Way {
+interface ReadOptions {
   /** At most so many pixels. */
   maxSize?: number
   /** Takes up to a second. */
@@ -31,8 +31,8 @@ interface Way {
 
 /** What the camera sees, or a picture. */
 export async function readCode(
-  source: Source,
-  { maxSize = 1000, triesHarder = false, isTurned = false }: Way = {},
+  source: ImageSource,
+  { maxSize = 1000, triesHarder = false, isTurned = false }: ReadOptions = {},
 ): Promise<string | undefined> {
   const size =
     source instanceof HTMLVideoElement

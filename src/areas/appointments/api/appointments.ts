@@ -4,9 +4,9 @@ import { getAppointmentList } from '@/api/shopInfo'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { appointInfo } from '@/store/records'
-import { getUser, isKind } from '@/store/service'
+import { getUser, isUserOfKind } from '@/store/service'
 import type { AppointmentStatus, AppointOrder } from '../records/appointment'
-import { writtenOff } from '../records/writeOff'
+import { toStatusChangePayload } from '../records/statusChange'
 import { appointMethodNames as names } from './methods'
 
 const route = '/php/router/admin'
@@ -15,7 +15,7 @@ const post = { httpMethod: 'POST', route } as const
 /** What is booked of a technician; for everybody else, what is booked of the shop. */
 export async function appointOrderList(asked: { page: number; limit: number; status: AppointmentStatus }) {
   const shop_id = currentShopId()
-  const isClerk = isKind(getUser(), 'clerk')
+  const isClerk = isUserOfKind(getUser(), 'clerk')
   const own = { appoint_id: appointInfo().id }
   return scriptRequest<{ list?: AppointOrder[] | null; count?: number } | null>(
     'Appoint.appointOrderList',
@@ -37,14 +37,19 @@ export async function getAppointment(order_id: string) {
   return reply && { ...reply, data: reply.data?.list?.find((one) => is(one.order_id, order_id)) }
 }
 
-const update = (fields: object) => scriptRequest('Appoint.updateAppointOrder', { ...fields }, post)
+const updateAppointOrder = (fields: object) =>
+  scriptRequest('Appoint.updateAppointOrder', { ...fields }, post)
 
-export const answerAppointment = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
-  update({ params: { order_id, staff_id, status } })
+export const sendAcceptOrCancel = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
+  updateAppointOrder({ params: { order_id, staff_id, status } })
 
 /** Records who has taken the step, for the shop. */
-export const writeOffAppointment = (order: AppointOrder, status: Code) =>
-  update({ shop_id: order.shop_id, id: getUser()?.id, params: writtenOff(order, status) })
+export const changeAppointmentStatus = (order: AppointOrder, status: Code) =>
+  updateAppointOrder({
+    shop_id: order.shop_id,
+    id: getUser()?.id,
+    params: toStatusChangePayload(order, status),
+  })
 
 /** The user is whoever serves. */
 export const shopUseAppointOrder = (fields: { order_id: string; user_id: string }) =>

@@ -38,14 +38,14 @@ export const getAppointTechnicianList = (fields: {
     { ...reading, keepUser: Boolean(fields.user_id) },
   )
 
-export interface FeeToSave {
+export interface FeePayload {
   price: Code
   user_id: string
   is_close: 0 | 1
 }
 
 export const changeAppintmentPrice = (fields: {
-  params: FeeToSave[]
+  params: FeePayload[]
   /** 1 for the shop, 0 for a technician. */
   is_super: 0 | 1
   is_change?: 0 | 1

@@ -1,4 +1,4 @@
-import { currentShopId, currentShopIdIfAny } from '@/api/chosenShop'
+import { currentShopId, currentShopIdOrEmpty } from '@/api/chosenShop'
 import { scriptRequest } from '@/api/clients/signed'
 import { getStoreId } from '@/api/clients/signed'
 import type { Page } from '@/api/reply'
@@ -19,12 +19,15 @@ export interface PoolSearch {
 }
 
 /** What shops have left in the pool around a place, and what of it the user may take. */
-export const getPool = async ({ current: page, size: limit }: Page, { sort, ...search }: PoolSearch) =>
+export const getPooledOrders = async (
+  { current: page, size: limit }: Page,
+  { sort, ...search }: PoolSearch,
+) =>
   getAppointmentList<AppointOrder>({
     page,
     limit,
     method: 'Appoint.appointOrderList',
-    shop_id: currentShopIdIfAny(),
+    shop_id: currentShopIdOrEmpty(),
     tenant_id: getStoreId(),
     seize_list: 1,
     status: 7,
@@ -36,7 +39,7 @@ export const getPool = async ({ current: page, size: limit }: Page, { sort, ...s
 
 /** What the user has taken from the pool; for a shopkeeper also what others have taken of the shop's. */
 export const getSeizeOrderRecord = async ({ current: page, size: limit }: Page) => {
-  const shop_id = currentShopIdIfAny()
+  const shop_id = currentShopIdOrEmpty()
   return scriptRequest<{ list: AppointOrder[]; count: number } | never[] | null>(
     names.phpOrderRecord,
     { page, limit, appoint_id: appointInfo().id ?? '', shop_id, current_shop_id: shop_id },
@@ -60,17 +63,19 @@ export async function getProject() {
   return reply && { ...reply, data: (reply as { result?: ShopProject[] | null }).result }
 }
 
-type Pooled = Pick<AppointOrder, 'order_id' | 'shop_id'>
+type PooledOrder = Pick<AppointOrder, 'order_id' | 'shop_id'>
 
-const step =
-  (method: string, more: (order: Pooled) => object = () => ({})) =>
-  (order: Pooled) =>
+const createPoolRequest =
+  (method: string, more: (order: PooledOrder) => object = () => ({})) =>
+  (order: PooledOrder) =>
     scriptRequest(
       method,
       { order_id: order.order_id, appoint_id: appointInfo().id, ...more(order) },
       { httpMethod: 'POST', route },
     )
 
-export const seizeOrderFromPool = step(names.phpSeizeOrderFromPool)
-export const rollbackOrderFromPool = step(names.phpRollbackOrderFromPool)
-export const moveOrderOutOffPool = step(names.adminMoveOrderOutOffPool, ({ shop_id }) => ({ shop_id }))
+export const seizeOrderFromPool = createPoolRequest(names.phpSeizeOrderFromPool)
+export const rollbackOrderFromPool = createPoolRequest(names.phpRollbackOrderFromPool)
+export const moveOrderOutOffPool = createPoolRequest(names.adminMoveOrderOutOffPool, ({ shop_id }) => ({
+  shop_id,
+}))

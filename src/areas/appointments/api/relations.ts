@@ -1,15 +1,15 @@
 import { scriptRequest } from '@/api/clients/signed'
 import { appointMethodNames as names } from './methods'
 
-interface Between {
+interface RelationFields {
   shop_id: string
   appoint_id: string | undefined
 }
 
-const change = (method: string) => (fields: Between) =>
+const createRelationRequest = (method: string) => (fields: RelationFields) =>
   scriptRequest(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/admin' })
 
-export const addCooperateTechnician = change(names.phpAdminAddCooperateTechnician)
-export const delCooperateTechnician = change(names.phpAdminDelCooperateTechnician)
-export const addBlacknameTechnician = change(names.phpAdminAddBlacknameTechnician)
-export const delBlacknameTechnician = change(names.phpAdminDelBlacknameTechnician)
+export const addCooperateTechnician = createRelationRequest(names.phpAdminAddCooperateTechnician)
+export const delCooperateTechnician = createRelationRequest(names.phpAdminDelCooperateTechnician)
+export const addBlacknameTechnician = createRelationRequest(names.phpAdminAddBlacknameTechnician)
+export const delBlacknameTechnician = createRelationRequest(names.phpAdminDelBlacknameTechnician)

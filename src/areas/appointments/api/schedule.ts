@@ -1,32 +1,32 @@
 import { restRequest } from '@/api/clients/rest'
 import { scriptRequest } from '@/api/clients/signed'
-import { allListed } from '@/api/findListed'
+import { loadWholeList } from '@/api/pagedLists'
 import { getAppointmentList } from '@/api/shopInfo'
 import type { ShopUser } from '@/areas/customers/records/shopuser'
 import { getUser } from '@/store/service'
-import type { Batch, ScheduledPerson } from '../records/schedule'
-import { isActive } from '../records/shiftPlan'
+import type { SchedulePayload, ScheduledPerson } from '../records/schedule'
+import { isActivePlan } from '../records/shiftPlan'
 import type { ShiftPlan } from '../records/shiftPlan'
 
 const route = '/php/router/admin'
 const post = { httpMethod: 'POST', route } as const
 
-const tenant = () => getUser()?.tenantId ?? ''
+const tenantId = () => getUser()?.tenantId ?? ''
 
 export const appintmentPlanList = (fields: { page: number; limit: number; shop_id: string | undefined }) =>
-  getAppointmentList<ShiftPlan>({ ...fields, method: 'Appoint.appintmentPlanList', tenant_id: tenant() })
+  getAppointmentList<ShiftPlan>({ ...fields, method: 'Appoint.appintmentPlanList', tenant_id: tenantId() })
 
 /** 1 puts a plan into use, 3 voids it. */
 export const handleAppintmentPlan = (params: { id: string; status: '1' | '3' }) =>
-  scriptRequest('Appoint.handleAppintmentPlan', { params, tenant_id: tenant() }, post)
+  scriptRequest('Appoint.handleAppintmentPlan', { params, tenant_id: tenantId() }, post)
 
 /** The plans that can be assigned: those in use. */
-export async function getPlanChoices(shop_id: string | undefined) {
-  const plans = await allListed<ShiftPlan>(async ({ current: page, size: limit }) => {
+export async function getActiveShiftPlans(shop_id: string | undefined) {
+  const plans = await loadWholeList<ShiftPlan>(async ({ current: page, size: limit }) => {
     const { data, ...reply } = await appintmentPlanList({ page, limit, shop_id })
     return { ...reply, data: { records: data?.list ?? [], total: data?.count } }
   })
-  return plans.filter(isActive)
+  return plans.filter(isActivePlan)
 }
 
 /** The coming days of a shop's staff, or of one subject. */
@@ -37,7 +37,7 @@ export const getPlanTime = (whose: { shop_id: string | undefined } | { appoint_i
     { route },
   )
 
-export const handleBatchScheduling = (shopId: string | undefined, batch: Batch) =>
+export const handleBatchScheduling = (shopId: string | undefined, batch: SchedulePayload) =>
   scriptRequest(
     'appoint.handleBatchScheduling',
     { shopId, params: JSON.stringify(batch) },

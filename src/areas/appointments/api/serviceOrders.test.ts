@@ -1,13 +1,17 @@
 import { expect, test } from 'vitest'
-import { backEnd, listOf } from '../../../../tests/backend'
+import { startBackEnd, loadRecords } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('a service is written off by whoever has rendered it', async () => {
   const { getOderListToId, postOrderinfoDone, serviceUserList } = await import('./serviceOrders')
   const { getSelfPickupOrder } = await import('@/areas/orders/api/writeOff')
   const { shopId = '' } = await back.signIn('clerk')
-  const [service] = await listOf<{ id: string }>('/mall/orderinfo/page', { shopId, orderType: 2, status: 1 })
+  const [service] = await loadRecords<{ id: string }>('/mall/orderinfo/page', {
+    shopId,
+    orderType: 2,
+    status: 1,
+  })
   const staff = (await serviceUserList(shopId)).data!
   expect(staff.map(({ nickName }) => nickName)).toEqual(expect.arrayContaining(['陈思思', '林秀英']))
   const by = { verifyUserId: staff[0]!.id, verifyUserName: staff[0]!.nickName, verifyShopId: shopId }

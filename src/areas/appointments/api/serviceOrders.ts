@@ -1,12 +1,12 @@
 import { restRequest } from '@/api/clients/rest'
-import { findListed } from '@/api/findListed'
+import { findInPagedList } from '@/api/pagedLists'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { path } from '@/common/query'
 
 /** The order in a scanned code, which the back end gives as a list. */
 export const getOderListToId = (orderId: string): Promise<OrderInfo | null> =>
-  findListed(orderId, (page) =>
+  findInPagedList(orderId, (page) =>
     restRequest<PagedReply<OrderInfo>>({
       url: '/mall/orderinfo/page',
       params: { id: orderId, ...page },

@@ -17,7 +17,7 @@ export interface Shopper {
   service_order_count?: Code | null
 }
 
-interface Asked {
+interface ShopperSearch {
   project_id: string | undefined
   shop_id: string
   /** A part of the name or the staff number. */
@@ -26,7 +26,7 @@ interface Asked {
 
 /** Who of a shop gives a service. The back end knows the method by two spellings. */
 export async function selectShopper(
-  { keyword, ...asked }: Asked,
+  { keyword, ...asked }: ShopperSearch,
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
 ) {
   const reply = await scriptRequest(method, { ...asked, keyword: keyword || undefined }, { route })

@@ -12,21 +12,21 @@ interface Rows<Row> {
   count?: Code | null
 }
 
-const pageOf = ({ current, size }: Page) => ({ page: current, limit: size })
+const toPageFields = ({ current, size }: Page) => ({ page: current, limit: size })
 
-const related =
+const createRelatedTechniciansRequest =
   (method: string) =>
   ({ shop_id, ...page }: Page & { shop_id: string }) =>
     scriptRequest<Rows<Technician> | null>(
       method,
-      { shop_id, ...pageOf(page) },
+      { shop_id, ...toPageFields(page) },
       { route: '/php/router/admin' },
     )
 
 /** Those of other shops whom the shop works with. */
-export const cooperateTechnician = related(names.phpAdminCooperateTechnician)
+export const cooperateTechnician = createRelatedTechniciansRequest(names.phpAdminCooperateTechnician)
 /** Those whom it has put on its blacklist. */
-export const blacknameTechnician = related(names.phpBlackList)
+export const blacknameTechnician = createRelatedTechniciansRequest(names.phpBlackList)
 
 /** Those of other shops, by a number or a name. */
 export const findTechnicians = ({
@@ -36,7 +36,7 @@ export const findTechnicians = ({
 }: Page & { my_shop_id: string; keyword?: string }) =>
   scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, {
     my_shop_id,
-    ...pageOf(page),
+    ...toPageFields(page),
     keyword,
   })
 
@@ -51,7 +51,7 @@ export async function getTechnician(appoint_id: string) {
 export const appointComment = ({ appoint_id, ...page }: Page & { appoint_id: string }) =>
   scriptRequest<(Rows<Evaluation> & { stars?: Code | null }) | null>(names.phpAppointComment, {
     appoint_id,
-    ...pageOf(page),
+    ...toPageFields(page),
   })
 
 /** The appointments that somebody has; those of one day where `start_time` names it. */
@@ -63,6 +63,6 @@ export const getServiceRecord = ({
 }: Page & { appoint_id: string; status: `${AppointmentStatus}`; start_time?: string }) =>
   scriptRequest<Rows<AppointOrder> | null>(
     names.phpOrderRecord,
-    { ...pageOf(page), appoint_id, type: 3, status, start_time },
+    { ...toPageFields(page), appoint_id, type: 3, status, start_time },
     { route: '/php/router/admin' },
   )

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { idGenerator } from '../../../../sandbox/frame/values.ts'
-import { backEnd } from '../../../../tests/backend'
+import { idGenerator } from '../../../../sandbox/framework/values.ts'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('an appointment is written off once, by its shop', async () => {
   const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } = await import('./writeOff')

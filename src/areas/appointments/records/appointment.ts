@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { shortTime } from '@/common/dates'
-import { inOneLine } from '@/common/texts'
+import { shortTimeText } from '@/common/dates'
+import { joinWithCommas } from '@/common/texts'
 import type { MessageKey } from '@/locales'
 
 /** 1 to be accepted … 6 to be assigned, 7 in the pool that technicians grab from. */
@@ -65,14 +65,14 @@ export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; tu
 }
 
 /** An appointment in a question: who comes, for what, and when. */
-export const askedAppointment = ({ user_name, project, start_time }: AppointOrder) =>
-  inOneLine(user_name, project && `“${project}”`, shortTime(start_time))
+export const describeAppointment = ({ user_name, project, start_time }: AppointOrder) =>
+  joinWithCommas(user_name, project && `“${project}”`, shortTimeText(start_time))
 
 /** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
-export const canHandBack = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)
+export const canReturnToPool = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)
 
 /** A list names some states; every other one reads as cancelled there. */
-export const stateIn = (
+export const appointmentState = (
   listedStatuses: readonly AppointmentStatus[],
   { status }: Pick<AppointOrder, 'status'>,
 ) => appointmentStates[listedStatuses.find((one) => is(status, one)) ?? 5]

@@ -3,21 +3,21 @@ import type { Code } from '@/common/codes'
 import { withoutSeconds } from '@/common/dates'
 import type { AppointOrder } from './appointment'
 
-const person = (name: string | undefined, id: Code | undefined) =>
+const personText = (name: string | undefined, id: Code | undefined) =>
   (name ?? '') + (isEmpty(id) ? '' : `(${id})`)
 
 /** All that is known of an appointment, by headings: what one comes to see is first. */
-export const factsOf = (order: AppointOrder) => ({
+export const appointmentFacts = (order: AppointOrder) => ({
   服务时间: {
     '开始时间:': withoutSeconds(order.start_time),
     '结束时间:': order.write_off_time,
-    '服务人员:': person(order.write_off_user_name, order.write_off_user_id),
+    '服务人员:': personText(order.write_off_user_name, order.write_off_user_id),
   },
   预约信息: {
     '预约项目:': order.project,
     '服务方式:': is(order.service_type, 1) ? '预约到店' : '预约上门',
     '服务时长:': isEmpty(order.servie_time) ? '' : `${order.servie_time}分钟`,
-    '预约人员:': person(order.staff_name, order.staff_id),
+    '预约人员:': personText(order.staff_name, order.staff_id),
     '预约时间:': order.created_at,
     '预约单号:': order.order_id,
   },

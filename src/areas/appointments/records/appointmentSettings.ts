@@ -1,21 +1,21 @@
 import { is, isOn } from '@/common/codes'
 
-interface Configured {
+interface AppointmentConfig {
   allowRobOrder?: boolean
   allowAddShareTechnician?: boolean
   enableShareTechnician?: boolean
   modes?: string[] | null
 }
 
-const everything: Configured = {
+const allowEverything: AppointmentConfig = {
   allowRobOrder: true,
   allowAddShareTechnician: true,
   enableShareTechnician: true,
 }
 
 /** How a tenant works with appointments. Where nothing is configured, everything is allowed. */
-export function appointmentSettings(value: Configured | null | undefined) {
-  const { allowRobOrder, allowAddShareTechnician, enableShareTechnician, modes } = value || everything
+export function readAppointmentSettings(value: AppointmentConfig | null | undefined) {
+  const { allowRobOrder, allowAddShareTechnician, enableShareTechnician, modes } = value || allowEverything
   return {
     /** Shopkeepers decide who serves. */
     canShopAssign: isOn(enableShareTechnician),
@@ -26,4 +26,4 @@ export function appointmentSettings(value: Configured | null | undefined) {
   }
 }
 
-export type AppointmentSettings = ReturnType<typeof appointmentSettings>
+export type AppointmentSettings = ReturnType<typeof readAppointmentSettings>

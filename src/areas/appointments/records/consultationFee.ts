@@ -1,34 +1,37 @@
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
-import type { Fee, FeeToSave } from '../api/consultationFees'
+import type { Fee, FeePayload } from '../api/consultationFees'
 
 /** Whether a technician may change what his consultations cost. */
-export const canChange = (fee: Fee) => !is(fee.is_change, 0)
+export const canChangeFee = (fee: Fee) => !is(fee.is_change, 0)
 
 /** The service has 0 for none. */
-export const feeOf = ({ price }: Fee) => (price && Number(price) ? price : '')
+export const feeOrEmpty = ({ price }: Fee) => (price && Number(price) ? price : '')
 
 /** What is typed and is no amount, by technician. */
-export const wrongFees = (typed: Readonly<Record<string, string>>) =>
+export const validateFees = (typed: Readonly<Record<string, string>>) =>
   Object.fromEntries(
     Object.entries(typed).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
   )
 
 /** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */
-export const feesBy = (rows: readonly Fee[], typed: Readonly<Record<string, string>> = {}) =>
+export const feesByTechnician = (rows: readonly Fee[], typed: Readonly<Record<string, string>> = {}) =>
   Object.fromEntries(
     rows.map((row) => {
-      const [stored, fee] = [feeOf(row), typed[row.subject_id]]
+      const [stored, fee] = [feeOrEmpty(row), typed[row.subject_id]]
       return [row.subject_id, fee === undefined || (stored && Number(fee) === Number(stored)) ? stored : fee]
     }),
   )
 
 /** Those of the rows that have a fee, or had one. */
-export const feesToSave = (rows: readonly Fee[], fees: ReturnType<typeof feesBy>): FeeToSave[] =>
+export const toFeesPayload = (
+  rows: readonly Fee[],
+  fees: ReturnType<typeof feesByTechnician>,
+): FeePayload[] =>
   rows.flatMap((row) => {
     const { subject_id, is_close } = row
     const fee = fees[subject_id]
-    if (!fee && !feeOf(row)) return []
+    if (!fee && !feeOrEmpty(row)) return []
     // One that was only left out would stay as it is stored.
     return { price: fee || 0, user_id: subject_id, is_close: isEmpty(is_close) || is(is_close, 0) ? 0 : 1 }
   })

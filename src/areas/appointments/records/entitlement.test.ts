@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hasUseLeft } from './entitlement'
+import { hasUsesLeft } from './entitlement'
 
 const held = { id: '1', userId: '2', spuId: '3' }
 
@@ -15,5 +15,5 @@ test.each([
   [{ allCount: 5, count: 0, statsu: '3' }, false],
   [{}, false],
 ])('%j has a use left: %s', (fields, has) => {
-  expect(hasUseLeft({ ...held, ...fields })).toBe(has)
+  expect(hasUsesLeft({ ...held, ...fields })).toBe(has)
 })

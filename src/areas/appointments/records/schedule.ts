@@ -19,11 +19,11 @@ export interface ScheduledPerson {
 export type DayChoices = ReadonlyMap<string, { id?: string; name: string }>
 
 /** What is sent of the choices, in their order. */
-export const batchOf = ({ appoint_id, staff_id, name }: ScheduledPerson, choices: DayChoices) =>
+export const toSchedulePayload = ({ appoint_id, staff_id, name }: ScheduledPerson, choices: DayChoices) =>
   [...choices].map(([date, plan]) => ({
     date_time: [date],
     ...(plan.id && { plan_id: plan.id }),
     user_list: [{ appoint_id, user_id: staff_id, user_name: name }],
   }))
 
-export type Batch = ReturnType<typeof batchOf>
+export type SchedulePayload = ReturnType<typeof toSchedulePayload>

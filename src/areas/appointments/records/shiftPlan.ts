@@ -17,13 +17,13 @@ export interface ShiftPlan {
   status: Code
 }
 
-const states: Record<1 | 2 | 3, { text: MessageKey; turn: 'yours' | 'over' }> = {
+const planStates: Record<1 | 2 | 3, { text: MessageKey; turn: 'yours' | 'over' }> = {
   1: { text: 'staffClasses.Active', turn: 'over' },
   2: { text: 'staffClasses.check', turn: 'yours' },
   3: { text: 'staffClasses.voided', turn: 'over' },
 }
 
-export const isActive = ({ status }: ShiftPlan) => is(status, 1)
+export const isActivePlan = ({ status }: ShiftPlan) => is(status, 1)
 
-export const stateOf = ({ status }: ShiftPlan) =>
-  states[([1, 2] as const).find((one) => is(status, one)) ?? 3]
+export const shiftPlanState = ({ status }: ShiftPlan) =>
+  planStates[([1, 2] as const).find((one) => is(status, one)) ?? 3]

@@ -47,7 +47,7 @@ export const newSubject = (shop_id: string, shop_name = ''): SubjectDraft => ({
   place: '',
 })
 
-export const missingIn = ({ name, avatar, cate_id, staff, device, services }: SubjectDraft) => ({
+export const validateSubject = ({ name, avatar, cate_id, staff, device, services }: SubjectDraft) => ({
   avatar: !avatar.length && '请上传头像',
   // Customers would book nobody.
   name: cate_id === 1 && !name.trim() && !staff && '请输入主体名称或选择店员',
@@ -56,7 +56,7 @@ export const missingIn = ({ name, avatar, cate_id, staff, device, services }: Su
 })
 
 /** The record that is sent, for a shop with these services. */
-export function subjectToSave(draft: SubjectDraft, services: readonly Bookable[]) {
+export function toSubjectPayload(draft: SubjectDraft, services: readonly Bookable[]) {
   const { shop_id, shop_name, name, avatar, cate_id, need_examine, staff, device, place } = draft
   const bound = { 1: staff, 3: { id: place, name: '' }, 4: device }[cate_id]
   return {
@@ -77,4 +77,4 @@ export function subjectToSave(draft: SubjectDraft, services: readonly Bookable[]
   }
 }
 
-export type NewSubject = ReturnType<typeof subjectToSave>
+export type SubjectPayload = ReturnType<typeof toSubjectPayload>

@@ -25,7 +25,7 @@ export interface Technician {
 }
 
 /** Whether there is a relation with this id: "0" stands for none, too. */
-export const isRelated = (relationId: Code | null | undefined) => !isEmpty(relationId) && !is(relationId, 0)
+export const hasRelation = (relationId: Code | null | undefined) => !isEmpty(relationId) && !is(relationId, 0)
 
 /** What a customer says of whoever has served him. */
 export interface Evaluation {
@@ -40,4 +40,4 @@ export interface Evaluation {
   updated_at?: string | null
 }
 
-export const picturesOf = ({ picture }: Evaluation) => (picture ?? '').split(';').filter(Boolean)
+export const evaluationPictures = ({ picture }: Evaluation) => (picture ?? '').split(';').filter(Boolean)

@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { missingIn, profileOf, regionText, withJoinedPictures } from './technicianProfile'
+import {
+  validateTechnicianProfile,
+  toTechnicianProfileDraft,
+  regionText,
+  withJoinedPictures,
+} from './technicianProfile'
 import type { TechnicianRecord } from './technicianProfile'
 
 const stored = { add_user_id: '7', avatar: 'face.jpg' }
@@ -10,7 +15,7 @@ test.each<[string, TechnicianRecord, string]>([
   ['an empty one', { ...stored, picture: '' }, 'face.jpg'],
   ['neither photo nor picture', { add_user_id: '7' }, ''],
 ])('a record with %s', (_, record, sent) => {
-  expect(withJoinedPictures(profileOf(record, '')).picture).toBe(sent)
+  expect(withJoinedPictures(toTechnicianProfileDraft(record, '')).picture).toBe(sent)
 })
 
 test('what the form does not show goes back as it came, and nothing is missing for null', () => {
@@ -23,7 +28,7 @@ test('what the form does not show goes back as it came, and nothing is missing f
     profession_picture: [''],
     identity_card_picture: ['', 'b'],
   }
-  const profile = profileOf(record as unknown as TechnicianRecord, '138')
+  const profile = toTechnicianProfileDraft(record as unknown as TechnicianRecord, '138')
   expect(profile.profession_picture).toEqual([])
   expect(withJoinedPictures(profile)).toMatchObject({
     id: '3',
@@ -37,8 +42,11 @@ test('what the form does not show goes back as it came, and nothing is missing f
 test.each([undefined, null, {}, { id: '3', real_name: '何晓云' }])(
   'whoever has no record begins with a phone number: %j',
   (record) => {
-    expect(profileOf(record, '13800000003')).toMatchObject({ phone_tel: '13800000003', real_name: '' })
-    expect(profileOf(record, '13800000003')).not.toHaveProperty('id')
+    expect(toTechnicianProfileDraft(record, '13800000003')).toMatchObject({
+      phone_tel: '13800000003',
+      real_name: '',
+    })
+    expect(toTechnicianProfileDraft(record, '13800000003')).not.toHaveProperty('id')
   },
 )
 
@@ -47,11 +55,13 @@ test.each([
   ['广东省', '东莞市', '', '广东省-东莞市-'],
   ['', '', '', ''],
 ])('the region %s %s %s', (province_name, city_name, district_name, text) => {
-  expect(regionText({ ...profileOf(null, ''), province_name, city_name, district_name })).toBe(text)
+  expect(regionText({ ...toTechnicianProfileDraft(null, ''), province_name, city_name, district_name })).toBe(
+    text,
+  )
 })
 
 test('the user is told what is missing in the order of the form', () => {
-  const reasons = Object.values(missingIn(profileOf(null, ''))).filter(Boolean)
+  const reasons = Object.values(validateTechnicianProfile(toTechnicianProfileDraft(null, ''))).filter(Boolean)
   expect(reasons).toEqual([
     '请上传个人正面照',
     '请填写年龄',

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { fillGaps } from '@/common/json'
+import { fillMissingFields } from '@/common/json'
 import { isIdentityNumber } from '@/common/texts'
 
 /** The addresses of a technician's pictures. They travel joined by commas. */
@@ -12,9 +12,9 @@ export interface Pictures {
   identity_card_picture: string[]
 }
 
-type Joined<Form extends Pictures> = Omit<Form, keyof Pictures> & Record<keyof Pictures, string>
+type WithJoinedPictures<Form extends Pictures> = Omit<Form, keyof Pictures> & Record<keyof Pictures, string>
 
-export const withJoinedPictures = <Form extends Pictures>(form: Form): Joined<Form> => ({
+export const withJoinedPictures = <Form extends Pictures>(form: Form): WithJoinedPictures<Form> => ({
   ...form,
   picture: form.picture.join(),
   profession_picture: form.profession_picture.join(),
@@ -30,15 +30,15 @@ interface Region {
   district_name: string
 }
 
-export const regionFields = ({ names, codes }: { names: string[]; codes: string[] }): Region => {
+export const toRegionFields = ({ names, codes }: { names: string[]; codes: string[] }): Region => {
   const [province_name = '', city_name = '', district_name = ''] = names
   const [province_code = '', city_code = '', district_code = ''] = codes
   return { province_code, province_name, city_code, city_name, district_code, district_name }
 }
 
-export const noRegion = regionFields({ names: [], codes: [] })
+export const emptyRegion = toRegionFields({ names: [], codes: [] })
 
-interface Facts extends Region {
+interface ProfileFields extends Region {
   id?: Code
   /** 1 male, 2 female, 0 unknown. */
   gender: Code
@@ -56,7 +56,7 @@ interface Facts extends Region {
 }
 
 /** What is known of a technician, as the service has it. */
-export type TechnicianRecord = Partial<Facts> & {
+export type TechnicianRecord = Partial<ProfileFields> & {
   /** Who has created it; missing where there is no record yet. */
   add_user_id?: Code | null
   /** Addresses joined by commas, or "0". */
@@ -68,18 +68,18 @@ export type TechnicianRecord = Partial<Facts> & {
 }
 
 /** The same while the technician edits it. */
-export type TechnicianProfile = Facts & Pictures
+export type TechnicianProfile = ProfileFields & Pictures
 
 export const genders = [
   { id: 1, name: '男' },
   { id: 2, name: '女' },
 ]
 
-const unknown: Facts = {
+const emptyProfile: ProfileFields = {
   gender: 0,
   age: '',
   email: '',
-  ...noRegion,
+  ...emptyRegion,
   shop_name: '',
   phone_tel: '',
   project: [],
@@ -90,21 +90,21 @@ const unknown: Facts = {
   identity_card: '',
 }
 
-function photosOf({ picture, avatar }: TechnicianRecord) {
+function photoAddresses({ picture, avatar }: TechnicianRecord) {
   const photos = picture && picture !== '0' ? picture : (avatar ?? '')
   return photos.split(',').filter(Boolean)
 }
 
 /** Fields that the form doesn't show stay in it. Whoever has no record yet begins with his phone number. */
-export function profileOf(
+export function toTechnicianProfileDraft(
   record: TechnicianRecord | null | undefined,
   phone_tel: string | undefined,
 ): TechnicianProfile {
   const stored = record?.add_user_id ? record : { phone_tel }
   const [emblem = '', portrait = ''] = stored.identity_card_picture ?? []
   return {
-    ...fillGaps(stored, unknown),
-    picture: photosOf(stored),
+    ...fillMissingFields(stored, emptyProfile),
+    picture: photoAddresses(stored),
     // Where there is none the service may have an empty one.
     profession_picture: (stored.profession_picture ?? []).filter(Boolean),
     identity_card_picture: [emblem, portrait],
@@ -115,7 +115,7 @@ export function profileOf(
 export const regionText = ({ province_name, city_name, district_name }: Region) =>
   [province_name && `${province_name}-`, city_name && `${city_name}-`, district_name].join('')
 
-export const missingIn = (profile: TechnicianProfile) => ({
+export const validateTechnicianProfile = (profile: TechnicianProfile) => ({
   picture: !profile.picture.length && '请上传个人正面照',
   age: !profile.age && '请填写年龄',
   gender: !is(profile.gender, 1, 2) && '请选择性别',

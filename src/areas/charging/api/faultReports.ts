@@ -1,5 +1,5 @@
 import { serviceRequest } from '@/api/clients/service'
-import { isSuccess, Refused, messageIn } from '@/api/reply'
+import { isSuccess, ReplyError, messageIn } from '@/api/reply'
 import type { Page, ScriptReply } from '@/api/reply'
 import type { FaultApply, ListedFaultApply } from '../records/faultApply'
 
@@ -26,8 +26,8 @@ export const operaFaultReport = (
   )
 
 /** The service's word about what it has done. An answer that doesn't say so brings no work order. */
-export function wordOfDone(reply: ScriptReply): string {
-  if (!isSuccess(Object(reply))) throw new Refused(messageIn(reply), reply)
+export function requireSuccessMessage(reply: ScriptReply): string {
+  if (!isSuccess(Object(reply))) throw new ReplyError(messageIn(reply), reply)
   return messageIn(reply) || '操作成功'
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { didanOf, movedUp } from './billingPackages'
+import { gearLowerBound, moveRowUp } from './billingPackages'
 
 test.each([
   [['168'], ['0']],
@@ -9,7 +9,7 @@ test.each([
   ],
 ])('gears up to %j W begin at %j W', (highs, lows) => {
   const gears = highs.map((gaodan) => ({ gaodan }))
-  expect(gears.map((_, at) => didanOf(gears, at))).toEqual(lows)
+  expect(gears.map((_, at) => gearLowerBound(gears, at))).toEqual(lows)
 })
 
 test.each([
@@ -17,5 +17,5 @@ test.each([
   [1, 'bac'],
   [2, 'acb'],
 ])('the row at %i moves up: %s', (at, order) => {
-  expect(movedUp(['a', 'b', 'c'], at).join('')).toBe(order)
+  expect(moveRowUp(['a', 'b', 'c'], at).join('')).toBe(order)
 })

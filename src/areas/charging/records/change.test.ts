@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { exactChange, wholeChange } from './change'
+import { formatExactPercentChange, formatWholePercentChange } from './change'
 
 test.each([
   [120, 100, '+ 20%', '+ 20.00 %'],
@@ -16,5 +16,5 @@ test.each([
   [null, 100, '', ''],
   [5, undefined, '', ''],
 ])('%s after %s is "%s", or "%s"', (now, past, whole, exact) =>
-  expect([wholeChange(now, past), exactChange(now, past)]).toEqual([whole, exact]),
+  expect([formatWholePercentChange(now, past), formatExactPercentChange(now, past)]).toEqual([whole, exact]),
 )

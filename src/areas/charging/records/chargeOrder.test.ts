@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { costOf } from './chargeOrder'
+import { chargeOrderCost } from './chargeOrder'
 
 test.each([
   [1.2, 0.35, '1.55'],
@@ -10,5 +10,5 @@ test.each([
   [3.5, null, '3.50'],
   [null, undefined, undefined],
 ])('electricity for %s and service for %s cost %s', (electricityFee, serviceFee, cost) =>
-  expect(costOf({ id: '1', electricityFee, serviceFee })).toBe(cost),
+  expect(chargeOrderCost({ id: '1', electricityFee, serviceFee })).toBe(cost),
 )

@@ -1,4 +1,4 @@
-import { accAdd, withCents } from '@/common/amounts'
+import { accAdd, toTwoDecimals } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { MessageKey } from '@/locales'
@@ -34,9 +34,9 @@ export interface ChOccupyOrderInfo {
 }
 
 /** What a charge costs, as "1.55"; nothing while neither part is known. */
-export function costOf({ electricityFee, serviceFee }: Partial<ChOrderInfo>): string | undefined {
+export function chargeOrderCost({ electricityFee, serviceFee }: Partial<ChOrderInfo>): string | undefined {
   if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
-  return withCents(accAdd(electricityFee, serviceFee))
+  return toTwoDecimals(accAdd(electricityFee, serviceFee))
 }
 
 /** What the codes of a kind of orders say, and whose turn it is. */

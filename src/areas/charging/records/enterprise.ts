@@ -18,7 +18,7 @@ export const newEnterprise = () => ({
 
 export type Enterprise = ReturnType<typeof newEnterprise>
 
-export const missingInEnterprise = ({ name, diqu, mapLoca, address, companyIndustry }: Enterprise) => ({
+export const validateEnterprise = ({ name, diqu, mapLoca, address, companyIndustry }: Enterprise) => ({
   name: !name.trim() && '请输入企业名称信息',
   diqu: !diqu && '请选择城市',
   mapLoca: !mapLoca && '请选择位置',

@@ -1,5 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { canConvert, isContact, listedDeviceName, reviewOf, visitSlots } from './faultApply'
+import {
+  canConvertToWorkOrder,
+  isMobileOrLandline,
+  listedDeviceName,
+  faultReviewState,
+  visitSlots,
+} from './faultApply'
 
 test.each([
   [{ status: 0 }, '待审核', true],
@@ -11,14 +17,14 @@ test.each([
   [{ status: 1 }, '审核通过', false],
   [{ status: '-1', order_id: '' }, '审核驳回', false],
 ])('of a report %j one reads "%s"; it can become a work order: %s', (report, text, isOpen) => {
-  expect(reviewOf(report).text).toBe(text)
-  expect(canConvert(report)).toBe(isOpen)
+  expect(faultReviewState(report).text).toBe(text)
+  expect(canConvertToWorkOrder(report)).toBe(isOpen)
 })
 
 test('where the back end says nothing of work orders, only who has approved a report tries again', () => {
-  expect(canConvert({ status: 1 }, { isApprovedHere: true })).toBe(true)
-  expect(canConvert({ status: 1, order_id: '2026001' }, { isApprovedHere: true })).toBe(false)
-  expect(canConvert({ status: -1 }, { isApprovedHere: true })).toBe(false)
+  expect(canConvertToWorkOrder({ status: 1 }, { isApprovedHere: true })).toBe(true)
+  expect(canConvertToWorkOrder({ status: 1, order_id: '2026001' }, { isApprovedHere: true })).toBe(false)
+  expect(canConvertToWorkOrder({ status: -1 }, { isApprovedHere: true })).toBe(false)
 })
 
 test.each([
@@ -60,5 +66,5 @@ test.each([
   ['65221', false],
   ['王经理', false],
 ])('a worker can call %s: %s', (phone, isRight) => {
-  expect(isContact(phone)).toBe(isRight)
+  expect(isMobileOrLandline(phone)).toBe(isRight)
 })

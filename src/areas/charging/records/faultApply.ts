@@ -1,8 +1,8 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { readJson } from '@/common/json'
+import { parseJson } from '@/common/json'
 import { validateMobile } from '@/common/texts'
-import { platformDay, platformNow } from '@/platform/clock'
+import { serverToday, serverNow } from '@/platform/serverTime'
 
 interface FaultyDevice {
   device_name?: string | null
@@ -39,12 +39,12 @@ export const reviewTabs = [
 
 type Review = Pick<FaultApply, 'status' | 'order_id'>
 
-export const isUndecided = ({ status }: Review) => is(status, 0)
+export const isPendingReview = ({ status }: Review) => is(status, 0)
 const isApproved = ({ status }: Review) => is(status, 1)
 export const isRejected = ({ status }: Review) => is(status, -1)
 
-export function reviewOf(report: Review): { text: string; turn: 'yours' | 'over' } {
-  if (isUndecided(report)) return { text: '待审核', turn: 'yours' }
+export function faultReviewState(report: Review): { text: string; turn: 'yours' | 'over' } {
+  if (isPendingReview(report)) return { text: '待审核', turn: 'yours' }
   return { text: isApproved(report) ? '审核通过' : '审核驳回', turn: 'over' }
 }
 
@@ -54,13 +54,13 @@ export const hasWorkOrder = ({ order_id }: Review) => !isEmpty(order_id) && !is(
  * One that was approved, but has brought no work order, can still do so. Where the back end doesn't say, that is known only to
  * the page whose own approval it is.
  */
-export const canConvert = (report: Review, { isApprovedHere = false } = {}) =>
-  isUndecided(report) ||
+export const canConvertToWorkOrder = (report: Review, { isApprovedHere = false } = {}) =>
+  isPendingReview(report) ||
   (isApproved(report) && (isApprovedHere || report.order_id !== undefined) && !hasWorkOrder(report))
 
 export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device_info'>): string {
   try {
-    const device = readJson(device_info ?? '') as FaultyDevice | null
+    const device = parseJson(device_info ?? '') as FaultyDevice | null
     return device?.device_name || '--'
   } catch {
     return '--'
@@ -71,8 +71,8 @@ const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hou
 
 /** The hours of a day in which somebody can still come: "0:00-1:00" … */
 export const visitSlots = (day: string) =>
-  day === platformDay() ? hours.slice(new Date(platformNow()).getHours()) : hours
+  day === serverToday() ? hours.slice(new Date(serverNow()).getHours()) : hours
 
 /** Whom the worker calls. Many sites have a landline; a mobile number that lacks a digit would be somebody else's. */
-export const isContact = (phone: string) =>
+export const isMobileOrLandline = (phone: string) =>
   phone.startsWith('1') ? validateMobile(phone) : /^\d[\d-]{6,}$/.test(phone)

@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import { jsonParam } from '@/common/query'
+import { parseJsonParam } from '@/common/query'
 import type { Query } from '@/common/query'
 import type { CurrentShop } from '@/store/records'
 
@@ -78,10 +78,10 @@ export interface Site {
 }
 
 /** What the board of a site is opened with. It stands in the address, so nothing else of the shop goes along. */
-export const siteQuery = ({ id, name }: CurrentShop) => ({ shop: JSON.stringify({ id, name }) })
+export const toSiteQuery = ({ id, name }: CurrentShop) => ({ shop: JSON.stringify({ id, name }) })
 
 /** The site that its board was opened for; nothing if the address doesn't say. */
-export function siteIn({ shop }: Query): Site | undefined {
-  const { id, name } = jsonParam<Partial<Site> | null>(shop) ?? {}
+export function siteFromQuery({ shop }: Query): Site | undefined {
+  const { id, name } = parseJsonParam<Partial<Site> | null>(shop) ?? {}
   return id ? { id: String(id), name: name ?? '' } : undefined
 }

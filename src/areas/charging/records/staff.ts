@@ -33,7 +33,7 @@ export const departmentRoles = [
   { id: 2, name: '部门2' },
 ]
 
-export const missingIn = ({ name, password, password2, phone, role }: StaffDraft) => ({
+export const validateStaff = ({ name, password, password2, phone, role }: StaffDraft) => ({
   name: !name && '请输入用户昵称',
   password: !password && '请设置密码',
   password2: !password2 && '请确认密码',

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { chargingFee, endPeriod, newBillingTemplate } from './tariff'
+import { chargingFee, setPeriodEnd, newBillingTemplate } from './tariff'
 
 test('the day is divided by the ends of its periods', () => {
   let { periods } = newBillingTemplate()
   const end = (at: number, endtime: string) => {
-    periods = endPeriod(periods, at, endtime)
+    periods = setPeriodEnd(periods, at, endtime)
     return periods.map((period) => `${period.statetime}-${period.endtime}${period.title}`).join(' ')
   }
   expect(end(0, '24:00')).toBe('0:00-24:00')

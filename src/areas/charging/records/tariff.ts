@@ -27,12 +27,12 @@ const dayEnd = '24:00'
 /** When a period can end: "00:00" to "24:00". */
 export const fullHours = Array.from({ length: 25 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`)
 
-const periodFrom = (statetime: string): TariffPeriod => ({ statetime, endtime: dayEnd, title: '' })
+const newPeriod = (statetime: string): TariffPeriod => ({ statetime, endtime: dayEnd, title: '' })
 
 export const newBillingTemplate = (): BillingTemplate => ({
   name: '',
   tiers: tierNames.map((name) => ({ name, dianfei: '', fuwufei: '' })),
-  periods: [periodFrom('0:00')],
+  periods: [newPeriod('0:00')],
 })
 
 /** What the customer pays for a kWh; nothing while a fee is no number or none is known. */
@@ -42,8 +42,12 @@ export function chargingFee({ dianfei, fuwufei }: TierFees): string {
 }
 
 /** The next period begins where this one ends. After the last one another follows, unless the day is over. */
-export function endPeriod(periods: readonly TariffPeriod[], index: number, endtime: string): TariffPeriod[] {
-  const follower = periods[index + 1] ?? (endtime === dayEnd ? undefined : periodFrom(endtime))
+export function setPeriodEnd(
+  periods: readonly TariffPeriod[],
+  index: number,
+  endtime: string,
+): TariffPeriod[] {
+  const follower = periods[index + 1] ?? (endtime === dayEnd ? undefined : newPeriod(endtime))
   return [
     ...periods.slice(0, index),
     { ...periods[index]!, endtime },

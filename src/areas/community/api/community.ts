@@ -2,7 +2,7 @@ import { communityRequest } from '@/api/clients/packages'
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
-import type { Category, Dynamic, PostComment, Profile, Topic } from '../records/post'
+import type { Category, Post, PostComment, Profile, Topic } from '../records/post'
 
 export const communityMethodNames = {
   GET_COMMUNITY_CATEGORY_TREE: 'community.getCommunityCategoryTree',
@@ -36,12 +36,12 @@ export const getCategoryTree = (fields: { view_range?: 2 } = {}) =>
     ScriptReply & { list?: Category[] | null }
   >
 
-const getDynamicList = (fields: object): ListOf<Dynamic> =>
+const getPostList = (fields: object): ListOf<Post> =>
   communityRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })
 
 /** Posts that everybody can see, of one category or of all. */
 export const getPosts = (page: number, category_id?: string) =>
-  getDynamicList({
+  getPostList({
     page,
     limit: 10,
     sort: 'asc',
@@ -50,10 +50,10 @@ export const getPosts = (page: number, category_id?: string) =>
   })
 
 export const getPostsOnTopic = (topic_id: string) =>
-  getDynamicList({ condition: JSON.stringify({ topic_id }), page: 1, limit: 10 })
+  getPostList({ condition: JSON.stringify({ topic_id }), page: 1, limit: 10 })
 
-export const getDynamicDetail = (dynamic_id: string) =>
-  communityRequest<Dynamic | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
+export const getPostDetail = (dynamic_id: string) =>
+  communityRequest<Post | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
 
 export const getTopicList = (): ListOf<Topic> =>
   communityRequest(names.GET_COMMUNITY_TOPIC_LIST, { is_recommend: '0' })
@@ -85,14 +85,14 @@ export const getUserInfo = (query_user_id: string, { isGetIdAuto = false } = {})
 export const setUserFollow = (follow_user_id: string, action_type: '1' | '0' | '-1') =>
   communityRequest(names.SET_USER_FOLLOW, { follow_user_id, action_type }, changeAsUser)
 
-export const getUserDynamicList = (query_user_id: string): ListOf<Dynamic> =>
+export const getUserDynamicList = (query_user_id: string): ListOf<Post> =>
   communityRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })
 
 /** Longer posts could exceed what servers take as an address, where a Chinese character counts for nine. */
 const LONGEST_IN_ADDRESS = 4000
 
 /** A post that is written or, with its `dynamic_id`, saved again. */
-export function publishDynamic(post: object) {
+export function savePost(post: object) {
   const dynamic = JSON.stringify(post)
   const httpMethod = encodeURIComponent(dynamic).length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
   return communityRequest(

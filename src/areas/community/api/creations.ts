@@ -1,16 +1,19 @@
 import { serviceRequest } from '@/api/clients/service'
 import type { ScriptReply } from '@/api/reply'
 import { getOwnTeachers } from '@/areas/courses/api/teachers'
-import type { Dynamic, Topic } from '../records/post'
+import type { Post, Topic } from '../records/post'
 import { communityMethodNames as names } from './community'
 
 /** The community as the school's own pages ask it: each call in the name of the signed-in user. */
-const ask = <Data = unknown>(method: string, fields: object = {}, httpMethod: 'GET' | 'POST' = 'GET') =>
-  serviceRequest<Data>(method, { ...fields }, { httpMethod, service: true })
+const requestAsUser = <Data = unknown>(
+  method: string,
+  fields: object = {},
+  httpMethod: 'GET' | 'POST' = 'GET',
+) => serviceRequest<Data>(method, { ...fields }, { httpMethod, service: true })
 
 type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 
-export const getTopicList = (): ListOf<Topic> => ask(names.GET_COMMUNITY_TOPIC_LIST)
+export const getTopicList = (): ListOf<Topic> => requestAsUser(names.GET_COMMUNITY_TOPIC_LIST)
 
 /** The teachers whom the user can publish for: posts belong to their accounts as consumers. */
 export const getCreators = async () => (await getOwnTeachers()).filter(({ c_user_id }) => c_user_id)
@@ -21,7 +24,7 @@ export const getDynamic = (fields: {
   limit: 10
   user_id?: string
   query_user_id?: string
-}): ListOf<Dynamic> => ask(names.GET_USER_DYNAMIC_LIST, fields)
+}): ListOf<Post> => requestAsUser(names.GET_USER_DYNAMIC_LIST, fields)
 
 /** `dynamic` is the post as JSON text, `user_id` its author. */
 export const publishPost = (fields: {
@@ -29,4 +32,4 @@ export const publishPost = (fields: {
   user_name?: string
   headimg_url: string
   user_id?: string
-}) => ask(names.PUBLISH_COMMUNITY_DYNAMIC, fields, 'POST')
+}) => requestAsUser(names.PUBLISH_COMMUNITY_DYNAMIC, fields, 'POST')

@@ -34,16 +34,16 @@ export interface CardGoods {
 }
 
 /** Goods of the shop as a card recommends them. */
-export const cardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoods => ({
+export const toCardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoods => ({
   goods_id: id,
   goods_name: name,
   goods_price: priceDown,
   goods_image: picUrls?.[0] ?? '',
 })
 
-export const emailOf = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
+export const cardEmail = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
 /** Keyboards put a space behind an address that they complete. */
-export const storedEmail = (email: string): string => email.trim().replaceAll('@', '#')
+export const encodeCardEmail = (email: string): string => email.trim().replaceAll('@', '#')
 export const cardPictures = ({ user_image }: BusinessCard): string[] =>
   (user_image ?? '').split(',').filter(Boolean)
 
@@ -56,11 +56,11 @@ export interface ShownCard {
 }
 
 /** As a phone's address book keeps him. That has no place for a WeChat id which all phones know. */
-export const contactOf = (card: BusinessCard) => ({
+export const toPhoneContact = (card: BusinessCard) => ({
   picture: card.avatar,
   name: card.name ?? '',
   phone: card.phone,
-  email: emailOf(card),
+  email: cardEmail(card),
   company: card.shop_name,
   title: card.shop_role,
   note: [card.weixin_code && `微信号：${card.weixin_code}`, card.shop_msg].filter(Boolean).join('\n'),

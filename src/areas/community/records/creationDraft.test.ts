@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest'
-import { creationOf, creationToSend, editable, missingInCreation, newCreation } from './creationDraft'
+import {
+  toCreationDraft,
+  toCreationPayload,
+  toEditorHtml,
+  validateCreation,
+  newCreation,
+} from './creationDraft'
 
 const written = {
   ...newCreation(),
@@ -19,16 +25,16 @@ test.each([
   ['the text before the creator', { content: '', creator: '' }, '请编辑内容'],
   ['the creator', { creator: '' }, '请选择创作者'],
 ])('a creation lacks %s', (_, change, reason) => {
-  const reasons = Object.values(missingInCreation({ ...written, ...change }, true))
+  const reasons = Object.values(validateCreation({ ...written, ...change }, true))
   expect(reasons.find(Boolean)).toBe(reason)
 })
 
 test('who writes for himself is not asked for the creator', () =>
-  expect(missingInCreation({ ...written, creator: '' }, false).creator).toBe(false))
+  expect(validateCreation({ ...written, creator: '' }, false).creator).toBe(false))
 
 const author = { nickName: '宋雨薇', avatar: '/face.png' }
-const sent = (...[draft, user = author, id]: Partial<Parameters<typeof creationToSend>>) => {
-  const { dynamic, ...beside } = creationToSend(draft!, user, id)
+const sent = (...[draft, user = author, id]: Partial<Parameters<typeof toCreationPayload>>) => {
+  const { dynamic, ...beside } = toCreationPayload(draft!, user, id)
   return { ...beside, dynamic: JSON.parse(dynamic) as unknown }
 }
 
@@ -61,7 +67,7 @@ test('a stored post keeps its topics, its video and its further pictures', () =>
     video: ['/film.mp4'],
     topics: [{ topic_id: '3', topic_name: '陈列' }],
   }
-  expect(sent(creationOf(post), {}, '8').dynamic).toEqual({
+  expect(sent(toCreationDraft(post), {}, '8').dynamic).toEqual({
     title: '旧作',
     content: '两行\n文字',
     imgs: ['/a.png', '/b.png'],
@@ -70,7 +76,7 @@ test('a stored post keeps its topics, its video and its further pictures', () =>
     headimg_url: '',
     dynamic_id: '8',
   })
-  expect(creationOf({ dynamic_id: '9', imgs: null, video: null, topics: null })).toEqual({
+  expect(toCreationDraft({ dynamic_id: '9', imgs: null, video: null, topics: null })).toEqual({
     ...newCreation(),
     kind: 'image',
   })
@@ -80,4 +86,4 @@ test.each([
   ['', ''],
   ['<p>有<b>格式</b></p>', '<p>有<b>格式</b></p>'],
   ['第一行\n\n1 < 2 & 3', '<p>第一行</p><p><br></p><p>1 &lt; 2 &amp; 3</p>'],
-])('%j in the text editor', (text, html) => expect(editable(text)).toBe(html))
+])('%j in the text editor', (text, html) => expect(toEditorHtml(text)).toBe(html))

@@ -1,6 +1,6 @@
 import type { SysUser } from '@/store/service'
 import { isHtml, picturesOf, videoOf } from './post'
-import type { Dynamic } from './post'
+import type { Post } from './post'
 
 /** What a teacher publishes, as it stands in its form. */
 export interface CreationDraft {
@@ -32,7 +32,7 @@ export const newCreation = (): CreationDraft => ({
 })
 
 /** A stored one shows its cover, also when it has a video. */
-export const creationOf = (post: Dynamic): CreationDraft => ({
+export const toCreationDraft = (post: Post): CreationDraft => ({
   kind: 'image',
   title: post.title ?? '',
   content: post.content ?? '',
@@ -46,7 +46,7 @@ export const creationOf = (post: Dynamic): CreationDraft => ({
 const SHORTEST_TITLE = 5
 
 /** In the order in which the user is told. */
-export const missingInCreation = (
+export const validateCreation = (
   { kind, title, content, imgs, video, creator }: CreationDraft,
   needsCreator: boolean,
 ) => ({
@@ -58,10 +58,10 @@ export const missingInCreation = (
 })
 
 /** A cover is chosen again in no time. The rest is work that nobody loses without a question. */
-export const isWritten = ({ title, content, video }: CreationDraft) => Boolean(title || content || video)
+export const hasTextOrVideo = ({ title, content, video }: CreationDraft) => Boolean(title || content || video)
 
 /** The post and its author's name and portrait, which the back end wants beside it, too. */
-export function creationToSend(
+export function toCreationPayload(
   { title, content, imgs, video, topics }: CreationDraft,
   { nickName: user_name, avatar }: Pick<SysUser, 'nickName' | 'avatar'>,
   dynamic_id?: string,
@@ -79,13 +79,13 @@ export function creationToSend(
   return { dynamic: JSON.stringify(post), ...author }
 }
 
-const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+const escapeHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
 /** For the text editor, which would run the lines of a plain text together. */
-export const editable = (text: string): string =>
+export const toEditorHtml = (text: string): string =>
   isHtml(text) || !text
     ? text
     : text
         .split('\n')
-        .map((line) => `<p>${escaped(line) || '<br>'}</p>`)
+        .map((line) => `<p>${escapeHtml(line) || '<br>'}</p>`)
         .join('')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isHtml, isThere, tabsOf, viewsOf } from './post'
+import { isHtml, isExistingPost, categoryTabs, topicViewsText } from './post'
 
 test.each([
   [null, '0'],
@@ -10,18 +10,18 @@ test.each([
   [25_300, '3万'],
   [125_000, '13万'],
 ])('a topic viewed %s times shows %s', (browse_total, text) => {
-  expect(viewsOf({ browse_total })).toBe(text)
+  expect(topicViewsText({ browse_total })).toBe(text)
 })
 
 test('categories give each tab once, in their order, and none without an id', () => {
   const named = (...ids: unknown[]) => ids.map((id) => ({ id: id as string, category_name: `类${id}` }))
-  expect(tabsOf(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual(['类7', '类3'])
-  expect(tabsOf(null)).toEqual([])
+  expect(categoryTabs(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual(['类7', '类3'])
+  expect(categoryTabs(null)).toEqual([])
 })
 
 test('a post of pictures alone is one, an empty record is none', () => {
   const posts = [{ imgs: ['a.png'] }, { title: '短' }, {}, [], null, { dynamic_id: '1', imgs: null }]
-  expect(posts.map((post) => isThere(post as never))).toEqual([true, true, false, false, false, false])
+  expect(posts.map((post) => isExistingPost(post as never))).toEqual([true, true, false, false, false, false])
 })
 
 test.each([

@@ -9,7 +9,7 @@ export interface Praised {
 }
 
 /** A post of the community. */
-export interface Dynamic extends Praised {
+export interface Post extends Praised {
   dynamic_id: string
   /** The author. */
   user_id?: Code | null
@@ -62,17 +62,17 @@ export interface Profile {
   dynamic_praise_total?: Code | null
 }
 
-const addressesIn = (list: unknown): string[] =>
+const toAddressList = (list: unknown): string[] =>
   Array.isArray(list) ? list.filter((one): one is string => typeof one === 'string' && one !== '') : []
 
 /** What isn't a list counts as no pictures. */
-export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] => addressesIn(imgs)
+export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] => toAddressList(imgs)
 
 /** A post has one video at most. */
-export const videoOf = ({ video }: { video?: unknown }): string | undefined => addressesIn(video)[0]
+export const videoOf = ({ video }: { video?: unknown }): string | undefined => toAddressList(video)[0]
 
 /** Some back ends answer with an empty record for a post that is gone. */
-export const isThere = (post: Dynamic | null | undefined): post is Dynamic =>
+export const isExistingPost = (post: Post | null | undefined): post is Post =>
   Boolean(post && (post.title || post.content || picturesOf(post).length))
 
 /**
@@ -82,16 +82,16 @@ export const isThere = (post: Dynamic | null | undefined): post is Dynamic =>
 export const isHtml = (text: string): boolean => /<\/[a-z][a-z\d]*\s*>|<(br|hr|img)\b[^>]*>/i.test(text)
 
 /** The service has rows without an id, or with 0 for one: nothing could be done with them. */
-export const hasId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
+export const isValidId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
 
 /** Each category once, as tabs. */
-export const tabsOf = (categories: readonly Category[] | null | undefined) =>
+export const categoryTabs = (categories: readonly Category[] | null | undefined) =>
   (categories ?? [])
-    .filter(({ id }, at, all) => hasId(id) && all.findIndex((one) => is(one.id, id)) === at)
+    .filter(({ id }, at, all) => isValidId(id) && all.findIndex((one) => is(one.id, id)) === at)
     .map(({ id, category_name }) => ({ value: id, label: category_name ?? '' }))
 
 /** How often a topic was viewed: from 10,000 on in whole ten thousands. */
-export function viewsOf({ browse_total }: Pick<Topic, 'browse_total'>): string {
+export function topicViewsText({ browse_total }: Pick<Topic, 'browse_total'>): string {
   const views = Number(browse_total) || 0
   return views < 10_000 ? String(views) : `${Math.round(views / 10_000)}万`
 }

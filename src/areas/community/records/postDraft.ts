@@ -1,5 +1,5 @@
 import { picturesOf } from './post'
-import type { Dynamic } from './post'
+import type { Post } from './post'
 
 /** A post as it is published, its fields in the order in which they are sent. */
 export interface PostDraft {
@@ -17,7 +17,7 @@ export interface PostDraft {
 }
 
 /** What the form begins with. A stored post keeps its topics and its video; its categories are chosen anew. */
-export const draftOf = (post: Partial<Dynamic> = {}): PostDraft => ({
+export const toPostDraft = (post: Partial<Post> = {}): PostDraft => ({
   title: post.title ?? '',
   content: post.content ?? '',
   is_top: 1,

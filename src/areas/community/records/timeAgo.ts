@@ -1,5 +1,5 @@
 import { timestampOf } from '@/common/dates'
-import { platformNow } from '@/platform/clock'
+import { serverNow } from '@/platform/serverTime'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -7,7 +7,7 @@ const DAY = 24 * HOUR
 const YEAR = 365 * DAY
 
 /** How long ago something was said, the text of whose moment is "2026-03-05 09:29:00". */
-export function timeAgo(time: string | null | undefined, now = platformNow()): string {
+export function timeAgo(time: string | null | undefined, now = serverNow()): string {
   if (!time) return ''
   const past = now - timestampOf(time)
   if (Number.isNaN(past)) return time

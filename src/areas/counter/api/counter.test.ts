@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
-import { backEnd, goodsNamed, listOf } from '../../../../tests/backend'
+import { startBackEnd, findGoods, loadRecords } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 let user: Awaited<ReturnType<typeof back.signIn>>
 beforeEach(async () => void (user = await back.signIn('owner')))
@@ -10,10 +10,10 @@ test('a cart is priced with card and coupons, and the amount paid becomes an ord
   const { computePrice } = await import('./pricing')
   const { createOrder } = await import('./quickCash')
   const { getUserCoupon } = await import('./buyers')
-  const [grapes, apples] = [await goodsNamed('阳光玫瑰葡萄'), await goodsNamed('洛川苹果')]
+  const [grapes, apples] = [await findGoods('阳光玫瑰葡萄'), await findGoods('洛川苹果')]
   const userId = user.userId!
   const shopId = user.shopId!
-  const [card] = await listOf<{ id: string }>('/mall/rechargecard/user/page', { userId })
+  const [card] = await loadRecords<{ id: string }>('/mall/rechargecard/user/page', { userId })
   const coupons = async (belongFlag: 1 | 2, belongId: string) => {
     const asked = { current: 1, size: 50, descs: 'create_time', belongFlag, belongId, userId }
     const spus = [{ spuId: grapes.id, marketId: card!.id }]
@@ -67,7 +67,7 @@ test('a cart is priced with card and coupons, and the amount paid becomes an ord
     })
   const { data: order } = await sale(String(price.payAmount))
   expect(order).toMatchObject({ userId, paymentPrice: 300, orderName: '快速收银订单' })
-  expect(await listOf('/mall/orderinfo/page', { shopId, orderNo: order.outTradeNo })).toMatchObject([
+  expect(await loadRecords('/mall/orderinfo/page', { shopId, orderNo: order.outTradeNo })).toMatchObject([
     { id: order.id, paymentPrice: 300, statusDesc: '待付款' },
   ])
   expect(await sale('十元')).toMatchObject({ code: 1, msg: '请输入正确的金额' })
@@ -84,7 +84,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   const userId = user.userId!
   const shopId = user.shopId!
 
-  const grapes = await goodsNamed('阳光玫瑰葡萄')
+  const grapes = await findGoods('阳光玫瑰葡萄')
   const { data: member } = await getGoodsSku({ spuid: grapes.id, userId })
   const { skuId, marketId, marketPrice } = member.spuSpecVos![2]!
   expect(member.spuSpecVos![2]).toMatchObject({ skuName: '4串家庭装', salesPrice: 139, marketPrice: 132.05 })
@@ -148,7 +148,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   expect((await doQuery(placed.orderNo)).data).toBe(false)
   await fetch(codeUrl!, { method: 'POST', body: new URLSearchParams({ answer: 'pay' }) })
   expect((await doQuery(placed.orderNo)).data).toBe(true)
-  expect(await listOf('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
+  expect(await loadRecords('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
     { paymentPrice: 250, statusDesc: '已完成', paymentType: '1' },
   ])
 
@@ -236,7 +236,7 @@ test('a customer registers by phone, and buys and recharges a card', async () =>
 test('the counter sells services of any shop, and may lower a price', async () => {
   const { getServiceList } = await import('./cards')
   const { getShopReduce } = await import('./pricing')
-  const [salon] = await listOf<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })
+  const [salon] = await loadRecords<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })
   const offered = { goodsType: 2, shopId: salon!.id } as const
   expect((await getServiceList(offered)).data).toContainEqual(expect.objectContaining(offered))
   expect((await getShopReduce()).data).toBe(true)

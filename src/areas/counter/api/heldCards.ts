@@ -37,25 +37,25 @@ export const getUserCardUseInfo_java = (heldCardId: string): Promise<ReplyEnvelo
   restRequest({ url: path`/mall/rechargecard/user/${heldCardId}` })
 
 /** What has become of a card of a list: it may have been topped up since, or voided. */
-export const latestCard = async ({ id, nickName }: UserCardRecord): Promise<Partial<UserCardRecord>> => ({
+export const getLatestCard = async ({ id, nickName }: UserCardRecord): Promise<Partial<UserCardRecord>> => ({
   ...(await unwrap(getUserCardUseInfo_java(id))),
   nickName,
 })
 
 /** Names a card of a customer's: `cardId` is that of his own. */
-interface HeldBy {
+interface HeldCardIds {
   uid: string
   cardId: string
 }
 
-export const getUserCardInfo = (params: HeldBy): Promise<ReplyEnvelope<CardAssetInfo | null>> =>
+export const getUserCardInfo = (params: HeldCardIds): Promise<ReplyEnvelope<CardAssetInfo | null>> =>
   restRequest({
     url: path`/das/front/card/${params.uid}/info/${params.cardId}`,
     params,
   })
 
 export const getUserCardUseRecord = (
-  params: HeldBy & (Page | { page: number; pageSize: number }),
+  params: HeldCardIds & (Page | { page: number; pageSize: number }),
 ): Promise<ReplyEnvelope<PagedReply<CardUseLog> | null>> =>
   restRequest({
     url: path`/das/front/card/${params.uid}/log/${params.cardId}`,

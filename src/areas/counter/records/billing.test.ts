@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Coupon } from '@/api/coupons'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Price } from '../api/pricing'
-import { idleCoupons, newBilling, reductionIn, refusalOf } from './billing'
-import { usableCoupon } from './usableCoupon'
+import { ineffectiveCoupons, newBilling, parsePriceReduction, billingError } from './billing'
+import { toUsableCoupon } from './usableCoupon'
 
 test.each([
   ['5', '5'],
@@ -15,7 +15,7 @@ test.each([
   ['0', ''],
   ['', ''],
 ])('of "%s" the reduction is "%s"', (typed, reduction) => {
-  expect(reductionIn(typed)).toBe(reduction)
+  expect(parsePriceReduction(typed)).toBe(reduction)
 })
 
 const coupon = { name: '券', premiseAmount: 200, reduceAmount: 12, discount: 8.8, couponUser: { id: '7' } }
@@ -28,7 +28,7 @@ test.each([
   [{ type: 4, freightReduceAmount: 10 }, '券'],
 ])('a coupon with %o reads %s', (fields, name) => {
   const offered = { ...coupon, ...fields } as Coupon & typeof coupon
-  expect(usableCoupon(offered)).toMatchObject({ couponId: '7', name })
+  expect(toUsableCoupon(offered)).toMatchObject({ couponId: '7', name })
 })
 
 const none = {
@@ -45,7 +45,7 @@ test.each([
   ['the answer tells nothing', {}, []],
 ])('where %s, the coupons that do nothing are known', (_, price, idle) => {
   const chosen = { shopCoupon: { couponId: '1', name: '' }, platformCoupon: { couponId: '2', name: '' } }
-  expect(idleCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
+  expect(ineffectiveCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
 })
 
 test.each([3, '5'])(
@@ -54,7 +54,7 @@ test.each([3, '5'])(
     const goods = { id: '1', name: '券包', goodsType } as GoodsSpu
     const cart = [{ goods, quantity: 1 }]
     const buyer = { id: '2', phone: '13812345678', nickName: '', type: 1 as const }
-    expect(refusalOf(newBilling(), cart)).toContain('请先选择会员')
-    expect(refusalOf({ ...newBilling(), exitMember: true, buyer }, cart)).toBeUndefined()
+    expect(billingError(newBilling(), cart)).toContain('请先选择会员')
+    expect(billingError({ ...newBilling(), exitMember: true, buyer }, cart)).toBeUndefined()
   },
 )

@@ -3,13 +3,13 @@ import { is } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { CounterOrder } from '../api/orders'
 import type { Price, PricingPayload } from '../api/pricing'
-import { itemsToPrice, linesToOrder, soldOut } from './cart'
+import { toPricingItems, toOrderLines, findSoldOutRow } from './cart'
 import type { Cart } from './cart'
 import { excludesMemberPrices } from './usableCoupon'
 import type { UsableCoupon } from './usableCoupon'
 
 /** Whose coupon it is. */
-type Owner = 'shopCoupon' | 'platformCoupon'
+type CouponOwner = 'shopCoupon' | 'platformCoupon'
 
 /** Who buys, and on what terms. */
 export interface Billing {
@@ -27,16 +27,16 @@ export interface Billing {
 
 export const newBilling = (): Billing => ({ exitMember: false, userMessage: '' })
 
-export const memberOf = ({ exitMember, buyer }: Billing): Buyer | undefined =>
+export const buyingMember = ({ exitMember, buyer }: Billing): Buyer | undefined =>
   exitMember ? buyer : undefined
 
 const couponIds = (coupon: UsableCoupon | undefined) => (coupon?.couponId ? [coupon.couponId] : [])
 
-const takesMemberPrices = ({ shopCoupon, platformCoupon }: Billing) =>
+const allowsMemberPrices = ({ shopCoupon, platformCoupon }: Billing) =>
   !excludesMemberPrices(shopCoupon) && !excludesMemberPrices(platformCoupon)
 
 /** The chosen coupons that do nothing for a price: it doesn't name them, and nothing is off for their sort. */
-export function idleCoupons(billing: Billing, price: Price): Owner[] {
+export function ineffectiveCoupons(billing: Billing, price: Price): CouponOwner[] {
   const counting = [price.userShopCouponId, price.userPlatformCouponId].flat()
   const off = { shopCoupon: price.shopDiscountAmount, platformCoupon: price.platformDiscountAmount }
   return (['shopCoupon', 'platformCoupon'] as const).filter((owner) => {
@@ -46,8 +46,8 @@ export function idleCoupons(billing: Billing, price: Price): Owner[] {
 }
 
 /** `userId` is the member, or the one in whose name the shop sells to everybody else. */
-export const toPrice = (billing: Billing, cart: Cart, userId?: string): PricingPayload => ({
-  skuItems: itemsToPrice(cart, memberOf(billing)?.id, takesMemberPrices(billing)),
+export const toPricingPayload = (billing: Billing, cart: Cart, userId?: string): PricingPayload => ({
+  skuItems: toPricingItems(cart, buyingMember(billing)?.id, allowsMemberPrices(billing)),
   userId,
   userAddressId: '',
   userShopCouponId: couponIds(billing.shopCoupon),
@@ -55,18 +55,18 @@ export const toPrice = (billing: Billing, cart: Cart, userId?: string): PricingP
 })
 
 /** Why nothing can be ordered, if so. */
-export function refusalOf(billing: Billing, cart: Cart): string | undefined {
+export function billingError(billing: Billing, cart: Cart): string | undefined {
   if (!cart.length) return '请选择商品！'
   if (billing.exitMember && !billing.buyer) return '请选择会员'
   // All whom the shop doesn't know have one account: nobody would ever have the coupons or the card that he has paid for.
   const owned = !billing.exitMember && cart.find(({ goods }) => is(goods.goodsType, 3, 5))
   if (owned) return `“${owned.goods.name}”要记在会员名下，请先选择会员`
-  const row = soldOut(cart)
+  const row = findSoldOutRow(cart)
   const sku = row && hasSpecs(row.goods) && row.sku?.skuName
   return row && `商品“${row.goods.name}${sku ? ` ${sku}` : ''}”库存不足`
 }
 
-export function toOrder(billing: Billing, cart: Cart, price: Price, userId?: string): CounterOrder {
+export function toOrderPayload(billing: Billing, cart: Cart, price: Price, userId?: string): CounterOrder {
   const { exitMember, buyer, flowSource, userMessage, shopCoupon, platformCoupon } = billing
   return {
     userAddressId: '',
@@ -79,7 +79,7 @@ export function toOrder(billing: Billing, cart: Cart, price: Price, userId?: str
     exitMember,
     flowSource,
     $shopName: buyer?.shopNames?.[0],
-    skus: linesToOrder(cart, price.skuItems, memberOf(billing)?.id, takesMemberPrices(billing)),
+    skus: toOrderLines(cart, price.skuItems, buyingMember(billing)?.id, allowsMemberPrices(billing)),
     paymentPrice: price.payAmount,
     ...(exitMember && {
       userShopCouponId: couponIds(shopCoupon),
@@ -89,7 +89,7 @@ export function toOrder(billing: Billing, cart: Cart, price: Price, userId?: str
 }
 
 /** What the shop takes off by hand, to the cent: of a typed text what makes an amount. */
-export function reductionIn(text: string): string {
+export function parsePriceReduction(text: string): string {
   const [amount] = /^\d*\.?\d{0,2}/.exec(text.trim())!
   return Number(amount) ? String(Number(amount)) : ''
 }

@@ -8,14 +8,14 @@ const scopes: Record<string, string> = {
   4: '门店联营',
 }
 
-export const scopeOf = ({ scope }: Pick<CardOption, 'scope'>): string => scopes[String(scope)] ?? ''
+export const cardScopeText = ({ scope }: Pick<CardOption, 'scope'>): string => scopes[String(scope)] ?? ''
 
-export function validityOf({ effectiveType, effectiveValue }: CardOption): string {
+export function cardValidityText({ effectiveType, effectiveValue }: CardOption): string {
   if (is(effectiveType, 1)) return '永久有效'
   return `${effectiveValue ?? ''}${is(effectiveType, 2) ? '天有效' : ''}`
 }
 
-export const isVoid = ({ status }: CardOption) => is(status, -1)
+export const isCardVoid = ({ status }: CardOption) => is(status, -1)
 
-export const statusOf = (card: CardOption): string =>
-  isVoid(card) ? '失效' : is(card.status, 1) ? '有效' : ''
+export const cardStatusText = (card: CardOption): string =>
+  isCardVoid(card) ? '失效' : is(card.status, 1) ? '有效' : ''

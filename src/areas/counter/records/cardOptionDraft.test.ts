@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest'
-import { cardToSave, doubtIn, draftOf, missingIn, newCard } from './cardOptionDraft'
+import {
+  toCardOptionPayload,
+  cardBalanceDoubt,
+  toCardOptionDraft,
+  validateCardOption,
+  newCardOption,
+} from './cardOptionDraft'
 import type { CardOptionDraft } from './cardOptionDraft'
 import type { CardOption } from './memberCard'
 import type { RightGroup } from './rights'
@@ -61,16 +67,16 @@ test.each<[string, Partial<CardOption>, RightGroup[]]>([
   ['for a number of uses', { cardType: 3, giveAmount: 0 }, [groups([])[2]!]],
 ])('a card %s goes back as it came', (_, fields, ris) => {
   for (const giveType of [3, undefined]) {
-    const draft = draftOf({ ...stored, ...fields, ris: answered(ris, giveType) })
-    expect(cardToSave(draft, definitions)).toEqual({ ...stored, ...fields, ris })
+    const draft = toCardOptionDraft({ ...stored, ...fields, ris: answered(ris, giveType) })
+    expect(toCardOptionPayload(draft, definitions)).toEqual({ ...stored, ...fields, ris })
   }
 })
 
 /** Turns a switch of the form, and saves. */
 const turned = (card: CardOption, change: (draft: CardOptionDraft) => void) => {
-  const draft = draftOf(card)
+  const draft = toCardOptionDraft(card)
   change(draft)
-  return cardToSave(draft, definitions)
+  return toCardOptionPayload(draft, definitions)
 }
 
 test.each<[string, Partial<CardOption>, (draft: CardOptionDraft) => void, Partial<CardOption>]>([
@@ -118,7 +124,7 @@ test('discounts change between all goods and some, and what is left open is the 
 
 test('a new card with nothing chosen has all its groups, one of another kind its services alone', () => {
   const gift = { value: '31', label: '剪发', rightId: '31', num: 0 }
-  const card = { ...newCard(), giveAmount: '50' }
+  const card = { ...newCardOption(), giveAmount: '50' }
   const empty = [
     { id: 'd1', risType: 1, rights: [] },
     { id: 'd2', risType: 2, rights: [{ num: '' }] },
@@ -126,11 +132,11 @@ test('a new card with nothing chosen has all its groups, one of another kind its
     { id: 'd4', risType: 4, rights: [] },
   ]
   const kept = { effectiveType: 2, effectiveValue: 30, scope: 3, num: '-1', icon: '' }
-  expect(cardToSave(card, definitions)).toMatchObject({ ...kept, giveAmount: '50', ris: empty })
+  expect(toCardOptionPayload(card, definitions)).toMatchObject({ ...kept, giveAmount: '50', ris: empty })
 
   card.cardType = 2
   card.rights.coupons = card.rights.services = [gift]
-  expect(cardToSave(card, definitions)).toMatchObject({
+  expect(toCardOptionPayload(card, definitions)).toMatchObject({
     giveAmount: 0,
     ris: [{ id: 'd3', rights: [{ rightId: '31', num: 1, discount: null, discountType: null }] }],
   })
@@ -149,7 +155,7 @@ test.each<[Partial<CardOptionDraft>, string | undefined]>([
   [{ ...filled, effectiveType: 1, effectiveValue: '' }, undefined],
   [{ ...filled, isLimited: 1 }, '请填写限制数量'],
 ])('a card is saved once nothing is missing (%#)', (fields, problem) => {
-  expect(Object.values(missingIn({ ...newCard(), ...fields })).find(Boolean)).toBe(problem)
+  expect(Object.values(validateCardOption({ ...newCardOption(), ...fields })).find(Boolean)).toBe(problem)
 })
 
 test.each<[fields: Partial<CardOptionDraft>, doubt: string | false]>([
@@ -158,5 +164,5 @@ test.each<[fields: Partial<CardOptionDraft>, doubt: string | false]>([
   [{ amount: '500', balance: '500', giveAmount: '500' }, false],
   [{ amount: 500, balance: 500, giveAmount: '' }, false],
 ])('a card with %j is asked about: %s', (fields, doubt) =>
-  expect(doubtIn({ ...newCard(), ...fields })).toBe(doubt),
+  expect(cardBalanceDoubt({ ...newCardOption(), ...fields })).toBe(doubt),
 )

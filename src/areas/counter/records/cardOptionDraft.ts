@@ -1,13 +1,13 @@
-import { accAdd, accMul, amountProblem, isAtMost, isCount } from '@/common/amounts'
+import { accAdd, accMul, validateAmount, isAtMost, isPositiveWholeNumber } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { fillGaps } from '@/common/json'
+import { fillMissingFields } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { RightsDefinition } from '../api/cardOptions'
-import { areDiscounts, discountFields } from './discountsDraft'
+import { areDiscountsValid, discountFields } from './discountsDraft'
 import type { CardOption } from './memberCard'
-import { hasNumber } from './rights'
-import { risOf, rightsOf } from './rightsDraft'
+import { hasValidCount } from './rights'
+import { toRightsPayload, toRightsDraft } from './rightsDraft'
 import type { RightsDraft } from './rightsDraft'
 
 /** A card as the editor has it: the record, with a field for each thing that the form asks for. */
@@ -24,7 +24,7 @@ export interface CardOptionDraft extends Omit<CardOption, 'id' | 'icon'> {
 }
 
 /** How the user's changes go into what a colleague has changed meanwhile. */
-export const cardRules: MergeRules = {
+export const cardMergeRules: MergeRules = {
   together: [
     ['effectiveType', 'effectiveValue', 'effectiveDate'],
     ['isLimited', 'num'],
@@ -33,7 +33,7 @@ export const cardRules: MergeRules = {
   ],
 }
 
-const blank = {
+const blankCard = {
   name: '',
   amount: '',
   balance: '',
@@ -49,58 +49,59 @@ const blank = {
   sort: '',
 } satisfies Omit<CardOption, 'id'>
 
-export const newCard = (): CardOptionDraft => ({
-  ...draftOf(blank),
+export const newCardOption = (): CardOptionDraft => ({
+  ...toCardOptionDraft(blankCard),
   effectiveType: 2,
   effectiveValue: 30,
   scope: 3,
 })
 
 /** A stored card for the form. */
-export function draftOf(card: Omit<CardOption, 'id'> & { id?: string }): CardOptionDraft {
+export function toCardOptionDraft(card: Omit<CardOption, 'id'> & { id?: string }): CardOptionDraft {
   const { effectiveType, effectiveValue, num, distributionFlag, icon } = card
   const isLimited = Number(num) > 0
   return {
-    ...fillGaps<Omit<CardOption, 'id'>>(card, blank),
+    ...fillMissingFields<Omit<CardOption, 'id'>>(card, blankCard),
     icon: icon ? [icon] : [],
     effectiveValue: (is(effectiveType, 2) && effectiveValue) || '',
     effectiveDate: is(effectiveType, 3) ? String(effectiveValue ?? '') : '',
     isLimited: isLimited ? 1 : 0,
     num: (isLimited && num) || '',
     distributionFlag: isOn(distributionFlag) || is(distributionFlag, 'true') ? 'true' : 'false',
-    rights: rightsOf(card.ris ?? []),
+    rights: toRightsDraft(card.ris ?? []),
   }
 }
 
-const missingInBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardOptionDraft) => ({
-  giveAmount: amountProblem(giveAmount),
-  points: !hasNumber(points) && '请输入赠送积分',
+const validateBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardOptionDraft) => ({
+  giveAmount: validateAmount(giveAmount),
+  points: !hasValidCount(points) && '请输入赠送积分',
   // On some goods it can be one in percent, or in yuan.
-  discounts: !areDiscounts(discounts, Infinity) && '请输入正确的折扣',
+  discounts: !areDiscountsValid(discounts, Infinity) && '请输入正确的折扣',
 })
 
 /** What keeps the card from being saved, in the order in which the user is told. */
-export const missingIn = (card: CardOptionDraft) => ({
+export const validateCardOption = (card: CardOptionDraft) => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
-  amount: amountProblem(card.amount, '请填写金额'),
-  balance: amountProblem(card.balance, '请填写卡内余额'),
-  ...(is(card.cardType, 1) && missingInBalanceCard(card)),
+  amount: validateAmount(card.amount, '请填写金额'),
+  balance: validateAmount(card.balance, '请填写卡内余额'),
+  ...(is(card.cardType, 1) && validateBalanceCard(card)),
   services: !is(card.cardType, 1) && !card.rights.services.length && '服务项必传!',
   // Without them the card would be stored as one without end, or without limit.
-  effectiveValue: is(card.effectiveType, 2) && !isCount(card.effectiveValue) && '请填写有效天数',
+  effectiveValue:
+    is(card.effectiveType, 2) && !isPositiveWholeNumber(card.effectiveValue) && '请填写有效天数',
   effectiveDate: is(card.effectiveType, 3) && !card.effectiveDate && '请选择生效日期',
-  num: card.isLimited === 1 && !isCount(card.num) && '请填写限制数量',
+  num: card.isLimited === 1 && !isPositiveWholeNumber(card.num) && '请填写限制数量',
 })
 
 /** Something on top of the price is usual, as much again and more is not. */
-export function doubtIn({ cardType, amount, balance, giveAmount }: CardOptionDraft) {
+export function cardBalanceDoubt({ cardType, amount, balance, giveAmount }: CardOptionDraft) {
   const worth = accAdd(balance, is(cardType, 1) ? giveAmount : 0)
   return !isAtMost(worth, accMul(amount, 2)) && `售价${amount}元的卡内有${worth}元`
 }
 
 /** The card as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
-export function cardToSave(
+export function toCardOptionPayload(
   draft: CardOptionDraft,
   definitions: readonly RightsDefinition[],
 ): Omit<CardOption, 'id'> & { id?: string } {
@@ -114,6 +115,6 @@ export function cardToSave(
     effectiveDate: isUntilDay ? card.effectiveDate : '',
     num: isLimited ? card.num : '-1',
     distributionId: card.distributionFlag === 'true' ? card.distributionId : '',
-    ris: risOf(rights, card, definitions),
+    ris: toRightsPayload(rights, card, definitions),
   }
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { heldCardRights, soldCardRights } from './cardRights'
 import type { RightsPanels } from './cardRights'
-import { leftOn } from './heldCard'
+import { cardBalance } from './heldCard'
 import type { UserCardDetail } from './heldCard'
 
 const card = (fields: Partial<UserCardDetail>) => ({ cardType: 1, ...fields }) as UserCardDetail
@@ -77,5 +77,5 @@ test.each([
   [202, { remainNum: 16 }, { label: '剩余次数', left: 16 }],
   [undefined, { cardType: 3 as const }, { label: '剩余次数', left: 0 }],
 ])('what is left on an asset of the category %s', (assetCategory, fields, left) => {
-  expect(leftOn(card(fields), { assetCategory })).toEqual(left)
+  expect(cardBalance(card(fields), { assetCategory })).toEqual(left)
 })

@@ -13,38 +13,42 @@ interface RightsPanel {
 /** The panels by their tabs. */
 export type RightsPanels = Readonly<Record<'包含服务' | '赠送优惠券' | '折扣权益', RightsPanel>>
 
-const servicesLeft = ({ num, used }: ServiceRight) =>
+const servicesLeftText = ({ num, used }: ServiceRight) =>
   is(num, -1) ? '无限' : `${num || 0}/${accAdd(num, used)}`
-const couponsLeft = ({ num, used }: CouponRight) => `${accSub(num, used)}/${num || 0}`
+const couponsLeftText = ({ num, used }: CouponRight) => `${accSub(num, used)}/${num || 0}`
 
-const services = (used: string, left: string, unit: string): RightsPanel => ({
+const servicesPanel = (used: string, left: string, unit: string): RightsPanel => ({
   heads: ['赠送服务', used, left, '操作'],
   rows: ({ serviceRights }) =>
     (serviceRights ?? []).map((right) => [
       right.rightName ?? '',
       `${right.used || 0}${unit}`,
-      servicesLeft(right),
+      servicesLeftText(right),
     ]),
   emptyText: '暂无服务信息',
 })
 
-const coupons = (left: string): RightsPanel => ({
+const couponsPanel = (left: string): RightsPanel => ({
   heads: ['赠送优惠券', '使用/过期', left],
   rows: ({ couponRights }) =>
-    (couponRights ?? []).map((right) => [right.rightName ?? '', `${right.used || 0}张`, couponsLeft(right)]),
+    (couponRights ?? []).map((right) => [
+      right.rightName ?? '',
+      `${right.used || 0}张`,
+      couponsLeftText(right),
+    ]),
   emptyText: '暂无优惠券信息',
 })
 
-const priceOf = ({ priceUp, priceDown }: DiscountRight) =>
+const priceRangeText = ({ priceUp, priceDown }: DiscountRight) =>
   accSub(priceUp, priceDown) ? `￥${priceDown} - ￥${priceUp}` : String(priceUp ?? '')
 
 /** As its editor has it; `usual` is for one that doesn't say what it is counted in. */
-const discountIn =
+const discountTextWith =
   (usual: string) =>
   ({ discount, discountType }: DiscountRight) =>
     `${discount ?? ''}${discountTypes.find(({ value }) => is(discountType, value))?.label ?? usual}`
 
-const discounts = (
+const discountsPanel = (
   emptyText: string,
   discountOf: (right: DiscountRight) => string,
   ofAllGoods?: (right: DiscountRight) => string[][],
@@ -53,18 +57,18 @@ const discounts = (
   rows({ discountRights }) {
     const rights = discountRights ?? []
     if (ofAllGoods && is(rights[0]?.rightId, -1)) return ofAllGoods(rights[0]!)
-    return rights.map((right) => [right.rightName ?? '', priceOf(right), discountOf(right)])
+    return rights.map((right) => [right.rightName ?? '', priceRangeText(right), discountOf(right)])
   },
   emptyText,
 })
 
 /** On the page of a customer's card. */
 export const heldCardRights: RightsPanels = {
-  包含服务: services('使用', '剩余/次数', ' 次'),
-  赠送优惠券: coupons('剩余/张'),
-  折扣权益: discounts(
+  包含服务: servicesPanel('使用', '剩余/次数', ' 次'),
+  赠送优惠券: couponsPanel('剩余/张'),
+  折扣权益: discountsPanel(
     '暂无折扣商品信息',
-    discountIn('%'),
+    discountTextWith('%'),
     ({ discount, serviceGoodsDiscount, benefitCardDiscount }) => [
       ['全部实物商品', '', `${discount || 0}%`],
       ['全部服务商品', '', `${serviceGoodsDiscount || 0}%`],
@@ -75,7 +79,7 @@ export const heldCardRights: RightsPanels = {
 
 /** On the page that looks back at its sale. */
 export const soldCardRights: RightsPanels = {
-  包含服务: services('使用/过期', '剩余/总数', '张'),
-  赠送优惠券: coupons('剩余/总数'),
-  折扣权益: discounts('暂无折扣信息', discountIn('折')),
+  包含服务: servicesPanel('使用/过期', '剩余/总数', '张'),
+  赠送优惠券: couponsPanel('剩余/总数'),
+  折扣权益: discountsPanel('暂无折扣信息', discountTextWith('折')),
 }

@@ -2,15 +2,15 @@ import { expect, test } from 'vitest'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { PricedItem, SkuOffer } from '../api/pricing'
 import {
-  amountOf,
-  isPriced,
-  itemsToPrice,
-  keyOf,
-  linesToOrder,
-  soldOut,
-  withMemberPrices,
-  withOneMore,
-  withSku,
+  cartRowAmount,
+  isCartPriced,
+  toPricingItems,
+  cartRowKey,
+  toOrderLines,
+  findSoldOutRow,
+  setMemberPrices,
+  addToCart,
+  setCartSku,
 } from './cart'
 import type { Cart, CartRow } from './cart'
 
@@ -30,7 +30,7 @@ const [bananas, bunch, box] = [
   { goods: grapes, sku: sku('21') },
   { goods: grapes, sku: sku('22') },
 ]
-const cartOf = (...added: Omit<CartRow, 'quantity'>[]) => added.reduce(withOneMore, [] as Cart)
+const cartOf = (...added: Omit<CartRow, 'quantity'>[]) => added.reduce(addToCart, [] as Cart)
 
 test.each([
   [
@@ -41,10 +41,10 @@ test.each([
   ['each sku by itself', [bunch, box, bunch], ['21 × 2', '22 × 1']],
   ['nothing', [], []],
 ])('a cart has one row for %s', (_, added, rows) => {
-  expect(cartOf(...added).map((row) => `${keyOf(row)} × ${row.quantity}`)).toEqual(rows)
+  expect(cartOf(...added).map((row) => `${cartRowKey(row)} × ${row.quantity}`)).toEqual(rows)
 })
 
-const marked = withSku(cartOf(bananas), '1', sku('11', { marketId: 'm', marketPrice: 0 }), 'anna')
+const marked = setCartSku(cartOf(bananas), '1', sku('11', { marketId: 'm', marketPrice: 0 }), 'anna')
 
 test.each([
   ['the member', 'anna', true, { marketId: 'm', marketPrice: 0 }],
@@ -52,17 +52,17 @@ test.each([
   ['another member', 'bert', true, {}],
   ['a walk-in customer', undefined, true, {}],
 ])('the price of a member goes along for %s', (_, buyer, goesWithCoupons, mark) => {
-  const { marketId, marketPrice } = itemsToPrice(marked, buyer, goesWithCoupons)[0]!
+  const { marketId, marketPrice } = toPricingItems(marked, buyer, goesWithCoupons)[0]!
   expect({ marketId, marketPrice }).toEqual({ marketId: undefined, marketPrice: undefined, ...mark })
 })
 
 test('another member gets prices of his own, and none where he has none', () => {
-  const cart = withMemberPrices(
+  const cart = setMemberPrices(
     [...marked, ...cartOf(bunch)],
     [{ id: '21', spuId: '2', salesPrice: 20, activityPrice: 18, marketId: 'n', marketPrice: 18 }],
     'bert',
   )
-  expect(itemsToPrice(cart, 'bert').map((item) => [item.marketId, item.marketPrice])).toEqual([
+  expect(toPricingItems(cart, 'bert').map((item) => [item.marketId, item.marketPrice])).toEqual([
     [undefined, undefined],
     ['n', 18],
   ])
@@ -75,16 +75,16 @@ test.each<[string, number, PricedItem[], unknown]>([
   ['is unknown for another quantity', 3, [line('11', 2, 35.5)], undefined],
   ['is unknown for several that were never priced', 2, [], undefined],
 ])('the amount of a row %s', (_, quantity, lines, amount) => {
-  expect(amountOf({ ...marked[0]!, quantity }, lines)).toBe(amount)
+  expect(cartRowAmount({ ...marked[0]!, quantity }, lines)).toBe(amount)
 })
 
 test('what is ordered comes from the priced lines, whatever their order', () => {
   const cart = cartOf(bunch, box, box)
   const lines = [line('22', 2, 76), line('21', 1, 39)]
-  expect(isPriced(cart, lines)).toBe(true)
-  expect(isPriced(cart, lines.slice(1))).toBe(false)
+  expect(isCartPriced(cart, lines)).toBe(true)
+  expect(isCartPriced(cart, lines.slice(1))).toBe(false)
   expect(
-    linesToOrder(cart, lines).map(({ skuId, quantity, paymentPrice }) => [skuId, quantity, paymentPrice]),
+    toOrderLines(cart, lines).map(({ skuId, quantity, paymentPrice }) => [skuId, quantity, paymentPrice]),
   ).toEqual([
     ['21', 1, 39],
     ['22', 2, 76],
@@ -99,5 +99,5 @@ test.each([
   [null, false],
 ])('a stock of %s is sold out: %s', (stock, isOut) => {
   const cart = cartOf({ goods: banana, sku: sku('11', { stock: stock as number }) })
-  expect(Boolean(soldOut(cart))).toBe(isOut)
+  expect(Boolean(findSoldOutRow(cart))).toBe(isOut)
 })

@@ -16,26 +16,26 @@ export interface CartRow {
 
 export type Cart = readonly CartRow[]
 
-export const keyOf = ({ goods, sku }: Pick<CartRow, 'goods' | 'sku'>): string =>
+export const cartRowKey = ({ goods, sku }: Pick<CartRow, 'goods' | 'sku'>): string =>
   hasSpecs(goods) && sku ? sku.skuId : goods.id
 
 /** One more of what lies there already, or a new row. */
-export function withOneMore(cart: Cart, newRow: Omit<CartRow, 'quantity'>): Cart {
-  const key = keyOf(newRow)
-  const row = cart.find((one) => keyOf(one) === key)
-  return row ? withQuantity(cart, key, row.quantity + 1) : [...cart, { ...newRow, quantity: 1 }]
+export function addToCart(cart: Cart, newRow: Omit<CartRow, 'quantity'>): Cart {
+  const key = cartRowKey(newRow)
+  const row = cart.find((one) => cartRowKey(one) === key)
+  return row ? setCartQuantity(cart, key, row.quantity + 1) : [...cart, { ...newRow, quantity: 1 }]
 }
 
-export const withQuantity = (cart: Cart, key: string, quantity: number): Cart =>
-  cart.map((row) => (keyOf(row) === key ? { ...row, quantity } : row))
+export const setCartQuantity = (cart: Cart, key: string, quantity: number): Cart =>
+  cart.map((row) => (cartRowKey(row) === key ? { ...row, quantity } : row))
 
-export const without = (cart: Cart, key: string): Cart => cart.filter((row) => keyOf(row) !== key)
+export const removeFromCart = (cart: Cart, key: string): Cart => cart.filter((row) => cartRowKey(row) !== key)
 
-export const withSku = (cart: Cart, key: string, sku: SkuOffer, userId?: string): Cart =>
-  cart.map((row) => (keyOf(row) === key ? { ...row, sku, userId } : row))
+export const setCartSku = (cart: Cart, key: string, sku: SkuOffer, userId?: string): Cart =>
+  cart.map((row) => (cartRowKey(row) === key ? { ...row, sku, userId } : row))
 
 /** A sku that the answer leaves out has no price of its own for the member. */
-export const withMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userId: string): Cart =>
+export const setMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userId: string): Cart =>
   cart.map((row) => {
     if (!row.sku) return row
     const { skuId, salesPrice } = row.sku
@@ -48,7 +48,11 @@ export const withMemberPrices = (cart: Cart, prices: readonly CheapPrice[], user
   })
 
 /** What tells the back end the price of a member. Another customer doesn't get it. */
-function memberPrice({ sku, userId }: CartRow, buyerId: string | undefined, allowsMemberPrices: boolean) {
+function memberPriceFields(
+  { sku, userId }: CartRow,
+  buyerId: string | undefined,
+  allowsMemberPrices: boolean,
+) {
   if (!sku || !buyerId || userId !== buyerId) return {}
   const { marketId, marketPrice } = sku
   return {
@@ -57,7 +61,7 @@ function memberPrice({ sku, userId }: CartRow, buyerId: string | undefined, allo
   }
 }
 
-export const itemsToPrice = (cart: Cart, buyerId?: string, allowsMemberPrices = true): CartItem[] =>
+export const toPricingItems = (cart: Cart, buyerId?: string, allowsMemberPrices = true): CartItem[] =>
   cart.map((row) => ({
     spuId: row.goods.id,
     skuId: row.sku!.skuId,
@@ -65,30 +69,33 @@ export const itemsToPrice = (cart: Cart, buyerId?: string, allowsMemberPrices = 
     shopId: row.goods.shopId,
     parentId: '',
     freightTemplateId: row.goods.freightTemplatId ?? undefined,
-    ...memberPrice(row, buyerId, allowsMemberPrices),
+    ...memberPriceFields(row, buyerId, allowsMemberPrices),
   }))
 
 /** What coupons are looked for with. */
-export const spusIn = (cart: Cart, buyerId?: string) =>
+export const toCouponSearchGoods = (cart: Cart, buyerId?: string) =>
   cart
     .filter(({ sku }) => sku)
-    .map((row) => ({ spuId: row.goods.id, marketId: memberPrice(row, buyerId, true).marketId }))
+    .map((row) => ({ spuId: row.goods.id, marketId: memberPriceFields(row, buyerId, true).marketId }))
 
-const lineOf = ({ sku }: CartRow, pricedItems: readonly PricedItem[]) =>
+const findPricedItem = ({ sku }: CartRow, pricedItems: readonly PricedItem[]) =>
   pricedItems.find(({ skuId }) => is(skuId, sku?.skuId ?? ''))
 
-export const isPriced = (cart: Cart, pricedItems: readonly PricedItem[]) =>
-  cart.every((row) => is(lineOf(row, pricedItems)?.num, row.quantity))
+export const isCartPriced = (cart: Cart, pricedItems: readonly PricedItem[]) =>
+  cart.every((row) => is(findPricedItem(row, pricedItems)?.num, row.quantity))
 
 /** What is ordered is what was priced. */
-export const linesToOrder = (
+export const toOrderLines = (
   cart: Cart,
   pricedItems: readonly PricedItem[],
   buyerId?: string,
   allowsMemberPrices = true,
 ): OrderLine[] =>
   cart.map((row) => {
-    const { spuId, skuId, shopId, num, salePrice, freightPrice, payAmount } = lineOf(row, pricedItems)!
+    const { spuId, skuId, shopId, num, salePrice, freightPrice, payAmount } = findPricedItem(
+      row,
+      pricedItems,
+    )!
     return {
       spuId,
       skuId,
@@ -99,13 +106,13 @@ export const linesToOrder = (
       freightPrice,
       freightTemplateId: row.goods.freightTemplatId ?? undefined,
       paymentPrice: payAmount,
-      ...memberPrice(row, buyerId, allowsMemberPrices),
+      ...memberPriceFields(row, buyerId, allowsMemberPrices),
     }
   })
 
 /** What a row comes to, as far as the back end has told it for this quantity. */
-export function amountOf(row: CartRow, pricedItems: readonly PricedItem[]) {
-  const line = lineOf(row, pricedItems)
+export function cartRowAmount(row: CartRow, pricedItems: readonly PricedItem[]) {
+  const line = findPricedItem(row, pricedItems)
   if (line) return is(line.num, row.quantity) ? line.payAmount : undefined
   return row.quantity === 1 ? (row.sku?.salesPrice ?? row.goods.priceDown) : undefined
 }
@@ -114,4 +121,5 @@ export function amountOf(row: CartRow, pricedItems: readonly PricedItem[]) {
 export const isSoldOut = ({ stock }: SkuOffer) => !isEmpty(stock) && Number(stock) <= 0
 
 /** The first row that the shop has nothing left of. */
-export const soldOut = (cart: Cart): CartRow | undefined => cart.find(({ sku }) => sku && isSoldOut(sku))
+export const findSoldOutRow = (cart: Cart): CartRow | undefined =>
+  cart.find(({ sku }) => sku && isSoldOut(sku))

@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import { isDiscount, isForAll, nameless, orUsual } from './rights'
+import { isValidDiscount, isDiscountOnAllGoods, withoutRightName, valueOrDefault } from './rights'
 import type { Right } from './rights'
 
 /** Goods that have a discount of their own. */
@@ -25,9 +25,9 @@ export interface DiscountsDraft {
 export const discountFields = ['discountFor', 'forAll', 'goods'] as const satisfies (keyof DiscountsDraft)[]
 
 /** The stored discounts for the form. */
-export function discountsOf(rights: readonly Right[]): DiscountsDraft {
+export function toDiscountsDraft(rights: readonly Right[]): DiscountsDraft {
   const [first] = rights
-  if (first && isForAll(rights))
+  if (first && isDiscountOnAllGoods(rights))
     return { discountFor: 0, forAll: { ...first, rightId: first.rightId ?? -1 }, goods: [] }
   return {
     discountFor: 1,
@@ -44,12 +44,20 @@ export function discountsOf(rights: readonly Right[]): DiscountsDraft {
 }
 
 /** Those on some goods can be in other units than tenths: `max` is what they can come to. */
-export const areDiscounts = ({ discountFor, forAll, goods }: DiscountsDraft, max?: number) =>
-  discountFor ? goods.every((one) => isDiscount(one, max)) : isDiscount(forAll)
+export const areDiscountsValid = ({ discountFor, forAll, goods }: DiscountsDraft, max?: number) =>
+  discountFor ? goods.every((one) => isValidDiscount(one, max)) : isValidDiscount(forAll)
 
-const goodsRight = ({ value, discount, discountType, right }: DiscountedGoods) =>
-  nameless({ ...right, rightId: value, num: null, discount: orUsual(discount, 10), discountType })
+const toGoodsDiscount = ({ value, discount, discountType, right }: DiscountedGoods) =>
+  withoutRightName({
+    ...right,
+    rightId: value,
+    num: null,
+    discount: valueOrDefault(discount, 10),
+    discountType,
+  })
 
 /** The discounts as the back end stores them. */
-export const discountRights = ({ discountFor, forAll, goods }: DiscountsDraft): Right[] =>
-  discountFor ? goods.map(goodsRight) : [nameless({ ...forAll, discount: orUsual(forAll.discount, 10) })]
+export const toDiscountsPayload = ({ discountFor, forAll, goods }: DiscountsDraft): Right[] =>
+  discountFor
+    ? goods.map(toGoodsDiscount)
+    : [withoutRightName({ ...forAll, discount: valueOrDefault(forAll.discount, 10) })]

@@ -1,7 +1,7 @@
 import { singleShopId } from '@/api/chosenShop'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { inOneLine } from '@/common/texts'
+import { joinWithCommas } from '@/common/texts'
 import type { CardOption, CardType } from './memberCard'
 
 /** A card that a customer holds. */
@@ -40,14 +40,14 @@ export interface UserCardRecord {
 }
 
 /** A card, as its holder chooses which one pays. */
-export const cardLable = ({ cardName, remainAmount }: UserCardRecord): string =>
+export const cardNameWithBalance = ({ cardName, remainAmount }: UserCardRecord): string =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
 
 /**
  * Only the shop that has sold a card recharges, replaces or voids it: others may at most take it as payment. Who works in no
  * single one has to choose it first.
  */
-export function isOurs({ shopId }: Pick<UserCardRecord, 'shopId'>): boolean {
+export function isSoldByCurrentShop({ shopId }: Pick<UserCardRecord, 'shopId'>): boolean {
   const here = singleShopId()
   return !here || !shopId || is(here, shopId)
 }
@@ -123,49 +123,49 @@ export interface CardUseLog {
 }
 
 /** Where a card can be used; `otherText` stands for the rest. */
-export const scopeText = (scope: Code | null | undefined, otherText: string) =>
+export const heldCardScopeText = (scope: Code | null | undefined, otherText: string) =>
   ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? otherText
 
 /** What is left on a period card, in days where the back end counts them. */
-const daysLeft = ({ endTime, remainTime }: UserCardRecord) => (endTime ? (remainTime ?? endTime) : '永久')
+const daysLeftText = ({ endTime, remainTime }: UserCardRecord) => (endTime ? (remainTime ?? endTime) : '永久')
 
 /**
  * What is left on a card, with its name, as far as it is known: the same on every page. The asset service knows how a card is
  * counted; its kind says the same.
  */
-export function leftOn(card?: UserCardRecord, info?: CardAssetInfo): { label?: string; left?: Code } {
+export function cardBalance(card?: UserCardRecord, info?: CardAssetInfo): { label?: string; left?: Code } {
   const category = info?.assetCategory ?? (card && { 1: 200, 2: 201, 3: 202 }[card.cardType])
   if (isEmpty(category)) return {}
   if (is(category, 200)) return { label: '卡内余额', left: card && (card.remainAmount || 0) }
-  if (is(category, 201)) return { label: '剩余天数', left: card && daysLeft(card) }
+  if (is(category, 201)) return { label: '剩余天数', left: card && daysLeftText(card) }
   return { label: '剩余次数', left: card && (card.remainNum || 0) }
 }
 
 /** A card in a question, with what its holder would lose. */
-export function askedCard(card: UserCardRecord): string {
-  const { label, left } = leftOn(card)
+export function describeCard(card: UserCardRecord): string {
+  const { label, left } = cardBalance(card)
   const amount = is(card.cardType, 1) ? `￥${left}` : left
-  return inOneLine(card.nickName, `“${card.cardName}”`, label && `${label} ${amount}`)
+  return joinWithCommas(card.nickName, `“${card.cardName}”`, label && `${label} ${amount}`)
 }
 
 /** A use of a card in words. */
-export interface ShownUse {
+export interface CardUseView {
   service?: string | null
   tag?: string
   facts: Record<string, string | null | undefined>
 }
 
-export const shownUse = ({ spuName, verifyUserName, writeOffTime }: CardServiceUse): ShownUse => ({
+export const toCardUseView = ({ spuName, verifyUserName, writeOffTime }: CardServiceUse): CardUseView => ({
   service: spuName,
   facts: { '核销店员: ': verifyUserName, '核销时间: ': writeOffTime },
 })
 
-export const shownLog = ({
+export const cardUseLogToView = ({
   serviceName,
   staffName,
   serviceProviderName: shop,
   createdTime,
-}: CardUseLog): ShownUse => ({
+}: CardUseLog): CardUseView => ({
   service: serviceName,
   tag: '到店核销',
   facts: {

@@ -4,9 +4,9 @@ import type { RightGroup } from './rights'
 /** 1 holds money, 2 is good for a period, 3 for a number of uses. */
 export type CardType = 1 | 2 | 3
 
-export const cardTypes: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
+export const cardTypeNames: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
 
-export const cardTypeChoices = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypes[value] }))
+export const cardTypeOptions = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypeNames[value] }))
 
 /** A card as the shop offers it. */
 export interface CardOption {

@@ -1,4 +1,4 @@
-import { isPositiveMoney, isCount } from '@/common/amounts'
+import { isPositiveMoney, isPositiveWholeNumber } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
@@ -33,19 +33,20 @@ export const discountTypes = [
 ]
 
 /** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
-export const isForAll = (rights: readonly Right[]) => rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
+export const isDiscountOnAllGoods = (rights: readonly Right[]) =>
+  rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
 /** A count or a discount that was left open, or at zero, is the usual one. */
-export const orUsual = (value: Code | null | undefined, defaultValue: Code) =>
+export const valueOrDefault = (value: Code | null | undefined, defaultValue: Code) =>
   Number(value ?? 0) === 0 ? defaultValue : value
 
-const isUsual = (value: Code | null | undefined) => Number(value ?? 0) === 0
+const isEmptyOrZero = (value: Code | null | undefined) => Number(value ?? 0) === 0
 
-export const hasNumber = ({ num }: Right) => isUsual(num) || isCount(num)
+export const hasValidCount = ({ num }: Right) => isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
 /** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
-export const isDiscount = ({ discount }: Pick<Right, 'discount'>, max = 10) =>
-  isUsual(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
+export const isValidDiscount = ({ discount }: Pick<Right, 'discount'>, max = 10) =>
+  isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
 
 /** Only answers have names. */
-export const nameless = (right: Right): Right => ({ ...right, rightName: undefined })
+export const withoutRightName = (right: Right): Right => ({ ...right, rightName: undefined })

@@ -1,10 +1,10 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { RightsDefinition } from '../api/cardOptions'
-import { discountRights, discountsOf } from './discountsDraft'
+import { toDiscountsPayload, toDiscountsDraft } from './discountsDraft'
 import type { DiscountsDraft } from './discountsDraft'
 import type { CardOption } from './memberCard'
-import { nameless, orUsual } from './rights'
+import { withoutRightName, valueOrDefault } from './rights'
 import type { Right, RightGroup, RisType } from './rights'
 
 /** A coupon or a service of the card, and how many of it. */
@@ -26,7 +26,7 @@ export interface RightsDraft {
 }
 
 /** The stored rights for the form. */
-export function rightsOf(ris: readonly RightGroup[]): RightsDraft {
+export function toRightsDraft(ris: readonly RightGroup[]): RightsDraft {
   // Answers don't always say how rights are given, and what the form leaves out goes with the next save.
   const stored = (type: RisType) =>
     ris.filter(({ risType }) => is(risType, type)).flatMap(({ rights }) => rights ?? [])
@@ -39,18 +39,18 @@ export function rightsOf(ris: readonly RightGroup[]): RightsDraft {
     coupons: gifts(1),
     points: stored(2)[0] ?? { num: '' },
     services: gifts(3),
-    discounts: discountsOf(stored(4)),
+    discounts: toDiscountsDraft(stored(4)),
   }
 }
 
-const giftRight = ({ rightId, num, right }: CardGift) =>
-  nameless({ ...right, rightId, num: orUsual(num, 1), discount: null, discountType: null })
+const toGiftRight = ({ rightId, num, right }: CardGift) =>
+  withoutRightName({ ...right, rightId, num: valueOrDefault(num, 1), discount: null, discountType: null })
 
 /** A discount on some goods says whether it is one in percent or in yuan. */
-const typed = (right: Right) => ({ ...right, discountType: right.discountType || 1 })
+const withDiscountType = (right: Right) => ({ ...right, discountType: right.discountType || 1 })
 
 /** The rights as the back end stores them: of a card that holds money four groups, of another one its services. */
-export function risOf(
+export function toRightsPayload(
   { coupons, points, services, discounts }: RightsDraft,
   { cardType, ris }: Pick<CardOption, 'cardType' | 'ris'>,
   definitions: readonly RightsDefinition[],
@@ -62,13 +62,13 @@ export function risOf(
     risType,
     rights,
   })
-  const served = group(3, services.map(giftRight))
+  const served = group(3, services.map(toGiftRight))
   if (!is(cardType, 1)) return [served]
-  const discounted = discountRights(discounts)
+  const discounted = toDiscountsPayload(discounts)
   return [
-    group(1, coupons.map(giftRight)),
-    group(2, [nameless(points)]),
+    group(1, coupons.map(toGiftRight)),
+    group(2, [withoutRightName(points)]),
     served,
-    group(4, discounts.discountFor ? discounted.map(typed) : discounted),
+    group(4, discounts.discountFor ? discounted.map(withDiscountType) : discounted),
   ]
 }

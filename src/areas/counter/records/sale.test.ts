@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { amountOf, goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
-import type { Bill, Event, Sale, Stage } from './sale'
+import { saleAmount, isSameOrder, isEarlierSale, isPaymentPending, nextSaleStage } from './sale'
+import type { Bill, SaleEvent, Sale, SaleStage } from './sale'
 
-const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
+const saleAt = (stage: SaleStage, fields: Partial<Sale> = {}): Sale => ({
   key: '',
   tab: 'cash',
   time: 0,
@@ -10,7 +10,7 @@ const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
   ...fields,
 })
 
-test.each<[string, Event[], Stage, boolean]>([
+test.each<[string, SaleEvent[], SaleStage, boolean]>([
   ['cash', ['ask', 'pay'], 'paid', false],
   ['a code that nobody has scanned yet', ['ask', 'answer'], 'waiting', true],
   ['a lost answer', ['ask', 'lose'], 'unsure', true],
@@ -21,8 +21,8 @@ test.each<[string, Event[], Stage, boolean]>([
   ['an order that was given up', ['giveUp'], 'givenUp', false],
   ['an answer after the payment', ['ask', 'pay', 'answer', 'giveUp'], 'paid', false],
 ])('after %s', (_, events, stage, isOpen) => {
-  const reached = events.reduce(stageAfter, 'ordered')
-  expect([reached, mayBePaid(saleAt(reached))]).toEqual([stage, isOpen])
+  const reached = events.reduce(nextSaleStage, 'ordered')
+  expect([reached, isPaymentPending(saleAt(reached))]).toEqual([stage, isOpen])
 })
 
 const anna = { currentUserInfo: { id: '7' } } as Bill
@@ -34,8 +34,8 @@ test.each<[string, Sale, boolean]>([
   ['while a member may pay by a code', saleAt('waiting', { bill: anna }), true],
   ['after a refusal', saleAt('refused'), false],
 ])('who orders the same %s means the same order: %s', (_, sale, isSame) => {
-  expect(goesOn({ ...sale, request: '12.5' }, '12.5')).toBe(isSame)
-  expect(goesOn({ ...sale, request: '12.5' }, '20')).toBe(false)
+  expect(isSameOrder({ ...sale, request: '12.5' }, '12.5')).toBe(isSame)
+  expect(isSameOrder({ ...sale, request: '12.5' }, '20')).toBe(false)
 })
 
 test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
@@ -43,12 +43,12 @@ test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
   ['what was sold at another tab', {}, 'goods', true],
   ['what was sold here before the next amount was typed', { isLeft: true }, 'cash', true],
 ])('%s, once paid, is an earlier sale or not', (_, fields, shown, isOver) => {
-  expect(isEarlier(saleAt('waiting', fields), shown)).toBe(isOver)
+  expect(isEarlierSale(saleAt('waiting', fields), shown)).toBe(isOver)
 })
 
 test('who pays on his own phone has paid less what was taken off by hand, also after he was shown a code', () => {
   const fields = { order: { paymentPrice: 12.16 }, reduction: '2.16' }
   const bill = { payData: { amount: 12.16 } } as Bill
-  expect(amountOf(saleAt('ordered', fields))).toBe(10)
-  expect(amountOf(saleAt('waiting', { ...fields, bill }))).toBe(10)
+  expect(saleAmount(saleAt('ordered', fields))).toBe(10)
+  expect(saleAmount(saleAt('waiting', { ...fields, bill }))).toBe(10)
 })

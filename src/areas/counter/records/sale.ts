@@ -6,7 +6,7 @@ import type { Buyer } from '../api/buyers'
 import type { PayData } from '../api/payment'
 
 /** Where the counter sells something. */
-export type Tab = 'goods' | 'cards' | 'cash'
+export type CounterTab = 'goods' | 'cards' | 'cash'
 
 /**
  * - `requests`: its money is being asked for;
@@ -14,26 +14,27 @@ export type Tab = 'goods' | 'cards' | 'cash'
  * - `waiting`: it is the customer's turn;
  * - `refused`: it is still to be paid, if its order has not been closed.
  */
-export type Stage = 'ordered' | 'asking' | 'unsure' | 'waiting' | 'refused' | 'paid' | 'givenUp'
-export type Event = 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
+export type SaleStage = 'ordered' | 'asking' | 'unsure' | 'waiting' | 'refused' | 'paid' | 'givenUp'
+export type SaleEvent = 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
 
-const end = { pay: 'paid', giveUp: 'givenUp' } as const
+const endings = { pay: 'paid', giveUp: 'givenUp' } as const
 
 /**
  * What becomes of a sale; any other news changes nothing. Once the customer may be paying, a later attempt that is refused or
  * lost says nothing of the first.
  */
-const life: Record<Stage, Partial<Record<Event, Stage>>> = {
-  ordered: { ask: 'asking', ...end },
-  asking: { lose: 'unsure', answer: 'waiting', refuse: 'refused', ...end },
-  unsure: { answer: 'waiting', ...end },
-  waiting: end,
-  refused: { ask: 'asking', ...end },
+const stageTransitions: Record<SaleStage, Partial<Record<SaleEvent, SaleStage>>> = {
+  ordered: { ask: 'asking', ...endings },
+  asking: { lose: 'unsure', answer: 'waiting', refuse: 'refused', ...endings },
+  unsure: { answer: 'waiting', ...endings },
+  waiting: endings,
+  refused: { ask: 'asking', ...endings },
   paid: {},
   givenUp: {},
 }
 
-export const stageAfter = (stage: Stage, event: Event): Stage => life[stage][event] ?? stage
+export const nextSaleStage = (stage: SaleStage, event: SaleEvent): SaleStage =>
+  stageTransitions[stage][event] ?? stage
 
 /** What is paid for, as far as the question before a payment names it. */
 interface OrderInfo {
@@ -54,8 +55,8 @@ export interface Bill {
 export interface Sale {
   /** Tells it from others; no two counters give the same. */
   key: string
-  tab: Tab
-  stage: Stage
+  tab: CounterTab
+  stage: SaleStage
   /** When its money was last asked for, in milliseconds. */
   time: number
   /** Its tab has gone on to the next customer. */
@@ -75,35 +76,37 @@ export interface Sale {
 }
 
 /** Whether its money may come at any moment. */
-export const mayBePaid = ({ stage }: Sale) => is(stage, 'asking', 'unsure', 'waiting')
+export const isPaymentPending = ({ stage }: Sale) => is(stage, 'asking', 'unsure', 'waiting')
 
 /**
  * Whether whoever orders the same once more means this order, as after a lost answer. One that an unknown customer was shown
  * how to pay is his alone: the next one may well buy for the same amount.
  */
-export const goesOn = ({ stage, request, bill }: Sale, newRequest: string) =>
+export const isSameOrder = ({ stage, request, bill }: Sale, newRequest: string) =>
   request === newRequest && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
 
 /**
  * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
  * sold is none, whatever lies in the other tabs.
  */
-export const isEarlier = ({ tab, isLeft = false }: Sale, shownTab: Tab) => isLeft || tab !== shownTab
+export const isEarlierSale = ({ tab, isLeft = false }: Sale, shownTab: CounterTab) =>
+  isLeft || tab !== shownTab
 
-const orderOf = ({ order }: Sale) =>
+const saleOrder = ({ order }: Sale) =>
   order as { orderNo?: string; orderType?: Code; paymentPrice?: string | number } | undefined
 
 /** What it is paid under, also before the shop has asked for the money: members can pay in the mall. */
-export const numberOf = (sale: Sale): string => sale.bill?.payData.outTradeNo ?? orderOf(sale)?.orderNo ?? ''
+export const saleOrderNumber = (sale: Sale): string =>
+  sale.bill?.payData.outTradeNo ?? saleOrder(sale)?.orderNo ?? ''
 
 /** The kind of billing records that it stands among once it is paid. */
-export function recordKindOf(sale: Sale): BillingFilter['type'] {
-  if (sale.tab === 'goods') return is(orderOf(sale)?.orderType, 2) ? 2 : 1
+export function billingRecordType(sale: Sale): BillingFilter['type'] {
+  if (sale.tab === 'goods') return is(saleOrder(sale)?.orderType, 2) ? 2 : 1
   return sale.tab === 'cards' ? 3 : 4
 }
 
 /** What is paid for it. More may have been taken off by hand since the shop has asked for the money. */
-export function amountOf(sale: Sale) {
-  const price = orderOf(sale)?.paymentPrice
+export function saleAmount(sale: Sale) {
+  const price = saleOrder(sale)?.paymentPrice
   return isEmpty(price) ? (sale.bill?.payData.amount ?? '') : accSub(price, sale.reduction)
 }

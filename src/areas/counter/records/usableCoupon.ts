@@ -1,5 +1,5 @@
 import type { Coupon } from '@/api/coupons'
-import { termsOf } from '@/areas/marketing/records/coupon'
+import { couponTermsText } from '@/areas/marketing/records/coupon'
 import { is } from '@/common/codes'
 
 /** A coupon that the customer can use for what he buys. */
@@ -13,10 +13,10 @@ export interface UsableCoupon {
 
 export const noCoupon: UsableCoupon = { couponId: '', name: '不使用优惠券' }
 
-export function usableCoupon(coupon: Coupon & { couponUser: { id: string } }): UsableCoupon {
+export function toUsableCoupon(coupon: Coupon & { couponUser: { id: string } }): UsableCoupon {
   const { couponUser, type, name, canUseMarketId } = coupon
   // What the others take off the cart can't tell beforehand.
-  const terms = is(type, 1, 2) && termsOf(coupon)
+  const terms = is(type, 1, 2) && couponTermsText(coupon)
   return { couponId: couponUser.id, name: terms ? `${name}(${terms})` : name, canUseMarketId }
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('a customer has points, and the code of the enterprise messenger is taken', async () => {
   const { userInfoGet } = await import('./goodsOrders')

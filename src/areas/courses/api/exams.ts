@@ -1,19 +1,19 @@
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import type { Exam, ExamResult, ExamSn, Exercise } from '../records/exam'
-import type { LessonCategory } from '../records/lesson'
-import { learn, readLearning } from './learning'
-import type { ListReply } from './lessons'
+import type { CourseCategory } from '../records/course'
+import type { Exam, ExamResult, ExamAttempt, Exercise } from '../records/exam'
+import type { ListReply } from './courses'
+import { learningRequest, learningReadRequest } from './learning'
 
-export const getSubjectCateList = (): ListReply<LessonCategory> =>
-  readLearning('cate_getSubjectCateList', { page: 1 })
+export const getSubjectCateList = (): ListReply<CourseCategory> =>
+  learningReadRequest('cate_getSubjectCateList', { page: 1 })
 
 /** `is_full`: 0 all, -1 those not handed in, 1 those that are. */
 export const getApiExamListType10 = (fields: {
   user_id?: string
   is_full: 0 | -1 | 1
   subject_id: string
-}): ListReply<Exam> => readLearning('exam_getApiExamListType10', fields)
+}): ListReply<Exam> => learningReadRequest('exam_getApiExamListType10', fields)
 
 /** Begins an attempt. */
 export const joinExam = (fields: {
@@ -21,9 +21,9 @@ export const joinExam = (fields: {
   exam_id: string
   user_name?: string
   user_phone?: string
-}): Promise<ScriptReply<ExamSn | null>> => learn('exam_createExamSn', fields)
+}): Promise<ScriptReply<ExamAttempt | null>> => learningRequest('exam_createExamSn', fields)
 
-interface Attempt {
+interface AttemptFields {
   user_id?: string
   exam_id: string
   /** Unknown at first when an attempt is taken up again. */
@@ -37,12 +37,17 @@ interface UnansweredExercises {
 }
 
 /** The questions that are still open. */
-export const notPushExercisesList = (fields: Attempt): Promise<ScriptReply<UnansweredExercises | null>> =>
-  readLearning('exam_getExamSnNotPushExercisesList', fields)
+export const notPushExercisesList = (
+  fields: AttemptFields,
+): Promise<ScriptReply<UnansweredExercises | null>> =>
+  learningReadRequest('exam_getExamSnNotPushExercisesList', fields)
 
 /** One of them, and when the attempt ends, as in "2026-12-23 10:30:00". */
-export const getExamExercisesList = (fields: Attempt & { type: Code; exercises_id: string }) =>
-  readLearning<{ list?: Exercise[] | null; end_time?: string | null } | null>('exam_getExamExercises', fields)
+export const getExamExercisesList = (fields: AttemptFields & { type: Code; exercises_id: string }) =>
+  learningReadRequest<{ list?: Exercise[] | null; end_time?: string | null } | null>(
+    'exam_getExamExercises',
+    fields,
+  )
 
 /** `file_answer_url` holds the addresses of files, joined by ",". */
 export const pushAnswer = (fields: {
@@ -51,15 +56,15 @@ export const pushAnswer = (fields: {
   file_answer_url: string
   sn_id: string
   exercises_id: string
-}) => learn('exam_pushAnswer', fields)
+}) => learningRequest('exam_pushAnswer', fields)
 
-export const submitExamSn = (fields: Attempt) => learn('exam_submitExamSn', fields)
+export const submitExamSn = (fields: AttemptFields) => learningRequest('exam_submitExamSn', fields)
 
 export const findUserExamExercisesInfo = (fields: {
   user_id?: string
   sn_id: string
 }): Promise<ScriptReply<ExamResult | null>> =>
-  readLearning('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
+  learningReadRequest('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
 
 /** What was answered: all of it with 0, with 1 only what is wrong. */
 export const getUserExamExercisesList = (fields: {
@@ -67,8 +72,8 @@ export const getUserExamExercisesList = (fields: {
   sn_id: string
   show_error: 0 | 1
 }): ListReply<Exercise> =>
-  readLearning('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
+  learningReadRequest('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
 
 /** The attempts that somebody has made. */
 export const getExamSnList = (fields: { page: number; limit: number; exam_id: string; user_id?: string }) =>
-  readLearning<{ list?: ExamSn[] | null; pageCount?: Code } | null>('exam_getExamSnList', fields)
+  learningReadRequest<{ list?: ExamAttempt[] | null; pageCount?: Code } | null>('exam_getExamSnList', fields)

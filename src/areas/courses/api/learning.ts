@@ -1,19 +1,22 @@
 import { courseRequest } from '@/api/clients/packages'
 import type { Code } from '@/common/codes'
-import type { Discussed } from '../records/discussion'
-import type { Lesson, LessonCategory } from '../records/lesson'
-import type { ListReply } from './lessons'
+import type { Course, CourseCategory } from '../records/course'
+import type { DiscussionRow } from '../records/discussion'
+import type { ListReply } from './courses'
 
 /** For learners: answers are good ones, or -1 with a word about it. */
-export const learn = <Data = unknown>(method: string, fields: object, options: { writes?: boolean } = {}) =>
-  courseRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+export const learningRequest = <Data = unknown>(
+  method: string,
+  fields: object,
+  options: { writes?: boolean } = {},
+) => courseRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
-export const readLearning = <Data>(method: string, fields: object) =>
-  learn<Data>(method, fields, { writes: false })
+export const learningReadRequest = <Data>(method: string, fields: object) =>
+  learningRequest<Data>(method, fields, { writes: false })
 
 /** The highest level, each with what stands below it. */
-export const phpCateGetLessonCateList = (): ListReply<LessonCategory> =>
-  readLearning('cate_getLessonCateList', { status: 1, parent_id: '' })
+export const phpCateGetLessonCateList = (): ListReply<CourseCategory> =>
+  learningReadRequest('cate_getLessonCateList', { status: 1, parent_id: '' })
 
 /** Single courses and series. */
 export const phpLessonGetApiLessonList = (fields: {
@@ -21,32 +24,32 @@ export const phpLessonGetApiLessonList = (fields: {
   page: number
   limit: number
   user_id?: string
-}): ListReply<Lesson> => readLearning('lesson_getApiLessonList', { ...fields, if_more: '' })
+}): ListReply<Course> => learningReadRequest('lesson_getApiLessonList', { ...fields, if_more: '' })
 
-interface OfLesson {
+interface LearnerFields {
   user_id?: string
 }
 
-export const phpEducationLessonFindLessonInfo = (fields: OfLesson & { id: string }) =>
-  readLearning<{ data?: Lesson | null } | null>('lesson_findApiLessonInfo', fields)
+export const phpEducationLessonFindLessonInfo = (fields: LearnerFields & { id: string }) =>
+  learningReadRequest<{ data?: Course | null } | null>('lesson_findApiLessonInfo', fields)
 
 /** `orderInfo` is there for whoever has enrolled. */
-export const phpCheckUserByLessonInfo = (fields: OfLesson & { id: string }) =>
-  readLearning<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
+export const phpCheckUserByLessonInfo = (fields: LearnerFields & { id: string }) =>
+  learningReadRequest<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
 
-export const phpLessonIsFavorite = (fields: OfLesson & { lesson_id: string }) =>
-  readLearning<{ isFavorite?: Code | null } | null>('lesson_isFavorite', fields)
+export const phpLessonIsFavorite = (fields: LearnerFields & { lesson_id: string }) =>
+  learningReadRequest<{ isFavorite?: Code | null } | null>('lesson_isFavorite', fields)
 
 /** 1 turns the favourite on or off, 2 and 3 say that the course was opened, 4 that it was shared. */
-export const phpDiscussFavorite = (fields: OfLesson & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>
-  learn('lesson_favorite', fields)
+export const phpDiscussFavorite = (fields: LearnerFields & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>
+  learningRequest('lesson_favorite', fields)
 
 /** `child_lesson_id` names a lesson of a series. */
 export const phpDiscussLessonList = (fields: {
   lesson_id: string
   status: 1
   child_lesson_id?: string
-}): ListReply<Discussed> => readLearning('discuss_getDiscussLessonList', fields)
+}): ListReply<DiscussionRow> => learningReadRequest('discuss_getDiscussLessonList', fields)
 
 export const phpOrderUserDiscussLesson = (fields: {
   lesson_id: string
@@ -58,7 +61,7 @@ export const phpOrderUserDiscussLesson = (fields: {
   /** The comment that is answered, if any. */
   parent_id: string
   image_url: ''
-}) => learn('discuss_userDiscussLesson', fields)
+}) => learningRequest('discuss_userDiscussLesson', fields)
 
 /** Enrols. `lesson_list` is JSON text. */
 export const phpEducationOrderOrder = (fields: {
@@ -66,4 +69,4 @@ export const phpEducationOrderOrder = (fields: {
   student_id?: string
   lesson_list: string
   action: 1
-}) => learn('order_order', fields)
+}) => learningRequest('order_order', fields)

@@ -1,42 +1,43 @@
 import type { Code } from '@/common/codes'
-import type { DayMark, ScheduleEntry, SignRow } from '../records/schedule'
-import { manage, readSchool, school } from './lessons'
-import type { ListReply } from './lessons'
+import type { DayMark, ScheduleEntry, AttendanceRecord } from '../records/schedule'
+import { schoolRequest, schoolReadRequest, createSchoolRequest } from './courses'
+import type { ListReply } from './courses'
 
-const timetable = { admin: true, service: true }
-export const readTimetable = school({ ...timetable, writes: false })
+const timetableOptions = { admin: true, service: true }
+export const timetableReadRequest = createSchoolRequest({ ...timetableOptions, writes: false })
 
 /** Whose lessons: those of a teacher's account, of a teacher, or of all teachers whom an assistant sees to. */
-export interface Whose {
+export interface TeacherFilter {
   user_id?: string
   teacher_id?: string
   assistant_id?: string
 }
 
-export const getSchedule = (fields: Whose & { bg_date: string; end_date: string }): ListReply<DayMark> =>
-  readTimetable('schedule_teacherScheduleList', fields)
+export const getSchedule = (
+  fields: TeacherFilter & { bg_date: string; end_date: string },
+): ListReply<DayMark> => timetableReadRequest('schedule_teacherScheduleList', fields)
 
-export const getDateSchedule = (fields: Whose & { date: string }): ListReply<ScheduleEntry> =>
-  readTimetable('schedule_teacherLessonInfoByDate', fields)
+export const getDateSchedule = (fields: TeacherFilter & { date: string }): ListReply<ScheduleEntry> =>
+  timetableReadRequest('schedule_teacherLessonInfoByDate', fields)
 
-export const getSignInfo = (fields: { course_list_id: string }): ListReply<SignRow> =>
-  readTimetable('schedule_signListByCourseId', fields)
+export const getSignInfo = (fields: { course_list_id: string }): ListReply<AttendanceRecord> =>
+  timetableReadRequest('schedule_signListByCourseId', fields)
 
 export const signAllStudent = (fields: {
   user_id?: string
   course_schedule_id: string
   list: { student_user_id: string; student_id: string; status: Code | null | undefined }[]
-}) => school(timetable)('sign_teacherReplaceStudentSignIn', fields)
+}) => createSchoolRequest(timetableOptions)('sign_teacherReplaceStudentSignIn', fields)
 
 /** Settings by their name; each value is JSON text. */
 export const scheduleSettingList = (fields: { name: 'schdedule_time' }) =>
-  readTimetable<{ val?: string | null }[] | null>('config_find', fields)
+  timetableReadRequest<{ val?: string | null }[] | null>('config_find', fields)
 
 export const getRoomList = (fields: {
   page: number
   limit: number
   status: 1
-}): ListReply<{ id: string; name: string }> => readSchool('team_getRoom', fields)
+}): ListReply<{ id: string; name: string }> => schoolReadRequest('team_getRoom', fields)
 
 export const scheduceLesson = (fields: {
   circulation: 0
@@ -50,7 +51,7 @@ export const scheduceLesson = (fields: {
   appoint_student_list: string
   /** JSON text of the lesson's hours. */
   list: string
-}) => manage('schedule_editCourseAction', fields)
+}) => schoolRequest('schedule_editCourseAction', fields)
 
 /** Empty without a position. */
 export const teacherSign = (fields: {
@@ -59,4 +60,4 @@ export const teacherSign = (fields: {
   user_id?: string
   lat: number | ''
   lng: number | ''
-}) => manage('sign_teacherSignIn', fields)
+}) => schoolRequest('sign_teacherSignIn', fields)

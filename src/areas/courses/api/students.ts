@@ -1,14 +1,14 @@
 import { restRequest } from '@/api/clients/rest'
-import { findListed } from '@/api/findListed'
-import { messageIn, Refused } from '@/api/reply'
+import { findInPagedList } from '@/api/pagedLists'
+import { messageIn, ReplyError } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import type { CustomerFile } from '@/areas/health/records/customerFile'
-import { ofUser } from '../records/account'
+import { currentUserFilter } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
-import { manage, readSchool, school } from './lessons'
-import type { ListReply } from './lessons'
-import { readTimetable } from './schedule'
+import { schoolRequest, schoolReadRequest, createSchoolRequest } from './courses'
+import type { ListReply } from './courses'
+import { timetableReadRequest } from './schedule'
 
 /** `user_id` is the consumer account of a student, `b_user_id` and `assistant_id` are accounts of this app. */
 export const getStudents = (fields: {
@@ -20,7 +20,7 @@ export const getStudents = (fields: {
   lesson_id?: string
   user_id?: string
   name?: string
-}): ListReply<Student> => readSchool('student_managerStudentList', fields)
+}): ListReply<Student> => schoolReadRequest('student_managerStudentList', fields)
 
 /**
  * One of the user's students as he stands by now, if he still is one. A school has thousands: by his name he is found at once,
@@ -28,10 +28,15 @@ export const getStudents = (fields: {
  */
 export async function findStudent({ id, name }: Student): Promise<Student | null> {
   const find = (name?: string) =>
-    findListed<Student>(id, async ({ current: page, size: limit }) => {
-      const { data, ...reply } = await getStudents({ ...ofUser(), ...(name && { name }), page, limit })
+    findInPagedList<Student>(id, async ({ current: page, size: limit }) => {
+      const { data, ...reply } = await getStudents({
+        ...currentUserFilter(),
+        ...(name && { name }),
+        page,
+        limit,
+      })
       // Whoever looks for one has some: no list at all is no answer.
-      if (!data?.list && !name && page === 1) throw new Refused(messageIn(reply))
+      if (!data?.list && !name && page === 1) throw new ReplyError(messageIn(reply))
       // The service doesn't count them.
       return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
     })
@@ -44,36 +49,36 @@ export const dispathTeacher = (fields: {
   school_id?: Student['assistantTeacherSchoolId']
   other_teacher_id: { contact_id?: string | null; id: string; name?: string | null }[]
   teacher_id_list: { id: string; name?: string | null }[]
-}) => manage('allocate_actionByTeacher', fields)
+}) => schoolRequest('allocate_actionByTeacher', fields)
 
 /** Takes the place of the last note. */
 export const setStudentNotes = (fields: Pick<Student, 'id' | 'remark' | 'image_remark'>) =>
-  manage('student_editStudentInfo', fields)
+  schoolRequest('student_editStudentInfo', fields)
 
-const readStudent = school({ service: true, writes: false })
+const studentReadRequest = createSchoolRequest({ service: true, writes: false })
 
 export const getClassesOrder = (fields: {
   student_id: string
   page: number
   limit: number
   pay_status?: number
-}): ListReply<CourseOrder> => readStudent('order_getApiOrderList', fields)
+}): ListReply<CourseOrder> => studentReadRequest('order_getApiOrderList', fields)
 
 /** A student, with the consumer account of his health file. */
-interface OfStudent {
+interface StudentFields {
   student_id: string
   user_id?: string | null
 }
 
-export const getClassHour = (fields: OfStudent): Promise<ScriptReply<ClassHours | null>> =>
-  readStudent<ClassHours | null>('hours_studentHoursHead', fields)
+export const getClassHour = (fields: StudentFields): Promise<ScriptReply<ClassHours | null>> =>
+  studentReadRequest<ClassHours | null>('hours_studentHoursHead', fields)
 
 /** The lessons of a day, as in "2026-12-23". */
-export const getAppointLesson = (fields: OfStudent & { day_date: string }): ListReply<StudentLesson> =>
-  readStudent('schedule_lessonByAppointDay', fields)
+export const getAppointLesson = (fields: StudentFields & { day_date: string }): ListReply<StudentLesson> =>
+  studentReadRequest('schedule_lessonByAppointDay', fields)
 
-export const getAppointStudentSchedule = (fields: OfStudent & { bg_date: string; end_date: string }) =>
-  readTimetable<{ data?: { list?: DayMark[] | null } | null } | null>('schedule_appointList', fields)
+export const getAppointStudentSchedule = (fields: StudentFields & { bg_date: string; end_date: string }) =>
+  timetableReadRequest<{ data?: { list?: DayMark[] | null } | null } | null>('schedule_appointList', fields)
 
 /** The same for a student's file. */
 export const updateHealthFile = (data: CustomerFile) =>

@@ -1,8 +1,8 @@
-import { readJson } from '@/common/json'
+import { parseJson } from '@/common/json'
 import type { Voice } from '@/components/forms/VoiceRow.vue'
 import type { Exercise, ExerciseOption, ExerciseType } from './exam'
 
-interface Kind {
+interface AnswerKind {
   /** By one or by several of its options. */
   choice?: 'one' | 'several'
   hasText?: boolean
@@ -10,7 +10,7 @@ interface Kind {
 }
 
 /** How each kind of question is answered. */
-const kinds: Record<ExerciseType, Kind> = {
+const answerKinds: Record<ExerciseType, AnswerKind> = {
   1: { choice: 'one' },
   2: { choice: 'several' },
   31: { hasText: true },
@@ -18,11 +18,12 @@ const kinds: Record<ExerciseType, Kind> = {
   33: { files: 'voice' },
   34: { files: 'videos' },
 }
-export const kindOf = ({ type }: Pick<Exercise, 'type'>): Kind => kinds[Number(type) as ExerciseType] ?? {}
+export const answerKind = ({ type }: Pick<Exercise, 'type'>): AnswerKind =>
+  answerKinds[Number(type) as ExerciseType] ?? {}
 
-export function optionsOf({ option }: Pick<Exercise, 'option'>): ExerciseOption[] {
+export function parseOptions({ option }: Pick<Exercise, 'option'>): ExerciseOption[] {
   try {
-    const list = readJson(option ?? '')
+    const list = parseJson(option ?? '')
     // Keys may be numbers; answers are texts.
     return Array.isArray(list) ? list.filter(Boolean).map((one) => ({ ...one, item: String(one.item) })) : []
   } catch {
@@ -31,7 +32,7 @@ export function optionsOf({ option }: Pick<Exercise, 'option'>): ExerciseOption[
 }
 
 /** What has been entered for a question; each kind fills in its own part of it. */
-interface Entered {
+interface AnswerDraft {
   /** Keys of options. */
   chosen: string[]
   text: string
@@ -40,7 +41,7 @@ interface Entered {
   voice?: Voice
 }
 
-export const nothingEntered = (): Entered => ({
+export const newAnswerDraft = (): AnswerDraft => ({
   chosen: [],
   text: '',
   pictures: [],
@@ -54,10 +55,10 @@ export interface Answer {
 }
 
 /** What is sent of it. */
-export function answerTo(exercise: Pick<Exercise, 'type' | 'option'>, draft: Entered): Answer {
-  const { choice, hasText, files } = kindOf(exercise)
+export function toAnswerPayload(exercise: Pick<Exercise, 'type' | 'option'>, draft: AnswerDraft): Answer {
+  const { choice, hasText, files } = answerKind(exercise)
   const { chosen, text, pictures, videos, voice } = draft
-  const keys = optionsOf(exercise)
+  const keys = parseOptions(exercise)
     .map(({ item }) => item)
     .filter((item) => chosen.includes(item))
   const addresses = { pictures, videos, voice: voice ? [voice.url] : [] }
@@ -67,15 +68,15 @@ export function answerTo(exercise: Pick<Exercise, 'type' | 'option'>, draft: Ent
   }
 }
 
-const partsOf = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)
+const splitAtCommas = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)
 
 /** What was sent once, for whoever looks at it again. */
-export function answeredIn(exercise: Exercise): Entered {
-  const { files, choice } = kindOf(exercise)
-  const addresses = partsOf(exercise.userExercises?.file_answer_url)
+export function toAnswerDraft(exercise: Exercise): AnswerDraft {
+  const { files, choice } = answerKind(exercise)
+  const addresses = splitAtCommas(exercise.userExercises?.file_answer_url)
   const answer = exercise.user_answer ?? ''
   return {
-    chosen: choice ? partsOf(answer) : [],
+    chosen: choice ? splitAtCommas(answer) : [],
     text: choice ? '' : answer,
     pictures: files === 'pictures' ? addresses : [],
     videos: files === 'videos' ? addresses : [],

@@ -1,7 +1,7 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { timestampOf, pad2 } from '@/common/dates'
-import { platformNow } from '@/platform/clock'
+import { serverNow } from '@/platform/serverTime'
 import type { Exam } from './exam'
 
 /** Nothing where the back end does not say how many there are. */
@@ -9,18 +9,18 @@ export const attemptsLeft = ({ max_num, userJoinInfo }: Pick<Exam, 'max_num' | '
   isEmpty(max_num) ? undefined : Number(max_num) - Number(userJoinInfo?.userJoinCount ?? 0)
 
 /** The back end's language has an empty list for a record that is missing. */
-export const isUnderWay = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'>) =>
+export const hasAttemptInProgress = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'>) =>
   Boolean(userJoinInfo?.lastUnderway) && !Array.isArray(userJoinInfo?.lastUnderway)
 
 /** An attempt that has begun counts already: it can be finished though none is left. */
-export const mayStart = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
-  isUnderWay(exam) || attemptsLeft(exam) !== 0
+export const canStartExam = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
+  hasAttemptInProgress(exam) || attemptsLeft(exam) !== 0
 
 /** How often the user can be warned for leaving the app. */
-export const allowanceOf = ({ auto_submit }: Pick<Exam, 'auto_submit'>) => Number(auto_submit) || 1
+export const allowedAppSwitches = ({ auto_submit }: Pick<Exam, 'auto_submit'>) => Number(auto_submit) || 1
 
 /** What follows when he has left it so many times: the first time passes without a word. */
-export function afterLeaving(
+export function checkAppSwitches(
   allowedSwitches: number,
   switches: number,
 ): { switchesLeft: number; needsWarning: boolean; isExamOver: boolean } {
@@ -29,16 +29,16 @@ export function afterLeaving(
 }
 
 /** Whole seconds until such a time as "2026-12-23 10:30:00"; nothing without one. */
-export function secondsUntil(time: string | null | undefined, now = platformNow()): number | undefined {
+export function secondsUntil(time: string | null | undefined, now = serverNow()): number | undefined {
   const seconds = Math.floor((timestampOf(time ?? '') - now) / 1000)
   return Number.isNaN(seconds) ? undefined : Math.max(seconds, 0)
 }
 
 /** As in "04'07''". */
-export function timeUsed(start: string | null | undefined, end: string | null | undefined): string {
+export function timeUsedText(start: string | null | undefined, end: string | null | undefined): string {
   const seconds = (timestampOf(end ?? '') - timestampOf(start ?? '')) / 1000
   return seconds >= 0 ? `${pad2(Math.floor(seconds / 60))}'${pad2(Math.floor(seconds % 60))}''` : '--'
 }
 
-export const minutesIn = (seconds: Code | null | undefined) =>
+export const toWholeMinutes = (seconds: Code | null | undefined) =>
   isEmpty(seconds) ? undefined : Math.floor(Number(seconds) / 60)

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
-import { lessonDraft, lessonToSave } from './childLesson'
+import { toLessonDraft, toLessonPayload } from './childLesson'
 
 const film = { exh_type: '3', video_url: '/film.mp4' }
 
 test.each(['00:02:30', '0:2:30', '150', 150])('a stored lesson that lasts %j still does', (lesson_time) => {
-  const { exh_type, lesson_time: saved } = lessonToSave(lessonDraft({ ...film, lesson_time }), '1')
+  const { exh_type, lesson_time: saved } = toLessonPayload(toLessonDraft({ ...film, lesson_time }), '1')
   expect([exh_type, saved]).toEqual([3, '00:02:30'])
 })
 
 test('a lesson lasts as long as what learners get, whatever was uploaded before', () => {
-  const draft = lessonDraft({ ...film, lesson_time: 150 })
-  const lasting = (change: object) => lessonToSave(Object.assign(draft, change), '1').lesson_time
+  const draft = toLessonDraft({ ...film, lesson_time: 150 })
+  const lasting = (change: object) => toLessonPayload(Object.assign(draft, change), '1').lesson_time
   draft.lengths['/talk.mp3'] = 61.8
   expect(lasting({ audio_url: '/talk.mp3' })).toBe('00:02:30')
   expect(lasting({ exh_type: 2 })).toBe('00:01:01')

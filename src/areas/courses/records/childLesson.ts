@@ -1,8 +1,8 @@
 import { isEmpty } from '@/common/codes'
-import { durationText, secondsOf } from '@/common/durations'
+import { durationText, parseDuration } from '@/common/durations'
 import type { MergeRules } from '@/common/merge'
-import type { ChildLesson, LessonMedium } from './lesson'
-import { childLessonWords, contentOf, kindOf, missingMedium } from './medium'
+import type { ChildLesson, LessonMedium } from './course'
+import { lessonMediumErrors, mediumContent, mediumType, validateMedium } from './medium'
 
 /** A lesson of a series in its form. */
 interface LessonDraft extends LessonMedium {
@@ -14,36 +14,37 @@ interface LessonDraft extends LessonMedium {
 }
 
 /** How the user's changes go into what a colleague has changed meanwhile. */
-export const lessonRules: MergeRules = {
+export const lessonMergeRules: MergeRules = {
   together: [['exh_type', 'video_url', 'audio_url', 'zhibo_url', 'info']],
 }
 
 /** Texts and live broadcasts have no file that tells how long they last. */
-const played = (medium: LessonMedium) => ([2, 3].includes(kindOf(medium)) ? contentOf(medium) : '')
+const playableAddress = (medium: LessonMedium) =>
+  [2, 3].includes(mediumType(medium)) ? mediumContent(medium) : ''
 
-export const lessonDraft = (lesson: Partial<ChildLesson> = {}): LessonDraft => ({
+export const toLessonDraft = (lesson: Partial<ChildLesson> = {}): LessonDraft => ({
   id: lesson.id,
   name: lesson.name ?? '',
-  exh_type: kindOf(lesson),
+  exh_type: mediumType(lesson),
   video_url: lesson.video_url ?? '',
   audio_url: lesson.audio_url ?? '',
   zhibo_url: lesson.zhibo_url ?? '',
   info: lesson.info ?? '',
   free_time: lesson.free_time ?? '',
-  lengths: { [played(lesson)]: secondsOf(lesson.lesson_time) },
+  lengths: { [playableAddress(lesson)]: parseDuration(lesson.lesson_time) },
 })
 
-export const missingInLesson = (draft: LessonDraft) => ({
+export const validateLesson = (draft: LessonDraft) => ({
   name: !draft.name.trim() && '请输入课程名称',
-  ...missingMedium(draft, childLessonWords),
+  ...validateMedium(draft, lessonMediumErrors),
 })
 
 /** The order of the lessons is that in which they were written. */
-export const lessonToSave = ({ lengths, ...draft }: LessonDraft, master_lesson_id: string) => ({
+export const toLessonPayload = ({ lengths, ...draft }: LessonDraft, master_lesson_id: string) => ({
   ...draft,
   master_lesson_id,
   status: 1 as const,
   sort_val: 1 as const,
   free_time: isEmpty(draft.free_time) ? 0 : draft.free_time,
-  lesson_time: durationText(lengths[played(draft)] ?? 0),
+  lesson_time: durationText(lengths[playableAddress(draft)] ?? 0),
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { basicsToSend, draftOf } from './courseDraft'
-import { missingOffline, offlineDraftOf } from './offlineCourse'
-import { missingOnline, onlineDraft } from './onlineCourse'
+import { toCourseBasicsPayload, toCourseDraft } from './courseDraft'
+import { validateOfflineCourse, toOfflineCourseDraft } from './offlineCourse'
+import { validateOnlineCourse, toOnlineCourseDraft } from './onlineCourse'
 
 const stored = {
   id: '7',
@@ -39,19 +39,21 @@ test.each([
   ['a cleared number does not stay', { virtual_num: '' }, { virtual_num: 0 }],
   ['a rule', { distri_rule_id: '31' }, { distri_rule_id: '31' }],
 ])('what a course is saved with: %s', (_, typed, change) => {
-  const before = draftOf(stored)
-  expect(basicsToSend({ ...before, ...typed }, before)).toEqual({ ...sent, ...change })
+  const before = toCourseDraft(stored)
+  expect(toCourseBasicsPayload({ ...before, ...typed }, before)).toEqual({ ...sent, ...change })
 })
 
 test('an id of 0 is no choice: the form asks for one', () => {
   const gaps = { ...stored, cate_id: 0, teacher_id: '0', teacherInfo: null, school_id: 0, merchant_id: '0' }
-  const online = onlineDraft(gaps)
+  const online = toOnlineCourseDraft(gaps)
   expect(online.merchant_id).toBeUndefined()
-  expect(missingOnline(online)).toMatchObject({
+  expect(validateOnlineCourse(online)).toMatchObject({
     cate_id: '请选择课程分类',
     subject_id: false,
     teacher_id: '请选择课程老师',
   })
-  expect(offlineDraftOf(gaps).isOfSchool).toBe(false)
-  expect(missingOffline({ ...offlineDraftOf(gaps), isOfSchool: true }).school_id).toBe('请选择所属校区')
+  expect(toOfflineCourseDraft(gaps).isOfSchool).toBe(false)
+  expect(validateOfflineCourse({ ...toOfflineCourseDraft(gaps), isOfSchool: true }).school_id).toBe(
+    '请选择所属校区',
+  )
 })

@@ -1,34 +1,34 @@
 import { isEmpty } from '@/common/codes'
-import { coversOf } from './lesson'
-import type { Lesson } from './lesson'
+import { courseCovers } from './course'
+import type { Course } from './course'
 
 /** A course in its form, with its covers one by one. A new one has no `id`. */
-export type CourseDraft = Partial<Lesson> & { covers: string[] }
+export type CourseDraft = Partial<Course> & { covers: string[] }
 
 /** Some back ends have an id of 0 for what there is none of. */
-const isNone = ([field, value]: [string, unknown]) => field.endsWith('_id') && String(value) === '0'
+const isMissingId = ([field, value]: [string, unknown]) => field.endsWith('_id') && String(value) === '0'
 
-export const draftOf = (stored: Partial<Lesson>): CourseDraft => ({
-  ...Object.fromEntries(Object.entries(stored).filter((entry) => !isNone(entry))),
-  covers: coversOf(stored),
+export const toCourseDraft = (stored: Partial<Course>): CourseDraft => ({
+  ...Object.fromEntries(Object.entries(stored).filter((entry) => !isMissingId(entry))),
+  covers: courseCovers(stored),
 })
 
 /** What no course goes without, in the order of the form. */
-export const missingBasics = ({ name, covers, cate_id, subject_id }: CourseDraft) => ({
+export const validateCourseBasics = ({ name, covers, cate_id, subject_id }: CourseDraft) => ({
   name: !name?.trim() && '请输入课程名称',
   covers: !covers.length && '请上传课程封面图',
   cate_id: isEmpty(cate_id) && '请选择课程分类',
   subject_id: isEmpty(subject_id) && '请选择学科',
 })
 
-type Optional = 'virtual_num' | 'commisson_base_amount' | 'free_time'
+type OptionalNumber = 'virtual_num' | 'commisson_base_amount' | 'free_time'
 
 /** Empty ones are left out. The back end keeps what it isn't sent, so one that the user has cleared goes as 0. */
-export const numbersToSend = (
-  draft: Pick<Lesson, Optional> | CourseDraft,
-  before: Partial<Lesson> | undefined,
-  ...fields: Optional[]
-): Pick<Lesson, Optional> =>
+export const toOptionalNumbersPayload = (
+  draft: Pick<Course, OptionalNumber> | CourseDraft,
+  before: Partial<Course> | undefined,
+  ...fields: OptionalNumber[]
+): Pick<Course, OptionalNumber> =>
   Object.fromEntries(
     fields
       .filter((field) => !isEmpty(draft[field]) || !isEmpty(before?.[field]))
@@ -36,7 +36,7 @@ export const numbersToSend = (
   )
 
 /** What every kind of course is saved with. Numbers go as they were typed. */
-export function basicsToSend(draft: CourseDraft, before?: CourseDraft) {
+export function toCourseBasicsPayload(draft: CourseDraft, before?: CourseDraft) {
   const { id, name, covers, cate_id, subject_id, general, sort_val, distri_rule_id } = draft
   return {
     ...(id && { id }),
@@ -46,7 +46,7 @@ export function basicsToSend(draft: CourseDraft, before?: CourseDraft) {
     subject_id,
     general: general ?? '',
     sort_val: isEmpty(sort_val) ? 255 : sort_val,
-    ...numbersToSend(draft, before, 'virtual_num', 'commisson_base_amount'),
+    ...toOptionalNumbersPayload(draft, before, 'virtual_num', 'commisson_base_amount'),
     ...(!isEmpty(distri_rule_id) && { distri_rule_id }),
   }
 }

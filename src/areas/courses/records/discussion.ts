@@ -3,7 +3,7 @@ import type { Switch } from '@/common/codes'
 import type { Comment, Reply } from '@/components/comments/comment'
 
 /** A comment on a course, or an answer to one. */
-export interface Discussed {
+export interface DiscussionRow {
   id: string
   /** The comment that it answers; empty for a comment. */
   parent_id?: string | null
@@ -16,7 +16,7 @@ export interface Discussed {
   replayName?: string | null
 }
 
-const commentOf = (row: Discussed): Comment => ({
+const toComment = (row: DiscussionRow): Comment => ({
   id: row.id,
   author: row.user_name ?? '',
   portrait: row.user_image,
@@ -25,17 +25,18 @@ const commentOf = (row: Discussed): Comment => ({
   replies: [],
 })
 
-const replyOf = ({ id, user_name, isReply, replayName, content }: Discussed): Reply => ({
+const toCommentReply = ({ id, user_name, isReply, replayName, content }: DiscussionRow): Reply => ({
   id,
   by: `${user_name ?? ''}${isOn(isReply) ? `-回复${replayName ?? ''}` : ''}：`,
   text: content ?? '',
 })
 
 /** Answers come in one row with the comments; each stands below its own. */
-export function threadsOf(rows: readonly Discussed[]): Comment[] {
+export function toCommentThreads(rows: readonly DiscussionRow[]): Comment[] {
   const first = rows.filter(({ parent_id }) => !parent_id)
   // Short ids come as numbers, and as texts.
-  const threads = new Map(first.map((row) => [String(row.id), commentOf(row)]))
-  for (const row of rows) if (row.parent_id) threads.get(String(row.parent_id))?.replies.push(replyOf(row))
+  const threads = new Map(first.map((row) => [String(row.id), toComment(row)]))
+  for (const row of rows)
+    if (row.parent_id) threads.get(String(row.parent_id))?.replies.push(toCommentReply(row))
   return [...threads.values()]
 }

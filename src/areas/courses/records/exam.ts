@@ -30,7 +30,7 @@ export interface StartedExam extends Pick<Exam, 'auto_submit'> {
 }
 
 /** An attempt of somebody at an examination. */
-export interface ExamSn {
+export interface ExamAttempt {
   id: string
   exam_id: string
   created_at?: string | null

@@ -1,35 +1,43 @@
 import { isEmpty } from '@/common/codes'
-import type { FeePackage, FeeSpec } from './offline'
+import type { FeePackage, FeeSpec } from './school'
 
-type TakeType = 1 | 2 | 3
+type BillingType = 1 | 2 | 3
 
 /** How a package is billed, as the form offers it and as the list tells it. */
-export const takeTypes: Readonly<Record<TakeType, string>> = { 1: '课时计费', 2: '按期计费', 3: '按时间计费' }
-export const billingOf = ({ take_type }: FeePackage) =>
+export const billingTypeNames: Readonly<Record<BillingType, string>> = {
+  1: '课时计费',
+  2: '按期计费',
+  3: '按时间计费',
+}
+export const billingTypeText = ({ take_type }: FeePackage) =>
   ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
 
 /** The most that a learner pays for it at once. */
-export const highestPrice = (feePackage?: FeePackage) =>
+export const highestPackagePrice = (feePackage?: FeePackage) =>
   feePackage?.list?.length ? Math.max(...feePackage.list.map(({ price }) => Number(price))) : undefined
 
 /** What tells packages of one name apart: how many class hours they have, if any, for how much. */
-export const offersIn = ({ list }: FeePackage) =>
+export const packageSpecsText = ({ list }: FeePackage) =>
   (list ?? [])
     .map(({ class_hours, price }) => (Number(class_hours) ? `${class_hours}课时 ￥${price}` : `￥${price}`))
     .join('、')
 
-export const reduceWays: Readonly<Record<1 | 2, string>> = { 1: '考勤动态消课', 2: '不需要消课' }
+export const hourDeductionNames: Readonly<Record<1 | 2, string>> = { 1: '考勤动态消课', 2: '不需要消课' }
 
-export const newSpec = (): FeeSpec => ({
+export const newFeeSpec = (): FeeSpec => ({
   menu_name_child: '',
   price: '',
   class_hours: '',
   reduce_class_type: '',
 })
 
-export const newPackage = () => ({ menu_name: '', take_type: '' as TakeType | '', list: [newSpec()] })
+export const newFeePackage = () => ({
+  menu_name: '',
+  take_type: '' as BillingType | '',
+  list: [newFeeSpec()],
+})
 
-export const missingIn = ({ menu_name, take_type, list }: ReturnType<typeof newPackage>) => ({
+export const validateFeePackage = ({ menu_name, take_type, list }: ReturnType<typeof newFeePackage>) => ({
   menu_name: !menu_name && '请输入套餐名称',
   take_type: !take_type && '请选择套餐收费方式',
   ...Object.fromEntries(

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Price } from '@/areas/counter/api/pricing'
-import { byShop, countIn, discountIn, toCart, toOrder } from './goodsOrder'
+import { groupLinesByShop, totalQuantity, totalDiscount, toCart, toGoodsOrderPayload } from './goodsOrder'
 import type { GoodsLine } from './goodsOrder'
 
 const line = (shop: string, quantity: number): GoodsLine => ({
@@ -31,14 +31,14 @@ const price: Price = {
 }
 
 test('the goods of a shop stand together', () => {
-  expect(byShop(lines)).toEqual([
+  expect(groupLinesByShop(lines)).toEqual([
     { id: 'A', goodsList: [lines[0], lines[2]] },
     { id: 'B', goodsList: [lines[1]] },
   ])
 })
 
 test('a price tells how many goods there are, and what was taken off in all', () => {
-  expect([countIn(price), discountIn(price)]).toEqual([5, '8.50'])
+  expect([totalQuantity(price), totalDiscount(price)]).toEqual([5, '8.50'])
 })
 
 test('goods are priced as they were handed over, with what their shop takes off full carts', () => {
@@ -65,7 +65,12 @@ test('goods are priced as they were handed over, with what their shop takes off 
 })
 
 test('an order repeats the price that it was reckoned with', () => {
-  const order = toOrder({ ...price, skuItems: [item] }, lines, { isExchange: true, enablePoint: true }, {})
+  const order = toGoodsOrderPayload(
+    { ...price, skuItems: [item] },
+    lines,
+    { isExchange: true, enablePoint: true },
+    {},
+  )
   expect(order).toEqual({
     orderTag: 4,
     deliveryWay: 2,

@@ -1,5 +1,5 @@
 import type { Price, PricingPayload } from '@/areas/counter/api/pricing'
-import { accAdd, withCents } from '@/common/amounts'
+import { accAdd, toTwoDecimals } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
@@ -22,29 +22,29 @@ export interface GoodsLine {
 }
 
 /** The goods of each shop, in the order in which the shops come first. */
-export function byShop(lines: readonly GoodsLine[]) {
+export function groupLinesByShop(lines: readonly GoodsLine[]) {
   const shops = new Map<string, GoodsLine[]>()
   for (const line of lines) shops.set(line.shopInfo.id, [...(shops.get(line.shopInfo.id) ?? []), line])
   return [...shops].map(([id, goodsList]) => ({ id, goodsList }))
 }
 
-export const takesPoints = (lines: readonly GoodsLine[]) =>
+export const canPayWithPoints = (lines: readonly GoodsLine[]) =>
   lines.some((line) => is(line.pointsDeductSwitch, 1))
 
-interface Terms {
+interface PointOptions {
   /** Points buy the goods. */
   isExchange: boolean
   /** Points pay for what they may. */
   enablePoint: boolean
 }
 
-const reductions = ([first]: readonly GoodsLine[]) =>
+const fullReductionFields = ([first]: readonly GoodsLine[]) =>
   first?.market ? { shopFullReductionSpu: first.market.fullList } : {}
 
 /** Nothing is sent to anybody, so there is no freight. */
 export const toCart = (
   lines: readonly GoodsLine[],
-  { isExchange, enablePoint }: Terms,
+  { isExchange, enablePoint }: PointOptions,
   user_id: string | undefined,
 ): PricingPayload => ({
   skuItems: lines.map(({ skuId, spuId, quantity, shopInfo }) => ({
@@ -57,17 +57,17 @@ export const toCart = (
   userShopCouponId: [],
   userPlatformCouponId: '',
   isIntegralOrder: isExchange,
-  ...reductions(lines),
+  ...fullReductionFields(lines),
   enablePoint,
   user_id,
 })
 
-export const countIn = ({ skuItems }: Pick<Price, 'skuItems'>) =>
+export const totalQuantity = ({ skuItems }: Pick<Price, 'skuItems'>) =>
   (skuItems ?? []).reduce((count, { num }) => accAdd(count, num), 0)
 
 /** All that has been taken off. */
-export const discountIn = (price: Price) =>
-  withCents(
+export const totalDiscount = (price: Price) =>
+  toTwoDecimals(
     [
       price.shopDiscountAmount,
       price.platformDiscountAmount,
@@ -78,17 +78,17 @@ export const discountIn = (price: Price) =>
   )
 
 /** Who picks the goods up, and where; and for which enterprise they are bought. */
-interface Buying {
+interface BuyerFields {
   afhalenId?: string
   buyersPhone?: string
   enterpriseId?: string
 }
 
-export const toOrder = (
+export const toGoodsOrderPayload = (
   price: Price,
   lines: readonly GoodsLine[],
-  { isExchange, enablePoint }: Terms,
-  buying: Buying,
+  { isExchange, enablePoint }: PointOptions,
+  buying: BuyerFields,
 ) => ({
   orderTag: 4,
   deliveryWay: 2,
@@ -117,15 +117,17 @@ export const toOrder = (
   enablePoint,
   shopFullDecrement: price.shopFullDecrement,
   platformFullDecrement: price.platformFullDecrement,
-  ...reductions(lines),
+  ...fullReductionFields(lines),
   ...(isExchange && { orderMarketType: '4' }),
   ...buying,
 })
 
-export type GoodsOrder = ReturnType<typeof toOrder>
+export type GoodsOrder = ReturnType<typeof toGoodsOrderPayload>
 
 /** Which goods, and how many: orders of the same ones are equal. */
-export const goodsIn = (items: readonly { skuId?: string; quantity?: Code }[] | null | undefined): string =>
+export const orderedGoodsKey = (
+  items: readonly { skuId?: string; quantity?: Code }[] | null | undefined,
+): string =>
   (items ?? [])
     .map(({ skuId, quantity }) => `${skuId}×${quantity}`)
     .sort()

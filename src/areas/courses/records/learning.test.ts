@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { threadsOf } from './discussion'
-import { filterEllipsis, lengthOf, stateOf } from './learning'
-import { isFree } from './lesson'
-import type { ChildLesson, Lesson } from './lesson'
+import { isFreeCourse } from './course'
+import type { ChildLesson, Course } from './course'
+import { toCommentThreads } from './discussion'
+import { filterEllipsis, courseLengthText, lessonAccess } from './learning'
 
 test.each([
   [{ exh_type: 3, video_url: 'v', free_time: '2' }, false, 'trial'],
@@ -13,7 +13,7 @@ test.each([
   [{ exh_type: 4 }, false, 'locked'],
   [{ exh_type: 3, video_url: '' }, true, 'open'],
 ])('%o, enrolled: %s, is %s', (lesson, isEnrolled, state) => {
-  expect(stateOf(lesson, isEnrolled)).toBe(state)
+  expect(lessonAccess(lesson, isEnrolled)).toBe(state)
 })
 
 test.each([
@@ -24,7 +24,7 @@ test.each([
   [undefined, false],
   ['9.9', false],
 ])('a course with the price %o can be had for nothing: %s', (price, free) => {
-  expect(isFree({ price } as Lesson)).toBe(free)
+  expect(isFreeCourse({ price } as Course)).toBe(free)
 })
 
 test.each([
@@ -33,7 +33,7 @@ test.each([
   [[], '00:02:30'],
 ])('lessons of %o last %s', (times, length) => {
   const childLessonList = times.map((lesson_time) => ({ lesson_time }) as ChildLesson)
-  expect(lengthOf({ childLessonList, lesson_time: '00:02:30' } as Lesson)).toBe(length)
+  expect(courseLengthText({ childLessonList, lesson_time: '00:02:30' } as Course)).toBe(length)
 })
 
 test('an introduction ends after thirty characters', () => {
@@ -52,7 +52,9 @@ test('each answer stands below the comment that it belongs to, and says whom it 
     { id: '4', parent_id: '2', user_name: '丁', content: '后到的', isReply: '1', replayName: '甲' },
     { id: '5', parent_id: '1', user_name: '戊', content: '答复的答复' },
   ]
-  expect(threadsOf(rows).map(({ id, replies }) => [id, replies.map(({ by, text }) => by + text)])).toEqual([
+  expect(
+    toCommentThreads(rows).map(({ id, replies }) => [id, replies.map(({ by, text }) => by + text)]),
+  ).toEqual([
     ['2', ['甲：先到的', '丁-回复甲：后到的']],
     ['3', []],
   ])

@@ -1,11 +1,11 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { durationText, secondsOf } from '@/common/durations'
-import type { ChildLesson, Lesson, LessonMedium } from './lesson'
-import { contentOf, kindOf } from './medium'
+import { durationText, parseDuration } from '@/common/durations'
+import type { ChildLesson, Course, LessonMedium } from './course'
+import { mediumContent, mediumType } from './medium'
 
 /** A course as one learner sees it. */
-export interface LearnedCourse extends Lesson {
+export interface LearnerCourse extends Course {
   isEnrolled: boolean
 }
 
@@ -30,31 +30,31 @@ export const courseViews = {
 
 export type CourseView = keyof typeof courseViews
 
-export type LessonState = 'locked' | 'missing' | 'trial' | 'open'
+export type LessonAccess = 'locked' | 'missing' | 'trial' | 'open'
 
 /** Seconds that one may try before one enrols. */
-export const trialOf = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
+export const trialSeconds = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
 
-export function stateOf(lesson: LessonMedium, isEnrolled: boolean): LessonState {
+export function lessonAccess(lesson: LessonMedium, isEnrolled: boolean): LessonAccess {
   if (isEnrolled) return 'open'
-  if (trialOf(lesson) > 0) return 'trial'
+  if (trialSeconds(lesson) > 0) return 'trial'
   // A broadcast has nothing that learners are given.
-  return contentOf(lesson) || kindOf(lesson) === 4 ? 'locked' : 'missing'
+  return mediumContent(lesson) || mediumType(lesson) === 4 ? 'locked' : 'missing'
 }
 
-export const canPlay = (lesson: LessonMedium, isEnrolled: boolean) =>
-  ['trial', 'open'].includes(stateOf(lesson, isEnrolled))
+export const canPlayLesson = (lesson: LessonMedium, isEnrolled: boolean) =>
+  ['trial', 'open'].includes(lessonAccess(lesson, isEnrolled))
 
-export const timeOf = ({ lesson_time }: { lesson_time?: Code | null }): string =>
-  isEmpty(lesson_time) ? '' : durationText(secondsOf(lesson_time))
+export const lessonLengthText = ({ lesson_time }: { lesson_time?: Code | null }): string =>
+  isEmpty(lesson_time) ? '' : durationText(parseDuration(lesson_time))
 
 /** Its lessons together, or what a course without any says of itself. */
-export const lengthOf = ({ childLessonList, lesson_time }: Lesson): string =>
+export const courseLengthText = ({ childLessonList, lesson_time }: Course): string =>
   childLessonList?.length
     ? durationText(
-        childLessonList.reduce((sum, lesson: ChildLesson) => sum + secondsOf(lesson.lesson_time), 0),
+        childLessonList.reduce((sum, lesson: ChildLesson) => sum + parseDuration(lesson.lesson_time), 0),
       )
-    : timeOf({ lesson_time })
+    : lessonLengthText({ lesson_time })
 
 export const filterEllipsis = (text: string | null | undefined): string =>
   text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')

@@ -7,7 +7,7 @@ interface Named {
 }
 
 /** A time of the day at which lessons can be given. */
-export interface Slot {
+export interface TimeSlot {
   /** As in "09:00-10:30". */
   label: string
   start: string
@@ -19,7 +19,7 @@ export interface LessonPlan {
   course?: Named
   teacher?: Named
   start_date: string
-  slot?: Slot
+  slot?: TimeSlot
   cut_time: string
   max_student: string
   room?: Named
@@ -27,14 +27,14 @@ export interface LessonPlan {
 }
 
 /** From the shop's setting: JSON text with pairs of times. */
-export const slotsIn = (setting: string | null | undefined): Slot[] =>
+export const parseTimeSlots = (setting: string | null | undefined): TimeSlot[] =>
   (JSON.parse(setting || '[]') as [string, string][]).map(([start, end]) => ({
     label: `${start}-${end}`,
     start,
     end,
   }))
 
-const fields = [
+const requiredFields = [
   'course',
   'teacher',
   'start_date',
@@ -45,23 +45,24 @@ const fields = [
   'student',
 ] as const
 
-export const missingIn = (plan: LessonPlan) =>
-  Object.fromEntries(fields.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
+export const validateLessonPlan = (plan: LessonPlan) =>
+  Object.fromEntries(requiredFields.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
 
-const minutesOf = (time: string) => {
+const minutesSinceMidnight = (time: string) => {
   const [hours, minutes] = time.split(':').map(Number)
   return 60 * hours! + minutes!
 }
 
 /** Class hours are taken off what a student has paid for. Schools count at least 40 minutes for one. */
-export function hoursDoubt({ cut_time, slot }: LessonPlan) {
+export function classHoursDoubt({ cut_time, slot }: LessonPlan) {
   const { start, end } = slot!
-  const minutes = minutesOf(end) - minutesOf(start) + (isOverMidnight(start, end) ? 24 * 60 : 0)
+  const minutes =
+    minutesSinceMidnight(end) - minutesSinceMidnight(start) + (isOverMidnight(start, end) ? 24 * 60 : 0)
   return 30 * Number(cut_time) >= minutes && `授课课时${cut_time}多于上课时长${minutes}分钟`
 }
 
 /** Of a complete one. */
-export const planToSave = (plan: LessonPlan) => ({
+export const toLessonPlanPayload = (plan: LessonPlan) => ({
   circulation: 0 as const,
   close_holiday: 1 as const,
   lesson_id: plan.course!.id,

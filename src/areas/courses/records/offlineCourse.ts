@@ -1,19 +1,19 @@
 import { isEmpty } from '@/common/codes'
-import { basicsToSend, draftOf, missingBasics } from './courseDraft'
+import type { Course } from './course'
+import { toCourseBasicsPayload, toCourseDraft, validateCourseBasics } from './courseDraft'
 import type { CourseDraft } from './courseDraft'
-import type { Lesson } from './lesson'
 
 /** A course that is given at one school, or at any that the learner chooses. */
-export type OfflineDraft = CourseDraft & { isOfSchool: boolean }
+export type OfflineCourseDraft = CourseDraft & { isOfSchool: boolean }
 
-export const offlineDraftOf = (stored: Partial<Lesson>): OfflineDraft => {
-  const draft = draftOf(stored)
+export const toOfflineCourseDraft = (stored: Partial<Course>): OfflineCourseDraft => {
+  const draft = toCourseDraft(stored)
   return { if_show: 1, ...draft, isOfSchool: !isEmpty(draft.school_id) }
 }
 
 /** In the order in which the user is told. */
-export function missingOffline(draft: OfflineDraft) {
-  const { subject_id, ...head } = missingBasics(draft)
+export function validateOfflineCourse(draft: OfflineCourseDraft) {
+  const { subject_id, ...head } = validateCourseBasics(draft)
   return {
     ...head,
     lesson_type: !draft.lesson_type && '请选择课程类型',
@@ -24,8 +24,11 @@ export function missingOffline(draft: OfflineDraft) {
   }
 }
 
-export const offlineToSend = (draft: OfflineDraft, before?: OfflineDraft): Partial<Lesson> => ({
-  ...basicsToSend(draft, before),
+export const toOfflineCoursePayload = (
+  draft: OfflineCourseDraft,
+  before?: OfflineCourseDraft,
+): Partial<Course> => ({
+  ...toCourseBasicsPayload(draft, before),
   lesson_type: draft.lesson_type,
   usage_type: draft.usage_type,
   rates_id: draft.rates_id,

@@ -8,7 +8,7 @@ export const lessonStates = {
 }
 export type LessonState = keyof typeof lessonStates
 
-interface Named {
+interface NamedRecord {
   name?: string | null
 }
 
@@ -26,18 +26,18 @@ export interface ScheduleEntry {
   id: string
   start_time: string
   end_time: string
-  lessonInfo?: Named | null
-  roomInfo?: Named | null
-  teacherInfo?: (Named & { id: string }) | null
-  classInfo?: Named | null
+  lessonInfo?: NamedRecord | null
+  roomInfo?: NamedRecord | null
+  teacherInfo?: (NamedRecord & { id: string }) | null
+  classInfo?: NamedRecord | null
   signStatus?: Code | null
 }
 
 /** The same, as one of its students sees it. */
 export interface StudentLesson {
   id: string
-  lessonInfo?: Named | null
-  teacherInfo?: Named | null
+  lessonInfo?: NamedRecord | null
+  teacherInfo?: NamedRecord | null
   signStatus?: Code | null
   scheduleInfo?: {
     day_date?: string
@@ -48,7 +48,7 @@ export interface StudentLesson {
 }
 
 /** Whether a student came to a lesson. */
-export interface SignRow {
+export interface AttendanceRecord {
   user_id: string
   student_id: string
   name?: string | null

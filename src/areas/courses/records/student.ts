@@ -1,6 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { inOneLine } from '@/common/texts'
+import { joinWithCommas } from '@/common/texts'
 
 /** Somebody who takes courses. */
 export interface Student {
@@ -39,31 +39,32 @@ export interface ClassHours {
   residue?: Code | null
 }
 
-export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
+export const sexText = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
 
 /** What tells students of one name apart, as their list does. */
-export const noteOf = (student: Student): string =>
-  [sexOf(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
+export const studentDetailsText = (student: Student): string =>
+  [sexText(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
 /** A student above what is filled in about him. */
-export const askedStudent = (student: Student): string => inOneLine(student.name, noteOf(student))
+export const describeStudent = (student: Student): string =>
+  joinWithCommas(student.name, studentDetailsText(student))
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
-export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>
+export const ageByBirthYear = (birthday: string | null | undefined, now = new Date()) =>
   birthday ? now.getFullYear() - Number(birthday.split('-')[0]) : ''
 
 /** What became of an order, by its `pay_status`; and who acts next. */
-export const orderStates: Record<number, { name: string; turn: 'theirs' | 'over' }> = {
+export const studentOrderStates: Record<number, { name: string; turn: 'theirs' | 'over' }> = {
   11: { name: '待支付', turn: 'theirs' },
   20: { name: '已完成', turn: 'over' },
   [-1]: { name: '已取消', turn: 'over' },
 }
 
 /** The tabs of a student's orders. */
-export const orderTabs = [
+export const studentOrderTabs = [
   { value: 0, label: '全部订单' },
   { value: 11, label: '待付款' },
   { value: 20, label: '已完成' },
   { value: -1, label: '已取消' },
 ] as const
-export type OrderTab = (typeof orderTabs)[number]['value']
+export type OrderTab = (typeof studentOrderTabs)[number]['value']

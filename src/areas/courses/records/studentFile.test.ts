@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CustomerFile } from '@/areas/health/records/customerFile'
-import { fileToStore, isPhone, studentFile } from './studentFile'
+import { toStudentFilePayload, isPhone, toStudentFileDraft } from './studentFile'
 
 test.each<[string, Partial<CustomerFile>, string | undefined, Partial<CustomerFile>]>([
   ['nobody has written', { nickname: '晓梅', realName: '欧阳晓梅' }, undefined, {}],
@@ -9,15 +9,15 @@ test.each<[string, Partial<CustomerFile>, string | undefined, Partial<CustomerFi
   ['has blanks of its own', { nickname: ' 晓梅', realName: '欧阳晓梅' }, undefined, {}],
 ])('a name that %s', (_, names, typed, changes) => {
   const file = { id: '1', ...names }
-  const draft = studentFile(file)
-  expect(fileToStore({ ...draft, ...(typed && { name: typed }) })).toEqual({ ...file, ...changes })
+  const draft = toStudentFileDraft(file)
+  expect(toStudentFilePayload({ ...draft, ...(typed && { name: typed }) })).toEqual({ ...file, ...changes })
 })
 
 test('a file without sections sends none', () => {
   const sections = { templateCode: 'skin', fileCombos: [] }
-  expect(fileToStore(studentFile({ id: '1', realName: '晓梅', ...sections }))).not.toHaveProperty(
-    'templateCode',
-  )
+  expect(
+    toStudentFilePayload(toStudentFileDraft({ id: '1', realName: '晓梅', ...sections })),
+  ).not.toHaveProperty('templateCode')
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lessonHours, marksOf } from './studentLessons'
+import { studentLessonTimeText, studentLessonStatesByDate } from './studentLessons'
 
 test.each([
   ['before today', 1, '2026-12-22', 'complete'],
@@ -10,17 +10,17 @@ test.each([
   ['to come', 1, '2026-12-24', 'wait'],
   ['to come in another year', 4, '2027-01-02', 'wait'],
 ])('a day with a lesson %s that was signed with %s', (_, signStatus, date, state) => {
-  const marks = marksOf([{ date, signStatus, is_course: 1 }], '2026-12-23')
+  const marks = studentLessonStatesByDate([{ date, signStatus, is_course: 1 }], '2026-12-23')
   expect(marks).toEqual({ [date]: state })
   expect(date in marks).toBe(true)
 })
 
 test('a day without a lesson has no mark', () => {
-  expect(marksOf([{ date: '2026-12-22', is_course: 0, signStatus: 1 }])).toEqual({})
+  expect(studentLessonStatesByDate([{ date: '2026-12-22', is_course: 0, signStatus: 1 }])).toEqual({})
 })
 
 test('the hours of a lesson read as they come', () => {
   const [start_time, end_time] = ['2026-12-23 09:00:00', '2026-12-23 10:30:00']
   const scheduleInfo = { day_date: '2026-12-23', start_time, end_time }
-  expect(lessonHours({ id: '1', scheduleInfo })).toBe('2026-12-23 09:00:00~10:30:00')
+  expect(studentLessonTimeText({ id: '1', scheduleInfo })).toBe('2026-12-23 09:00:00~10:30:00')
 })

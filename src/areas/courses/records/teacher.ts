@@ -1,9 +1,9 @@
 import type { Code } from '@/common/codes'
-import type { Lesson } from './lesson'
+import type { Course } from './course'
 
 type WorkStatus = 1 | -2 | -1
 
-export const workStates: Readonly<Record<WorkStatus, string>> = { 1: '上线', [-2]: '下线', [-1]: '冻结' }
+export const workStatusNames: Readonly<Record<WorkStatus, string>> = { 1: '上线', [-2]: '下线', [-1]: '冻结' }
 
 export interface Teacher {
   id: string
@@ -23,7 +23,7 @@ export interface Teacher {
 }
 
 /** What narrows a page to one teacher leads back to those of all. */
-export const everyTeacher: Teacher = { id: '', c_user_id: '', name: '全部老师' }
+export const allTeachersOption: Teacher = { id: '', c_user_id: '', name: '全部老师' }
 
 /** What else a teacher tells about himself; each a text. */
 export interface TeacherExtension {
@@ -47,7 +47,7 @@ export interface TeacherExtension {
 export interface TeacherRecord {
   info?: Teacher | null
   extendInfo?: TeacherExtension | null
-  recommendLessonList?: Lesson[] | null
+  recommendLessonList?: Course[] | null
   otherData?: {
     scheduleCount?: number
     yesDayScheduleCount?: number

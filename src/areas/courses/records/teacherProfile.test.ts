@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
-import type { Lesson } from './lesson'
-import { profileOf, profileToSave } from './teacherProfile'
+import type { Course } from './course'
+import { toTeacherProfileDraft, toTeacherProfilePayload } from './teacherProfile'
 
-const lesson = (id: string): Lesson => ({ id, name: `课程 ${id}` })
+const lesson = (id: string): Course => ({ id, name: `课程 ${id}` })
 const record = {
   info: { id: '7', name: '宋老师', image_url: '/face.png', work_status: -2, introduce: '' },
   extendInfo: { real_name: '宋雨薇', honor: '先进工作者', detail: null },
   recommendLessonList: [lesson('1')],
 }
-const before = profileOf(record)!
+const before = toTeacherProfileDraft(record)!
 
 test.each([
   ['untouched', before, { recommend_lesson_ids: '1' }, { real_name: '宋雨薇', honor: '先进工作者' }],
@@ -29,7 +29,7 @@ test.each([
     { real_name: '宋雨薇', honor: '先进工作者', detail: '教画十年' },
   ],
 ])('a profile that is %s sends what it says, and what it no longer says', (_, edited, courses, texts) => {
-  expect(profileToSave(edited, before)).toStrictEqual({
+  expect(toTeacherProfilePayload(edited, before)).toStrictEqual({
     teacher: { id: '7', name: '宋老师', image_url: '/face.png', work_status: -2, ...courses },
     extension: { ...texts, teacher_id: '7' },
   })
@@ -37,5 +37,5 @@ test.each([
 
 test('a teacher without courses is saved without a word of them', () => {
   const lonely = { ...before, recommended: [] }
-  expect(profileToSave(lonely, lonely).teacher).not.toHaveProperty('recommend_lesson_ids')
+  expect(toTeacherProfilePayload(lonely, lonely).teacher).not.toHaveProperty('recommend_lesson_ids')
 })

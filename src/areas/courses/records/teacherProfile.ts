@@ -1,15 +1,15 @@
 import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
-import type { Lesson } from './lesson'
+import type { Course } from './course'
 import type { Teacher, TeacherExtension, TeacherRecord } from './teacher'
 
 /** What a teacher's form changes. */
 interface TeacherProfile {
   info: Teacher & { image_url?: string }
   extendInfo: TeacherExtension
-  recommended: Lesson[]
+  recommended: Course[]
 }
 
-const blankExtension: Required<TeacherExtension> = {
+const emptyExtension: Required<TeacherExtension> = {
   real_name: '',
   card_num: '',
   detail: '',
@@ -26,20 +26,20 @@ const blankExtension: Required<TeacherExtension> = {
   consult_style: '',
 }
 
-const filledIn = <Fields extends object>(record: Fields | null | undefined) =>
+const withoutEmptyFields = <Fields extends object>(record: Fields | null | undefined) =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => value)) as Partial<Fields>
 
 /** Nothing for somebody who is no teacher. */
-export const profileOf = (record: TeacherRecord | null): TeacherProfile | null =>
+export const toTeacherProfileDraft = (record: TeacherRecord | null): TeacherProfile | null =>
   record?.info?.id
     ? {
         info: { ...record.info, image_url: record.info.image_url ?? undefined },
-        extendInfo: { ...blankExtension, ...filledIn(record.extendInfo) },
+        extendInfo: { ...emptyExtension, ...withoutEmptyFields(record.extendInfo) },
         recommended: record.recommendLessonList ?? [],
       }
     : null
 
-export const missingIn = ({ info }: TeacherProfile) => ({
+export const validateTeacherProfile = ({ info }: TeacherProfile) => ({
   image_url: !info.image_url && '请上传老师头像',
   name: !info.name && '请输入老师名称',
 })
@@ -48,17 +48,20 @@ export const missingIn = ({ info }: TeacherProfile) => ({
  * The teacher and what else he tells, for the two calls that store them. The back end keeps what it isn't sent: what was
  * emptied goes as an empty text, while fields that were empty before stay out.
  */
-export function profileToSave({ info, extendInfo, recommended }: TeacherProfile, before: TeacherProfile) {
+export function toTeacherProfilePayload(
+  { info, extendInfo, recommended }: TeacherProfile,
+  before: TeacherProfile,
+) {
   const hadCourses = before.recommended.length > 0
-  const emptied = Object.keys(filledIn(before.extendInfo)).map((field) => [field, ''])
+  const emptied = Object.keys(withoutEmptyFields(before.extendInfo)).map((field) => [field, ''])
   return {
     teacher: {
-      ...filledIn(info),
+      ...withoutEmptyFields(info),
       ...((recommended.length || hadCourses) && {
         recommend_lesson_ids: recommended.map(({ id }) => id).join(),
       }),
     },
-    extension: { ...Object.fromEntries(emptied), ...filledIn(extendInfo), teacher_id: info.id },
+    extension: { ...Object.fromEntries(emptied), ...withoutEmptyFields(extendInfo), teacher_id: info.id },
   }
 }
 
@@ -67,7 +70,7 @@ export const regionCodes = ({ city_id }: TeacherExtension) =>
   city_id ? [2, 4, 6].map((digits) => String(city_id).slice(0, digits)) : []
 
 /** Some cities have no districts. */
-export const regionFields = ({ names, codes }: PickedRegion) => ({
+export const toCityFields = ({ names, codes }: PickedRegion) => ({
   city_name: names.join(''),
   city_id: codes.filter(Boolean).at(-1),
 })

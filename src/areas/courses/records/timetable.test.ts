@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import {
-  attendanceName,
-  hasAttendance,
+  attendanceText,
+  canOpenAttendance,
   isPresent,
-  lessonTime,
-  marksIn,
-  progressOf,
-  signInBarrier,
+  lessonTimeText,
+  lessonStatesByDate,
+  lessonProgress,
+  signInError,
 } from './timetable'
 
 const early = '您可提前30分钟做打卡准备，当前未到规定时间'
@@ -20,26 +20,26 @@ test.each([
   ['2026-03-06 00:00:00', late],
   ['2026-03-04 23:59:00', early],
 ])('at %s the sign-in for a lesson at nine says "%s"', (now, word) => {
-  expect(signInBarrier({ start_time: '2026-03-05 09:00:00' }, new Date(now).getTime())).toBe(word)
+  expect(signInError({ start_time: '2026-03-05 09:00:00' }, new Date(now).getTime())).toBe(word)
 })
 
 test('attendance can be taken once a lesson is signed in for, and of a forgotten one from the next day on', () => {
   const on = (today: string, signStatus: number) =>
-    hasAttendance({ start_time: '2026-03-05 09:00:00', signStatus }, today)
+    canOpenAttendance({ start_time: '2026-03-05 09:00:00', signStatus }, today)
   expect([on('2026-03-05', 1), on('2026-03-05', 0), on('2026-03-06', 0)]).toEqual([true, false, true])
 })
 
 test('just after midnight one signs in the evening before', () => {
   const lesson = { start_time: '2026-03-01 00:10:00' }
-  expect(signInBarrier(lesson, new Date(2026, 1, 28, 23, 40).getTime())).toBe('')
-  expect(signInBarrier(lesson, new Date(2026, 1, 28, 23, 39).getTime())).toBe(early)
+  expect(signInError(lesson, new Date(2026, 1, 28, 23, 40).getTime())).toBe('')
+  expect(signInError(lesson, new Date(2026, 1, 28, 23, 39).getTime())).toBe(early)
 })
 
 test.each([
   ['2026-03-05 09:00:00', '2026-03-05 10:30:00', '2026-03-05 09:00 - 10:30'],
   ['2026-12-31 22:00:00', '2027-01-01 01:00:00', '2026-12-31 22:00 - 2027-01-01 01:00'],
 ])('a lesson from %s to %s reads %s', (start_time, end_time, text) => {
-  expect(lessonTime({ start_time, end_time })).toBe(text)
+  expect(lessonTimeText({ start_time, end_time })).toBe(text)
 })
 
 test.each([
@@ -52,8 +52,8 @@ test.each([
   [9, '请选择', false, 'late', '缺勤'],
   [null, '请选择', false, 'late', '缺勤'],
 ])('the sign code %s', (code, name, present, state, progress) => {
-  expect([attendanceName(code), isPresent({ sign_status: code })]).toEqual([name, present])
-  expect(progressOf({ signStatus: code })).toEqual({ state, name: progress })
+  expect([attendanceText(code), isPresent({ sign_status: code })]).toEqual([name, present])
+  expect(lessonProgress({ signStatus: code })).toEqual({ state, name: progress })
 })
 
 test('only days with lessons are marked', () => {
@@ -62,5 +62,5 @@ test('only days with lessons are marked', () => {
     { date: '2026-03-06', is_course: 0, signStatus: 0 },
     { date: '2026-03-07', is_course: true, signStatus: 0 },
   ]
-  expect(marksIn(days)).toEqual({ '2026-03-05': 'complete', '2026-03-07': 'wait' })
+  expect(lessonStatesByDate(days)).toEqual({ '2026-03-05': 'complete', '2026-03-07': 'wait' })
 })

@@ -1,57 +1,60 @@
-import { is, isOn, wordFor } from '@/common/codes'
+import { is, isOn, codeText } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { dayOf, getRealTime, withoutSeconds, timestampOf } from '@/common/dates'
-import { inOneLine } from '@/common/texts'
-import { platformNow } from '@/platform/clock'
-import type { DayMark, LessonState, ScheduleEntry, SignRow } from './schedule'
+import { dayOfTime, getRealTime, withoutSeconds, timestampOf } from '@/common/dates'
+import { joinWithCommas } from '@/common/texts'
+import { serverNow } from '@/platform/serverTime'
+import type { DayMark, LessonState, ScheduleEntry, AttendanceRecord } from './schedule'
 
-type Span = Pick<ScheduleEntry, 'start_time' | 'end_time'>
+type LessonTime = Pick<ScheduleEntry, 'start_time' | 'end_time'>
 
 /** As in "2026-12-23 09:00 - 10:30"; a lesson that ends on another day says so. */
-export function lessonTime({ start_time, end_time }: Span): string {
+export function lessonTimeText({ start_time, end_time }: LessonTime): string {
   const end = withoutSeconds(end_time)
-  return `${withoutSeconds(start_time)} - ${dayOf(end_time) === dayOf(start_time) ? end.slice(11) : end}`
+  return `${withoutSeconds(start_time)} - ${dayOfTime(end_time) === dayOfTime(start_time) ? end.slice(11) : end}`
 }
 
 /** A lesson above what is filled in about it. */
-export const askedLesson = (lesson: ScheduleEntry): string => {
+export const describeLesson = (lesson: ScheduleEntry): string => {
   const name = lesson.lessonInfo?.name
-  return inOneLine(name && `“${name}”`, lessonTime(lesson))
+  return joinWithCommas(name && `“${name}”`, lessonTimeText(lesson))
 }
 
 /** How a lesson has gone for the school; who was there is each student's own. */
-const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
+const lessonState = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
   is(signStatus, 0) ? 'wait' : is(signStatus, 1) ? 'complete' : 'late'
 
-const progress: Record<LessonState, string> = { wait: '未完成', complete: '已上课', late: '缺勤' }
+const progressNames: Record<LessonState, string> = { wait: '未完成', complete: '已上课', late: '缺勤' }
 
-export function progressOf(lesson: Pick<ScheduleEntry, 'signStatus'>): { state: LessonState; name: string } {
-  const state = stateOf(lesson)
-  return { state, name: progress[state] }
+export function lessonProgress(lesson: Pick<ScheduleEntry, 'signStatus'>): {
+  state: LessonState
+  name: string
+} {
+  const state = lessonState(lesson)
+  return { state, name: progressNames[state] }
 }
 
-export const marksIn = (days: readonly DayMark[]): Record<string, LessonState> =>
+export const lessonStatesByDate = (days: readonly DayMark[]): Record<string, LessonState> =>
   Object.fromEntries(
-    days.filter(({ is_course }) => isOn(is_course)).map((day) => [day.date, stateOf(day)] as const),
+    days.filter(({ is_course }) => isOn(is_course)).map((day) => [day.date, lessonState(day)] as const),
   )
 
 const isDayOver = ({ start_time }: Pick<ScheduleEntry, 'start_time'>, today: string) =>
-  dayOf(start_time) < today
+  dayOfTime(start_time) < today
 
 /** Whether attendance can be taken: once a lesson was signed in for, or when nobody can do that any more. */
-export const hasAttendance = (lesson: Pick<ScheduleEntry, 'start_time' | 'signStatus'>, today: string) =>
+export const canOpenAttendance = (lesson: Pick<ScheduleEntry, 'start_time' | 'signStatus'>, today: string) =>
   !is(lesson.signStatus, 0) || isDayOver(lesson, today)
 
 const HALF_AN_HOUR = 30 * 60 * 1000
 
 /** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
-export function signInBarrier(lesson: Pick<ScheduleEntry, 'start_time'>, now = platformNow()): string {
+export function signInError(lesson: Pick<ScheduleEntry, 'start_time'>, now = serverNow()): string {
   if (now < timestampOf(lesson.start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
-  return isDayOver(lesson, dayOf(getRealTime(now, false))) ? '当前已过规定时间，无法进入打卡' : ''
+  return isDayOver(lesson, dayOfTime(getRealTime(now, false))) ? '当前已过规定时间，无法进入打卡' : ''
 }
 
 /** What can be recorded about a student at a lesson. */
-export const attendances: Record<number, string> = {
+export const attendanceNames: Record<number, string> = {
   1: '正常签到',
   2: '请假',
   3: '迟到',
@@ -59,8 +62,8 @@ export const attendances: Record<number, string> = {
   5: '早退',
 }
 
-export const attendanceName = (status: Code | null | undefined) =>
-  is(status, 0) ? '未签到' : wordFor(status, attendances) || '请选择'
+export const attendanceText = (status: Code | null | undefined) =>
+  is(status, 0) ? '未签到' : codeText(status, attendanceNames) || '请选择'
 
 /** Who came late or left early was there. */
-export const isPresent = ({ sign_status }: Pick<SignRow, 'sign_status'>) => is(sign_status, 1, 3, 5)
+export const isPresent = ({ sign_status }: Pick<AttendanceRecord, 'sign_status'>) => is(sign_status, 1, 3, 5)

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 let api: typeof import('./agentTags')
 beforeAll(async () => void (api = await import('./agentTags')))

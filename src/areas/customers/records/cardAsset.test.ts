@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { reasonFor, yuanOf } from './cardAsset'
+import { cardChangeReason, fenToYuan } from './cardAsset'
 
 test.each([
   [1050, 10.5],
@@ -9,11 +9,11 @@ test.each([
   [0, 0],
   [null, 0],
 ])('%j fen are %j yuan', (fen, yuan) => {
-  expect(yuanOf(fen)).toBe(yuan)
+  expect(fenToYuan(fen)).toBe(yuan)
 })
 
 test('a change of a kind that is not known yet has a name, too', () => {
-  expect([101, '4', 5, undefined].map((utype) => reasonFor({ utype }))).toEqual([
+  expect([101, '4', 5, undefined].map((utype) => cardChangeReason({ utype }))).toEqual([
     '用于订单支付',
     '订单退款',
     '预留类型',

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { filterQuery, userTypeOf, wholeDays } from './customerFilter'
+import { toFilterQuery, userTypeOfCategory, toStartAndEndTimes } from './customerFilter'
 import type { CustomerFilter } from './customerFilter'
 
 const newYear = new Date(2027, 0, 3, 9, 30).getTime()
-const [startBirthDay, endBirthday] = wholeDays('1990-01-01', '1990-12-31')
+const [startBirthDay, endBirthday] = toStartAndEndTimes('1990-01-01', '1990-12-31')
 
 test.each<[string, CustomerFilter, object]>([
   ['nothing that is empty', { sex: undefined, startFee: '', userLevelId: '' }, {}],
@@ -44,10 +44,10 @@ test.each<[string, CustomerFilter, object]>([
     },
   ],
 ])('the back end is asked for %s', (_, filter, query) => {
-  expect(filterQuery(filter, newYear)).toEqual(query)
+  expect(toFilterQuery(filter, newYear)).toEqual(query)
 })
 
 test('only the first category has another number in the searchable list', () => {
-  const numbers = [1, '1', '2', 10].map((value) => userTypeOf({ name: '', value }))
+  const numbers = [1, '1', '2', 10].map((value) => userTypeOfCategory({ name: '', value }))
   expect(numbers).toEqual([4, 4, '2', 10])
 })

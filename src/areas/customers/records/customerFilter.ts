@@ -1,7 +1,7 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { getRealTime } from '@/common/dates'
-import { platformNow } from '@/platform/clock'
+import { serverNow } from '@/platform/serverTime'
 import type { CustomerCategory } from './customer'
 
 /** The last days that a filter covers: 1 only today, 2 a week, 3 a month. */
@@ -34,23 +34,26 @@ const DAY = 86_400_000
 const daysBack: Record<Recent, number> = { 1: 0, 2: 7, 3: 30 }
 
 /** From the first moment of one day to the last of another, each as in "2026-12-23". */
-export const wholeDays = (firstDay: string, lastDay: string) =>
+export const toStartAndEndTimes = (firstDay: string, lastDay: string) =>
   [`${firstDay} 00:00:00`, `${lastDay} 23:59:59`] as const
 
 /** What the back end filters by; it is used to the "$" fields that go along. */
-export function filterQuery(filter: CustomerFilter, now = platformNow()) {
-  const last = (recent: Recent) => wholeDays(dayOf(now - daysBack[recent] * DAY), dayOf(now))
+export function toFilterQuery(filter: CustomerFilter, now = serverNow()) {
+  const recentDays = (recent: Recent) =>
+    toStartAndEndTimes(toDayText(now - daysBack[recent] * DAY), toDayText(now))
   const { $startBirthDay, $OrderTime, $cardValidateTime } = filter
   const fields: Record<string, Code | undefined> = { ...filter }
-  if ($startBirthDay === 1) [fields.startBirthDay, fields.endBirthday] = last(1)
-  if ($OrderTime) [fields.startOrderTime, fields.endOrderTime] = last($OrderTime)
-  if ($cardValidateTime) [fields.cardValidateStartTime, fields.cardValidateEndTime] = last($cardValidateTime)
+  if ($startBirthDay === 1) [fields.startBirthDay, fields.endBirthday] = recentDays(1)
+  if ($OrderTime) [fields.startOrderTime, fields.endOrderTime] = recentDays($OrderTime)
+  if ($cardValidateTime)
+    [fields.cardValidateStartTime, fields.cardValidateEndTime] = recentDays($cardValidateTime)
   return Object.fromEntries(Object.entries(fields).filter(([, value]) => !isEmpty(value)))
 }
 
-export const isNarrowed = (filter: CustomerFilter) => Object.values(filter).some((value) => !isEmpty(value))
+export const isFilterActive = (filter: CustomerFilter) =>
+  Object.values(filter).some((value) => !isEmpty(value))
 
-const dayOf = (time: number) => getRealTime(time, false).slice(0, 10)
+const toDayText = (time: number) => getRealTime(time, false).slice(0, 10)
 
 /** The searchable list knows the customers who have bought something by another number than their tab. */
-export const userTypeOf = ({ value }: CustomerCategory) => (is(value, 1) ? 4 : value)
+export const userTypeOfCategory = ({ value }: CustomerCategory) => (is(value, 1) ? 4 : value)

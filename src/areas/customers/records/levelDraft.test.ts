@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { Right, RightGroup } from '@/areas/counter/records/rights'
-import { draftOf, levelToSave, missingIn } from './levelDraft'
+import { toLevelDraft, toLevelPayload, validateLevel } from './levelDraft'
 import type { LevelDraft } from './levelDraft'
 import { discountSummary } from './memberLevel'
 import type { MemberLevel } from './memberLevel'
@@ -44,9 +44,9 @@ const answered = (stored: MemberLevel): MemberLevel => ({
 
 /** Changes something in the form, and saves. */
 const saved = (stored: MemberLevel, change: (draft: LevelDraft) => unknown = () => {}) => {
-  const draft = draftOf(answered(stored))
+  const draft = toLevelDraft(answered(stored))
   change(draft)
-  return levelToSave(draft, definitions)
+  return toLevelPayload(draft, definitions)
 }
 
 test.each<[string, Partial<MemberLevel>]>([
@@ -86,16 +86,16 @@ test.each<[string, Turn, Partial<MemberLevel>]>([
 })
 
 test('the monthly gifts are on when either kind is there', () => {
-  const isMonthly = (monthly: [Right[], Right[]]) => draftOf({ ris: groups(monthly, []) }).isMonthly
+  const isMonthly = (monthly: [Right[], Right[]]) => toLevelDraft({ ris: groups(monthly, []) }).isMonthly
   expect(isMonthly([[], []])).toBe(0)
   expect(isMonthly([[coupon], []])).toBe(1)
   expect(isMonthly([[], [{ num: 5 }]])).toBe(1)
 })
 
 test('a new level has no gifts and no discount, and amounts typed beside closed ways are not sent', () => {
-  const draft = Object.assign(draftOf(), { name: '银卡会员', weights: '1', rechargeAmount: '500' })
+  const draft = Object.assign(toLevelDraft(), { name: '银卡会员', weights: '1', rechargeAmount: '500' })
   draft.discounts.forAll.discount = ''
-  expect(levelToSave(draft, definitions)).toEqual({
+  expect(toLevelPayload(draft, definitions)).toEqual({
     name: '银卡会员',
     weights: '1',
     rechargeAmount: null,
@@ -135,18 +135,20 @@ describe('a discount on all goods is known by its right', () => {
   ])('%j', (rights, summary, discountFor) => {
     const stored = { ...level, ris: groups(gifts, rights) }
     expect(discountSummary(stored)).toBe(summary)
-    expect(draftOf(stored).discounts.discountFor).toBe(discountFor)
+    expect(toLevelDraft(stored).discounts.discountFor).toBe(discountFor)
   })
   test.each([undefined, null, [], groups(gifts, []).slice(0, 4)])('nor is there one in %j', (ris) => {
     expect(discountSummary({ ris })).toBe('无折扣')
-    expect(draftOf({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })
+    expect(toLevelDraft({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })
   })
 })
 
 test('a level is refused for what nobody can rise by or get', () => {
-  const level = { ...draftOf({ name: '金卡', weights: 0 }), rechargeAmount: '满百' }
+  const level = { ...toLevelDraft({ name: '金卡', weights: 0 }), rechargeAmount: '满百' }
   const reasons = (fields: Partial<LevelDraft>) =>
-    Object.entries(missingIn({ ...level, ...fields })).flatMap(([field, reason]) => (reason ? [field] : []))
+    Object.entries(validateLevel({ ...level, ...fields })).flatMap(([field, reason]) =>
+      reason ? [field] : [],
+    )
   expect(reasons({})).toEqual([])
   expect(reasons({ byRecharge: true, byConsume: true })).toEqual(['rechargeAmount', 'consumeAmount'])
   const points = { coupons: [], points: { num: '1.5' } }

@@ -1,17 +1,17 @@
 import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
 import {
-  areDiscounts,
+  areDiscountsValid,
   discountFields,
-  discountRights,
-  discountsOf,
+  toDiscountsPayload,
+  toDiscountsDraft,
 } from '@/areas/counter/records/discountsDraft'
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
-import { hasNumber, nameless, orUsual } from '@/areas/counter/records/rights'
+import { hasValidCount, withoutRightName, valueOrDefault } from '@/areas/counter/records/rights'
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
-import { amountProblem, isPositiveMoney, isWhole } from '@/common/amounts'
+import { validateAmount, isPositiveMoney, isWholeNumber } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
-import { rightsIn } from './memberLevel'
+import { findLevelRights } from './memberLevel'
 import type { GiveType, MemberLevel } from './memberLevel'
 
 /** What a level brings on one occasion. */
@@ -59,14 +59,14 @@ const groups: readonly (readonly [GiveType, RisType])[] = [
 ]
 
 /** A stored level for the form, or a new one. */
-export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
+export function toLevelDraft(level: Partial<MemberLevel> = {}): LevelDraft {
   const { id, shopId, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
   const gifts = (giveType: GiveType): LevelGifts => {
-    const points = rightsIn(level, giveType, 2)?.[0]
+    const points = findLevelRights(level, giveType, 2)?.[0]
     // A digit typed beside a zero would make it ten times as many.
     return {
-      coupons: [...(rightsIn(level, giveType, 1) ?? [])],
-      points: { ...points, num: orUsual(points?.num, '') },
+      coupons: [...(findLevelRights(level, giveType, 1) ?? [])],
+      points: { ...points, num: valueOrDefault(points?.num, '') },
     }
   }
   const isKnown = ({ giveType, risType }: RightGroup) =>
@@ -81,28 +81,33 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
     byRecharge: Boolean(Number(rechargeAmount)),
     byConsume: Boolean(Number(consumeAmount)),
     onRise: gifts(1),
-    isMonthly: rightsIn(level, 2, 1)?.length || rightsIn(level, 2, 2)?.length ? 1 : 0,
+    isMonthly: findLevelRights(level, 2, 1)?.length || findLevelRights(level, 2, 2)?.length ? 1 : 0,
     monthly: gifts(2),
-    discounts: discountsOf(rightsIn(level, 3, 4) ?? [noDiscount]),
+    discounts: toDiscountsDraft(findLevelRights(level, 3, 4) ?? [noDiscount]),
     others: (ris ?? []).filter((group) => !isKnown(group)),
   }
 }
 
 /** What keeps a level from being saved, in the order in which the user is told. */
-export const missingIn = (level: LevelDraft) => ({
+export const validateLevel = (level: LevelDraft) => ({
   name: !level.name?.trim() && '请输入等级名称',
-  weights: !isWhole(level.weights) && '请输入等级权重',
-  rechargeAmount: level.byRecharge && amountProblem(level.rechargeAmount, '请输入充值金额', isPositiveMoney),
-  consumeAmount: level.byConsume && amountProblem(level.consumeAmount, '请输入消费金额', isPositiveMoney),
-  onRise: !hasNumber(level.onRise.points) && '请输入赠送积分',
-  monthly: level.isMonthly === 1 && !hasNumber(level.monthly.points) && '请输入赠送积分',
-  discounts: !areDiscounts(level.discounts) && '请输入正确的折扣',
+  weights: !isWholeNumber(level.weights) && '请输入等级权重',
+  rechargeAmount: level.byRecharge && validateAmount(level.rechargeAmount, '请输入充值金额', isPositiveMoney),
+  consumeAmount: level.byConsume && validateAmount(level.consumeAmount, '请输入消费金额', isPositiveMoney),
+  onRise: !hasValidCount(level.onRise.points) && '请输入赠送积分',
+  monthly: level.isMonthly === 1 && !hasValidCount(level.monthly.points) && '请输入赠送积分',
+  discounts: !areDiscountsValid(level.discounts) && '请输入正确的折扣',
 })
 
-const couponRight = (right: Right) =>
-  nameless({ ...right, rightId: right.rightId ?? '', num: orUsual(right.num, 1), discount: null })
+const toCouponRight = (right: Right) =>
+  withoutRightName({
+    ...right,
+    rightId: right.rightId ?? '',
+    num: valueOrDefault(right.num, 1),
+    discount: null,
+  })
 
-const pointsRight = (right: Right) => nameless({ ...right, num: orUsual(right.num, 0) })
+const toPointsRight = (right: Right) => withoutRightName({ ...right, num: valueOrDefault(right.num, 0) })
 
 const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
   byConsume ? (byRecharge ? 5 : 4) : byRecharge ? 3 : null
@@ -111,17 +116,17 @@ const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
 export const rightTypes = groups.map(([, risType]) => risType)
 
 /** The level as the back end stores it. */
-export function levelToSave(
+export function toLevelPayload(
   draft: LevelDraft,
   definitions: readonly RightsDefinition[],
 ): Omit<MemberLevel, 'id'> & { id?: string } {
   const { id, shopId, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
   const rights = [
-    onRise.coupons.map(couponRight),
-    [pointsRight(onRise.points)],
-    isMonthly ? monthly.coupons.map(couponRight) : [],
-    isMonthly ? [pointsRight(monthly.points)] : [],
-    discountRights(discounts),
+    onRise.coupons.map(toCouponRight),
+    [toPointsRight(onRise.points)],
+    isMonthly ? monthly.coupons.map(toCouponRight) : [],
+    isMonthly ? [toPointsRight(monthly.points)] : [],
+    toDiscountsPayload(discounts),
   ]
   return {
     id,
@@ -139,7 +144,7 @@ export function levelToSave(
         risType,
         rights: rights[at]!,
       })),
-      ...others.map((group) => ({ ...group, rights: group.rights?.map(nameless) })),
+      ...others.map((group) => ({ ...group, rights: group.rights?.map(withoutRightName) })),
     ],
   }
 }

@@ -1,4 +1,4 @@
-import { isForAll } from '@/areas/counter/records/rights'
+import { isDiscountOnAllGoods } from '@/areas/counter/records/rights'
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
@@ -26,7 +26,7 @@ export interface MemberLevel {
 export type GiveType = 1 | 2 | 3
 
 /** What a level brings of one kind on one occasion; nothing if it doesn't say. */
-export function rightsIn(
+export function findLevelRights(
   { ris }: Pick<MemberLevel, 'ris'>,
   giveType: GiveType,
   risType: RisType,
@@ -36,8 +36,8 @@ export function rightsIn(
 }
 
 export function discountSummary(level: Pick<MemberLevel, 'ris'>): string {
-  const rights = rightsIn(level, 3, 4) ?? []
+  const rights = findLevelRights(level, 3, 4) ?? []
   const lowest = Math.min(10, ...rights.map(({ discount }) => Number(discount) || 10))
   if (lowest === 10) return '无折扣'
-  return isForAll(rights) ? `全店 ${lowest}折 ` : `部分商品 ${lowest} 折起`
+  return isDiscountOnAllGoods(rights) ? `全店 ${lowest}折 ` : `部分商品 ${lowest} 折起`
 }

@@ -40,18 +40,18 @@ export interface ShopUserDraft extends Omit<ShopUser, 'roleIds'> {
 }
 
 /** An account stays in its shop for good: it begins with the one that is worked in, not with the first of the tenant. */
-export function newStaff(shop: CurrentShop): ShopUserDraft {
+export function newShopUser(shop: CurrentShop): ShopUserDraft {
   const { id: shopId, name: shopName }: CurrentShop = isDashboard(shop) ? {} : shop
   return { avatar: '', type: '', shopId, shopName }
 }
 
-export function draftOf({ roleIds, ...stored }: ShopUser): ShopUserDraft {
+export function toShopUserDraft({ roleIds, ...stored }: ShopUser): ShopUserDraft {
   const [adminRole, appRole] = roleIds ?? []
   return { ...stored, adminRole, appRole }
 }
 
 /** A place without a role before one that has one is null. */
-function rolesOf({ adminRole, appRole }: ShopUserDraft): (string | null)[] {
+function toRoleIds({ adminRole, appRole }: ShopUserDraft): (string | null)[] {
   if (appRole) return [adminRole ?? null, appRole]
   return adminRole ? [adminRole] : []
 }
@@ -64,28 +64,28 @@ export interface StaffChoices {
   appRoles: { id: string; name: string }
 }
 
-const nameOf = <Option extends { name: string }>(
+const findOptionName = <Option extends { name: string }>(
   options: readonly Option[] | undefined,
   key: keyof Option,
   code: Code | null | undefined,
 ) => options?.find((option) => String(option[key]) === String(code))?.name ?? ''
 
-type Lists = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
+type LoadedChoices = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
 
 /** The back end keeps the names of the codes, too. */
-export function accountToSave(draft: ShopUserDraft, { levels, adminRoles, appRoles }: Lists) {
+export function toShopUserPayload(draft: ShopUserDraft, { levels, adminRoles, appRoles }: LoadedChoices) {
   const { adminRole, appRole, ...account } = draft
   return {
     ...account,
-    roleIds: rolesOf(draft),
-    $type: nameOf(accountTypes, 'type', account.type),
-    $adminRoleId: nameOf(adminRoles.data, 'id', adminRole),
-    $tenantRoleId: nameOf(appRoles.data, 'id', appRole),
-    $userLevelId: nameOf(levels.data, 'type', account.userLevelId),
+    roleIds: toRoleIds(draft),
+    $type: findOptionName(accountTypes, 'type', account.type),
+    $adminRoleId: findOptionName(adminRoles.data, 'id', adminRole),
+    $tenantRoleId: findOptionName(appRoles.data, 'id', appRole),
+    $userLevelId: findOptionName(levels.data, 'type', account.userLevelId),
   }
 }
 
-export const missingIn = (account: ShopUserDraft) => ({
+export const validateShopUser = (account: ShopUserDraft) => ({
   shopId: !account.id && !account.shopId && '请选择店铺',
   type: isEmpty(account.type) && '请选择账号类型',
   avatar: !account.avatar && '头像不能为空',

@@ -1,8 +1,8 @@
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
-import { getData } from './distribution'
+import { getDistributionData } from './distribution'
 import type { DistributionPage } from './distribution'
-import { subject } from './team'
+import { userPathPart } from './team'
 
 /** Money ("yue") or points of a consumer account. */
 export type Asset = 'yue' | 'points'
@@ -16,7 +16,7 @@ export interface AssetSummary {
 
 /** Without a user they are the signed-in one's. Who never had any may have no summary. */
 export async function getAssetSummary(asset: Asset, userId?: string) {
-  const { data } = await getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
+  const { data } = await getDistributionData<AssetSummary>(path`/${userPathPart(userId)}/${asset}/summary`)
   return { data: data ?? {} }
 }
 
@@ -37,4 +37,6 @@ export const getAssetChanges = (
   asset: Asset,
   { userId, type, page }: { userId?: string; type: Direction; page: number },
 ) =>
-  getData<DistributionPage<AssetChange>>(path`/${subject(userId)}/${asset}/details?type=${type}&page=${page}`)
+  getDistributionData<DistributionPage<AssetChange>>(
+    path`/${userPathPart(userId)}/${asset}/details?type=${type}&page=${page}`,
+  )

@@ -7,6 +7,6 @@ export interface DistributionPage<Row> {
 }
 
 /** What pages and lists ask the distribution service for. */
-export const getData = async <Data>(path: string) => ({
+export const getDistributionData = async <Data>(path: string) => ({
   data: await walletRequest<Data | null>(`/das${path}`),
 })

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { isRefusal } from '@/api/reply'
-import { shown } from '@/platform/dialogs'
-import { backEnd } from '../../../../tests/backend'
+import { dialogState } from '@/platform/dialogs'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 beforeEach(() => {
   back.answer = undefined
-  shown.modals.splice(0)
+  dialogState.modals.splice(0)
 })
 
 test('the wallet keeps the bank card and the name', async () => {
@@ -45,7 +45,7 @@ test('the mall tells its failures, and a missing session is a refusal like any o
     back.answer = () => Response.json(body, { status })
     await expect(mallRequest({ url })).rejects.toThrow()
     await expect(getSysconfig({ key: 'agent' })).rejects.toThrow()
-    return shown.modals.splice(0).map(({ question }) => question.content)
+    return dialogState.modals.splice(0).map(({ question }) => question.content)
   }
   expect(await texts(200, { code: 1, msg: '余额不足' })).toEqual(['余额不足'])
   expect(await texts(503, {})).toEqual(['503错误，服务未启动'])

@@ -1,27 +1,27 @@
 import { createClient } from '@/api/clients/createClient'
-import type { Waiting } from '@/api/clients/createClient'
-import { checkReply, Refused, replyIn, messageIn } from '@/api/reply'
+import type { RequestFeedback } from '@/api/clients/createClient'
+import { checkReply, ReplyError, readReply, messageIn } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { isEmpty } from '@/common/codes'
 import { config } from '@/config'
-import { inform } from '@/platform/dialogs'
-import { send } from '@/platform/http'
-import type { Answer } from '@/platform/http'
-import { readRecord, readText } from '@/platform/storage'
-import { buysAsEnterprise, enterprise } from '@/store/records'
+import { showAlert } from '@/platform/dialogs'
+import { sendHttpRequest } from '@/platform/http'
+import type { HttpResponse } from '@/platform/http'
+import { storedRecord, storedText } from '@/platform/storage'
+import { isEnterpriseBuyer, enterprise } from '@/store/records'
 import { mallText } from './mallTexts'
-import type { MallKey } from './mallTexts'
+import type { MallTextKey } from './mallTexts'
 
-interface Call extends Waiting {
+interface Call extends RequestFeedback {
   url: string
   method?: 'GET' | 'POST'
   data?: object
 }
 
 /** The mall's own session has ended, or it knows none. The app never has one: whoever is signed in here stays so. */
-const withoutSession = [60001, 60002, 60003]
+const missingSessionCodes = [60001, 60002, 60003]
 
-const outages: Partial<Record<number, MallKey>> = {
+const outages: Partial<Record<number, MallTextKey>> = {
   404: 'api.requestError',
   502: 'api.serverMaintenance',
   503: 'api.notStarted',
@@ -29,28 +29,29 @@ const outages: Partial<Record<number, MallKey>> = {
 
 const client = createClient<Call>({
   send({ url, method, data }) {
-    const place = readRecord<{ longitude?: number; latitude?: number }>('user_location')
-    return send({
+    const place = storedRecord<{ longitude?: number; latitude?: number }>('user_location')
+    return sendHttpRequest({
       url: config.basePath + url,
       method,
       data,
       headers: {
         'tenant-id': config.tenant_id,
         'client-type': 'APP',
-        'enterprise-id': (buysAsEnterprise() && enterprise().id) || '',
-        'third-session': readText('third_session') ?? '',
+        'enterprise-id': (isEnterpriseBuyer() && enterprise().id) || '',
+        'third-session': storedText('third_session') ?? '',
         longitude: place?.longitude ?? '',
         latitude: place?.latitude ?? '',
         cityCode: '',
       },
     })
   },
-  judge: (answer) => checkReply(replyIn(answer as Answer<ReplyEnvelope>, ({ code }) => !isEmpty(code))),
-  tell(failure) {
-    if (failure instanceof Refused && withoutSession.includes(Number(Object(failure.answer).code)))
+  parse: (answer) =>
+    checkReply(readReply(answer as HttpResponse<ReplyEnvelope>, ({ code }) => !isEmpty(code))),
+  createErrorDialog(failure) {
+    if (failure instanceof ReplyError && missingSessionCodes.includes(Number(Object(failure.answer).code)))
       return undefined
-    const word = failure instanceof Refused ? wordFor(failure) : mallText('api.tryAgain')
-    return () => inform(word, { title: mallText('api.Tips'), confirmText: mallText('api.confirm') })
+    const word = failure instanceof ReplyError ? errorText(failure) : mallText('api.tryAgain')
+    return () => showAlert(word, { title: mallText('api.Tips'), confirmText: mallText('api.confirm') })
   },
 })
 
@@ -62,7 +63,7 @@ export const mallRequest = <Data>(call: Call) =>
     ...call,
   })
 
-function wordFor({ statusCode = 200, answer }: Refused): string {
+function errorText({ statusCode = 200, answer }: ReplyError): string {
   const { path, error } = Object(answer) as { path?: string; error?: string }
   const word = messageIn(answer)
   if (statusCode === 200) return word || mallText('api.requestError')

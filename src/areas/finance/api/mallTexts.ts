@@ -1,4 +1,4 @@
-import { readText } from '@/platform/storage'
+import { storedText } from '@/platform/storage'
 
 /** The mall speaks languages of its own, apart from the app's. */
 const texts = {
@@ -37,10 +37,10 @@ const texts = {
   },
 }
 
-export type MallKey = keyof (typeof texts)['en']
+export type MallTextKey = keyof (typeof texts)['en']
 
 /** A language that it doesn't speak shows the keys. */
-export function mallText(key: MallKey): string {
-  const language = readText('lang') || 'zh-Hans'
-  return (texts as Partial<Record<string, Record<MallKey, string>>>)[language]?.[key] ?? key
+export function mallText(key: MallTextKey): string {
+  const language = storedText('lang') || 'zh-Hans'
+  return (texts as Partial<Record<string, Record<MallTextKey, string>>>)[language]?.[key] ?? key
 }

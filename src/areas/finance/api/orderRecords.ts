@@ -1,7 +1,7 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
-import type { BillingRecord, CardKind, Cancellation } from '../records/billing'
+import type { BillingRecord, CardKind, BillingCancellation } from '../records/billing'
 
 export { getUserCardUseInfo_java as getRecjargerCard } from '@/areas/counter/api/heldCards'
 
@@ -17,5 +17,5 @@ export const getPage = (
 ): Promise<ReplyEnvelope<PagedReply<BillingRecord> | null>> =>
   restRequest({ url: '/mall/order-record', params, shop: currentShopId })
 
-export const recordCancel = (data: Cancellation) =>
+export const recordCancel = (data: BillingCancellation) =>
   restRequest({ url: '/mall/order-record/cancel', method: 'POST', data })

@@ -1,11 +1,11 @@
-import { accepted, legacyUrlTable, legacyRequest } from '@/api/clients/legacy'
+import { checkLegacyReply, legacyUrlTable, legacyRequest } from '@/api/clients/legacy'
 import type { LegacyReply } from '@/api/clients/legacy'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { userInfo } from '@/store/records'
-import { getData } from './distribution'
+import { getDistributionData } from './distribution'
 import type { DistributionPage } from './distribution'
-import { subject } from './team'
+import { userPathPart } from './team'
 
 /** 1 money, 2 commission, 3 points. */
 export type AssetType = 1 | 2 | 3
@@ -21,23 +21,24 @@ export interface RewardSummary {
   completable?: Code
 }
 
-export const getRewardSummary = async () => getData<RewardSummary>(`/reward/${subject()}/summary?assetType=2`)
+export const getRewardSummary = async () =>
+  getDistributionData<RewardSummary>(`/reward/${userPathPart()}/summary?assetType=2`)
 
 /** Which income, and whose: without a user the signed-in one's. */
-interface Incomes {
+interface IncomeFilter {
   withdrawStatus: WithdrawStatus
   userId?: string
 }
 
-export const getRewardTotal = async ({ withdrawStatus, userId }: Incomes) =>
-  getData<{ total?: Code }>(
-    path`/reward/${subject(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
+export const getRewardTotal = async ({ withdrawStatus, userId }: IncomeFilter) =>
+  getDistributionData<{ total?: Code }>(
+    path`/reward/${userPathPart(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
 /** Months are written as in "202612". */
-export const getMonthReward = async (month: string, { withdrawStatus, userId }: Incomes) =>
-  getData<{ totalReward?: Code; orderCnt?: Code }>(
-    path`/reward/${subject(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
+export const getMonthReward = async (month: string, { withdrawStatus, userId }: IncomeFilter) =>
+  getDistributionData<{ totalReward?: Code; orderCnt?: Code }>(
+    path`/reward/${userPathPart(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
 /** The income from one order. */
@@ -55,10 +56,10 @@ export interface RewardRecord {
 /** `type` is 0 for recommending, 12 for leading a team, and empty for both. */
 export const getRewardRecords = async (
   month: string,
-  { withdrawStatus, userId, type, page }: Incomes & { type: '' | 0 | 12; page: number },
+  { withdrawStatus, userId, type, page }: IncomeFilter & { type: '' | 0 | 12; page: number },
 ) =>
-  getData<DistributionPage<RewardRecord>>(
-    path`/reward/${subject(userId)}/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
+  getDistributionData<DistributionPage<RewardRecord>>(
+    path`/reward/${userPathPart(userId)}/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
   )
 
 /** Something that is still to be credited, or will not be any more. */
@@ -72,13 +73,13 @@ export interface PendingReward {
 
 /** `rewardType` is 1 for what is pending, 2 for what has expired. */
 export const getPendingRewards = (assetType: AssetType, rewardType: 1 | 2, page: number) =>
-  getData<DistributionPage<PendingReward>>(
+  getDistributionData<DistributionPage<PendingReward>>(
     path`/front/reward/new/details?assetType=${assetType}&page=${page}&rewardType=${rewardType}`,
   )
 
 /** How much is pending in all: the first entry says so. */
 export const getPendingAmount = (assetType: Code) =>
-  getData<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
+  getDistributionData<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
 
 /** The points that can be withdrawn, are still to come, have been withdrawn, and all there ever were. */
 export interface PointsAccount {
@@ -89,7 +90,7 @@ export interface PointsAccount {
 }
 
 export const getPointsAccount = () =>
-  accepted(
+  checkLegacyReply(
     legacyRequest<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
       user_id: userInfo().id,
       shop_id: '',

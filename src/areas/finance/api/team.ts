@@ -1,22 +1,22 @@
 import { walletRequest } from '@/api/clients/distribution'
-import { Refused } from '@/api/reply'
+import { ReplyError } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { t } from '@/locales'
 import { userInfo } from '@/store/records'
-import { getData } from './distribution'
+import { getDistributionData } from './distribution'
 import type { DistributionPage } from './distribution'
 
 /** The id of the user's consumer account. Without one the service doesn't know him. */
-export function accountId(): string {
+export function requireAccountId(): string {
   const { id } = userInfo()
-  if (!id) throw new Refused(t('user.noBind'))
+  if (!id) throw new ReplyError(t('user.noBind'))
   return id
 }
 
 /** How a path names somebody: the user himself is "me". */
-export function subject(userId?: string) {
-  const id = userId || accountId()
+export function userPathPart(userId?: string) {
+  const id = userId || requireAccountId()
   return id === userInfo().id ? 'me' : id
 }
 
@@ -49,7 +49,7 @@ interface OrderCounts {
   amount?: Code
 }
 
-interface BelowCounts {
+interface DownlineCounts {
   directAgentCnt?: Code
   directFansCnt?: Code
 }
@@ -57,12 +57,13 @@ interface BelowCounts {
 export interface AgentSummary {
   info?: Member | null
   order?: OrderCounts | null
-  children?: BelowCounts | null
+  children?: DownlineCounts | null
   monthlyPerf?: { salesAmount?: Code; teamAmount?: Code } | null
   growthInfo?: { current?: Code; nextLevelGrowth?: Code; leftGrowth?: Code } | null
 }
 
-export const getAgentSummary = async () => getData<AgentSummary>(`/agent/${subject()}/summary`)
+export const getAgentSummary = async () =>
+  getDistributionData<AgentSummary>(`/agent/${userPathPart()}/summary`)
 
 /** Somebody whom an agent has brought. */
 export interface Downline {
@@ -74,18 +75,18 @@ export interface Downline {
     time?: string | null
   } | null
   order?: OrderCounts | null
-  children?: BelowCounts | null
+  children?: DownlineCounts | null
 }
 
 /** They come all at once. */
 async function getDownline(address: string) {
-  const { data } = await getData<{ details?: Downline[] | null }>(address)
+  const { data } = await getDistributionData<{ details?: Downline[] | null }>(address)
   return { data: { records: data?.details, end: true } }
 }
 
-export const getSubAgents = (userId?: string) => getDownline(path`/perf/${subject(userId)}/agent`)
+export const getSubAgents = (userId?: string) => getDownline(path`/perf/${userPathPart(userId)}/agent`)
 
-export const getFans = (userId?: string) => getDownline(path`/perf/${subject(userId)}/fans`)
+export const getFans = (userId?: string) => getDownline(path`/perf/${userPathPart(userId)}/fans`)
 
 export interface PerformanceItem {
   user?: { member?: Member | null; time?: string | null } | null
@@ -99,7 +100,8 @@ export interface TeamSales {
 }
 
 /** The sales of the user's team in a month ("202612") or on a day ("20261224"). */
-export const getTeamPerformance = (period: string) => getData<TeamSales>(path`/perf/me/stat/${period}`)
+export const getTeamPerformance = (period: string) =>
+  getDistributionData<TeamSales>(path`/perf/me/stat/${period}`)
 
 export interface SalesRecord {
   uid?: string
@@ -113,4 +115,4 @@ export interface SalesRecord {
 }
 
 export const getOwnSales = (period: string, page: number) =>
-  getData<DistributionPage<SalesRecord>>(path`/front/points/me/details/${period}?page=${page}`)
+  getDistributionData<DistributionPage<SalesRecord>>(path`/front/points/me/details/${period}?page=${page}`)

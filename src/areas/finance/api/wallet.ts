@@ -12,13 +12,13 @@ export interface BankCard {
 }
 
 /** The mall knows by itself whose it is. */
-export type HeldBankCard = Partial<BankCard> & { openAccountUser?: string | null }
+export type StoredBankCard = Partial<BankCard> & { openAccountUser?: string | null }
 
-export const getCashInfo = (data: { userId: string }): Promise<ReplyEnvelope<HeldBankCard | null>> =>
+export const getCashInfo = (data: { userId: string }): Promise<ReplyEnvelope<StoredBankCard | null>> =>
   mallRequest({ url: '/mallapi/user/bank/card', data })
 
 /** Where the user's own earnings go. */
-export async function getOwnCashInfo() {
+export async function getOwnBankCard() {
   const reply = await getCashInfo({ userId: userInfo().id ?? '' })
   return { ...reply, data: reply.data?.cardNum ? reply.data : null }
 }

@@ -1,16 +1,17 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('an income is paid out once, by whoever runs the shops, and can be asked for again after a refusal', async () => {
   const api = await import('./withdrawals')
   const { getRewardSummary } = await import('./rewards')
   const withdrawable = async () => Number((await getRewardSummary()).data!.withdrawable)
   const request = { uid: '', uname: '李想', detail: '', bankAccount: '苏州银行 (6222)' }
-  const newest = async () => (await api.getAllRequests({ status: '0', page: 1 })).data!.records![0]!
+  const newest = async () =>
+    (await api.getWithdrawRequestsOfAllUsers({ status: '0', page: 1 })).data!.records![0]!
   const decide = (id: string, result: boolean) =>
-    api.decideOn({ id, result, memo: '', transferType: '1', files: [] })
+    api.reviewWithdrawRequest({ id, result, memo: '', transferType: '1', files: [] })
 
   await back.signIn('agent')
   const [before, income] = [await withdrawable(), (await api.getWithdrawableIncomes(1)).data!.records![0]!]
@@ -19,9 +20,9 @@ test('an income is paid out once, by whoever runs the shops, and can be asked fo
   for (const page of [1, 2, 3])
     ids.push(...(await api.getWithdrawableIncomes(page)).data!.records!.map(({ id }) => id))
   expect(ids.length).toBeGreaterThan(40)
-  expect(await api.areWithdrawable(ids)).toBe(true)
+  expect(await api.areIncomesWithdrawable(ids)).toBe(true)
   await ask()
-  expect(await api.areWithdrawable(ids)).toBe(false)
+  expect(await api.areIncomesWithdrawable(ids)).toBe(false)
   expect(await withdrawable()).toBeCloseTo(before - Number(income.value))
   await expect(ask()).rejects.toThrow('已申请提现')
   await expect(newest()).rejects.toThrow('没有审核提现的权限')

@@ -1,12 +1,12 @@
 import { walletRequest } from '@/api/clients/distribution'
-import { Refused } from '@/api/reply'
-import { quietly } from '@/api/requestContext'
+import { ReplyError } from '@/api/reply'
+import { runQuietly } from '@/api/requestContext'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { formText, path } from '@/common/query'
-import { getData } from './distribution'
+import { formQueryText, path } from '@/common/query'
+import { getDistributionData } from './distribution'
 import type { DistributionPage } from './distribution'
-import { accountId } from './team'
+import { requireAccountId } from './team'
 
 const withdrawPaths = {
   CALC_WITHDRAW_FEE: '/front/withdraw/fee',
@@ -27,26 +27,28 @@ export interface WithdrawableIncome {
 }
 
 /** How many incomes a page of them holds. */
-export const incomesAtOnce = 20
+export const incomesPageSize = 20
 
 export async function getWithdrawableIncomes(page: number) {
   // The service tells by the caller alone whose they are.
-  accountId()
-  const query = formText({ assetType: 2, page, pageSize: incomesAtOnce })
-  return getData<DistributionPage<WithdrawableIncome>>(`${withdrawPaths.POST_CASHOUT}?${query}`)
+  requireAccountId()
+  const query = formQueryText({ assetType: 2, page, pageSize: incomesPageSize })
+  return getDistributionData<DistributionPage<WithdrawableIncome>>(`${withdrawPaths.POST_CASHOUT}?${query}`)
 }
 
 /** Whether all of these can still be paid out: what was chosen a while ago may be on its way. Reads no further than they stand. */
-export async function areWithdrawable(ids: readonly string[]): Promise<boolean> {
+export async function areIncomesWithdrawable(ids: readonly string[]): Promise<boolean> {
   const sought = new Set(ids)
   for (let first = 1; sought.size;) {
-    const fewest = Math.ceil(sought.size / incomesAtOnce)
-    const pages = Array.from({ length: fewest }, (_, at) => quietly(() => getWithdrawableIncomes(first + at)))
+    const fewest = Math.ceil(sought.size / incomesPageSize)
+    const pages = Array.from({ length: fewest }, (_, at) =>
+      runQuietly(() => getWithdrawableIncomes(first + at)),
+    )
     const answers = await Promise.all(pages)
     // Whoever asks for a payment has some: no list at all is no answer.
-    if (first === 1 && !answers[0]!.data?.records) throw new Refused('')
+    if (first === 1 && !answers[0]!.data?.records) throw new ReplyError('')
     for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
-    const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesAtOnce)
+    const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesPageSize)
     if (sought.size && isLast) return false
     first += fewest
   }
@@ -60,7 +62,7 @@ export interface WithdrawFee {
 }
 
 export const getWithdrawFee = (amount: number) =>
-  getData<WithdrawFee>(withdrawPaths.CALC_WITHDRAW_FEE + path`/2/${amount}`)
+  getDistributionData<WithdrawFee>(withdrawPaths.CALC_WITHDRAW_FEE + path`/2/${amount}`)
 
 export interface WithdrawRequest {
   id: string
@@ -85,23 +87,28 @@ export const requestWithdrawal = (
   data: Required<Pick<WithdrawRequest, 'uid' | 'uname' | 'detail' | 'bankAccount'>> & { ids: string[] },
 ) => walletRequest(`/das${withdrawPaths.POST_CASHOUT}`, data)
 
-export interface RequestFilter {
+export interface WithdrawRequestFilter {
   /** Empty for all. */
   status: '' | '0' | '1' | '2'
   page: number
 }
 
-const listOf = (address: string, { status, page }: RequestFilter) =>
-  getData<DistributionPage<WithdrawRequest>>(`${address}?${formText({ status, page, pageSize: 15 })}`)
+const getRequestPage = (address: string, { status, page }: WithdrawRequestFilter) =>
+  getDistributionData<DistributionPage<WithdrawRequest>>(
+    `${address}?${formQueryText({ status, page, pageSize: 15 })}`,
+  )
 
-export const getRequestsOf = (userId: string, filter: RequestFilter) =>
-  listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
+export const getUserWithdrawRequests = (userId: string, filter: WithdrawRequestFilter) =>
+  getRequestPage(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
 /** All that somebody has made, or those down to the one that is `untilId`, asked behind the user's back. */
-export async function getEveryRequestOf(userId: string, untilId: Code = ''): Promise<WithdrawRequest[]> {
+export async function getWholeWithdrawHistory(
+  userId: string,
+  untilId: Code = '',
+): Promise<WithdrawRequest[]> {
   const all: WithdrawRequest[] = []
   for (let page = 1; ; page++) {
-    const { data } = await quietly(() => getRequestsOf(userId, { status: '', page }))
+    const { data } = await runQuietly(() => getUserWithdrawRequests(userId, { status: '', page }))
     const isKnown = ({ id }: WithdrawRequest) => all.some((one) => one.id === id)
     const added = (data?.records ?? []).filter((one) => !isKnown(one))
     all.push(...added)
@@ -111,12 +118,12 @@ export async function getEveryRequestOf(userId: string, untilId: Code = ''): Pro
 }
 
 /** A request as it stands by now, if it is still there. */
-export const getRequestNow = async ({ id, uid = '' }: WithdrawRequest) =>
-  (await getEveryRequestOf(uid, id)).find((one) => is(one.id, id))
+export const reloadWithdrawRequest = async ({ id, uid = '' }: WithdrawRequest) =>
+  (await getWholeWithdrawHistory(uid, id)).find((one) => is(one.id, id))
 
 /** Everybody's, for those who decide on them. */
-export const getAllRequests = (filter: RequestFilter) =>
-  listOf(withdrawPaths.GET_CASHOUT_RECORE_ADMIN, filter)
+export const getWithdrawRequestsOfAllUsers = (filter: WithdrawRequestFilter) =>
+  getRequestPage(withdrawPaths.GET_CASHOUT_RECORE_ADMIN, filter)
 
 export interface WithdrawApproval {
   id: string
@@ -127,5 +134,5 @@ export interface WithdrawApproval {
   files: string[]
 }
 
-export const decideOn = (data: WithdrawApproval) =>
+export const reviewWithdrawRequest = (data: WithdrawApproval) =>
   walletRequest(`/das${withdrawPaths.GET_CASHOUT_EXAMIME_ADMIN}`, data)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { missingInAccount, missingInName } from './bankAccount'
+import { validateBankCard, validateRealName } from './bankAccount'
 
 const account = { belongBank: '招商银行', cardNum: '6214830100001234', openAccountPlace: '苏州分行' }
 const reasons = (missing: object) => Object.values(missing).filter(Boolean)
@@ -15,7 +15,7 @@ test.each([
   ],
   [{}, ' ', ['姓名不能为空,请进行实名认证']],
 ])('an account with %j of "%s" lacks %j', (fields, holder, missing) =>
-  expect(reasons(missingInAccount({ ...account, ...fields }, holder))).toEqual(missing),
+  expect(reasons(validateBankCard({ ...account, ...fields }, holder))).toEqual(missing),
 )
 
 test.each([
@@ -24,5 +24,5 @@ test.each([
   ['', '', ['请填写身份证号码', '请填写真实姓名']],
   ['3205011980010100', ' ', ['身份证号码不正确', '真实姓名不能为空']],
 ])('a name check with "%s" and "%s" lacks %j', (idCard, realName, missing) =>
-  expect(reasons(missingInName({ idCard, realName }))).toEqual(missing),
+  expect(reasons(validateRealName({ idCard, realName }))).toEqual(missing),
 )

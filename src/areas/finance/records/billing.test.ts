@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { canCancel, customerOf } from './billing'
+import { canCancelBilling, billingCustomerText } from './billing'
 
 test.each([
   [{ nickName: '小梅', realName: '欧阳晓梅', userPhone: '13812345678' }, '小梅(欧阳晓梅)：13812345678'],
   [{ nickName: '散客', realName: '', userPhone: null }, '散客：'],
 ])('whom the counter has served: %o', (record, text) =>
-  expect(customerOf({ orderId: '1', ...record })).toBe(text),
+  expect(billingCustomerText({ orderId: '1', ...record })).toBe(text),
 )
 
 test.each([
@@ -13,4 +13,4 @@ test.each([
   [{ allowCancel: true, status: '5' }, false],
   [{ allowCancel: false, status: 3 }, false],
   [{ allowCancel: null, status: null }, false],
-])('whether %o can be cancelled', (record, can) => expect(canCancel(record)).toBe(can))
+])('whether %o can be cancelled', (record, can) => expect(canCancelBilling(record)).toBe(can))

@@ -1,4 +1,4 @@
-import { askedSale } from '@/areas/orders/records/orderInfo'
+import { describeSale } from '@/areas/orders/records/orderInfo'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
@@ -34,12 +34,12 @@ export interface BilledItem {
   num: number
 }
 
-export interface Cancellation {
+export interface BillingCancellation {
   orderId: string
   orderItems: { orderItemId: string; num: number }[]
 }
 
-export const paymentTypes: Record<number, string> = {
+export const paymentTypeNames: Record<number, string> = {
   0: '线下转账',
   1: '微信',
   2: '支付宝',
@@ -53,20 +53,20 @@ export const paymentTypes: Record<number, string> = {
   15: '网银支付',
 }
 
-export const isCancelled = ({ status }: Pick<BillingRecord, 'status'>) => is(status, 5)
+export const isBillingCancelled = ({ status }: Pick<BillingRecord, 'status'>) => is(status, 5)
 
-export const canCancel = (record: Pick<BillingRecord, 'allowCancel' | 'status'>) =>
-  isOn(record.allowCancel) && !isCancelled(record)
+export const canCancelBilling = (record: Pick<BillingRecord, 'allowCancel' | 'status'>) =>
+  isOn(record.allowCancel) && !isBillingCancelled(record)
 
 /** Nothing is taken back by halves. */
-export const cancellationOf = ({ orderId, items }: BillingRecord): Cancellation => ({
+export const toBillingCancellation = ({ orderId, items }: BillingRecord): BillingCancellation => ({
   orderId,
   orderItems: (items ?? []).map(({ id, num }) => ({ orderItemId: id, num })),
 })
 
 /** A record in a question. */
-export const askedBilling = ({ nickName, realName, content, amount }: BillingRecord) =>
-  askedSale(nickName || realName, content, amount)
+export const describeBilling = ({ nickName, realName, content, amount }: BillingRecord) =>
+  describeSale(nickName || realName, content, amount)
 
-export const customerOf = ({ nickName, realName, userPhone }: BillingRecord) =>
+export const billingCustomerText = ({ nickName, realName, userPhone }: BillingRecord) =>
   `${nickName ?? ''}${realName ? `(${realName})` : ''}：${userPhone ?? ''}`

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { daysAgo, periodAsked } from './board'
+import { daysAgo, toBoardPeriod } from './board'
 
 beforeEach(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -29,5 +29,5 @@ test.each([
   ['2026-03-02T07:00', ['2026-01-05', '2026-01-06'], { beginDay: '2026-01-05', endDay: '2026-01-06' }],
 ] as const)('at %s the report of %j asks for %j', (now, period, asked) => {
   vi.setSystemTime(new Date(now))
-  expect(periodAsked(period)).toEqual(asked)
+  expect(toBoardPeriod(period)).toEqual(asked)
 })

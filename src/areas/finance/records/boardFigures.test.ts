@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { compare } from './boardFigures'
+import { compareFigures } from './boardFigures'
 
 test.each([
   [120, 100, '+120.00%', 1],
@@ -14,5 +14,5 @@ test.each([
   [12846.5, 9871.06, '+130.14%', 1],
   [-50, 100, '-50.00%', -1],
 ] as const)('%s after %s reads %s', (newer, older, text, trend) =>
-  expect(compare(newer, older)).toEqual({ text, trend }),
+  expect(compareFigures(newer, older)).toEqual({ text, trend }),
 )

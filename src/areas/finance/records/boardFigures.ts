@@ -65,7 +65,7 @@ export const figureCards: readonly FigureCard[] = [
 ]
 
 /** A figure of the back ends, which leave out what is 0. */
-export const figure = (value: Code | null | undefined): Code => (Number(value) ? value! : 0)
+export const figureOrZero = (value: Code | null | undefined): Code => (Number(value) ? value! : 0)
 
 interface Comparison {
   text: string
@@ -74,8 +74,8 @@ interface Comparison {
 }
 
 /** Two periods beside each other: not the change, but the newer figure's share of the older one. */
-export function compare(newer: Code | null | undefined, older: Code | null | undefined): Comparison {
-  const [now, before] = [figure(newer), figure(older)]
+export function compareFigures(newer: Code | null | undefined, older: Code | null | undefined): Comparison {
+  const [now, before] = [figureOrZero(newer), figureOrZero(older)]
   const trend = Math.sign(Number(now) - Number(before)) as Comparison['trend']
   const share = () => `${accMul(100, accDiv(now, before)).toFixed(2)}%`
   const size = now && before ? share() : `${now || before || '0%'}`

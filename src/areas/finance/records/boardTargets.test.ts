@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { storedTargets } from './boardTargets'
+import { targetsByType } from './boardTargets'
 
 const of = (objectiveType: string | number, targetValue: number) => ({ objectiveType, targetValue })
 
@@ -9,5 +9,5 @@ test.each([
   ['in another order, with types as numbers', [of(4, 10), of(1, 200000)], [200000, '', '', 10]],
   ['without types', [{ targetValue: 1 }, { targetValue: 2 }], [1, 2, '', '']],
 ])('%s', (_, told, targets) =>
-  expect(Object.values(storedTargets(told as Parameters<typeof storedTargets>[0]))).toEqual(targets),
+  expect(Object.values(targetsByType(told as Parameters<typeof targetsByType>[0]))).toEqual(targets),
 )

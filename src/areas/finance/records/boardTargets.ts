@@ -14,7 +14,7 @@ export const objectives: readonly Pick<BusinessObjective, 'objectiveType' | 'obj
 ]
 
 /** A back end tells only those that are set, in any order; one that leaves out their types tells all, in ours. */
-export function storedTargets(stored: readonly Partial<BusinessObjective>[]): Record<ObjectiveType, Code> {
+export function targetsByType(stored: readonly Partial<BusinessObjective>[]): Record<ObjectiveType, Code> {
   const targetOf = (type: ObjectiveType, at: number) =>
     (
       stored.find(({ objectiveType }) => is(objectiveType, type)) ??
@@ -26,10 +26,10 @@ export function storedTargets(stored: readonly Partial<BusinessObjective>[]): Re
 }
 
 /** Whether it can be sent: a target that is left empty is none. */
-export const isTarget = (value: Code | null | undefined) => isMoneyOrEmpty(value || 0)
+export const isValidTarget = (value: Code | null | undefined) => isMoneyOrEmpty(value || 0)
 
 /** What is sent of a member of the staff. */
-export const withNumbers = (member: ShopUserTarget): ShopUserTarget => ({
+export const toStaffTargetPayload = (member: ShopUserTarget): ShopUserTarget => ({
   ...member,
   payCardAmount: Number(member.payCardAmount ?? 0),
   payOrderAmount: Number(member.payOrderAmount ?? 0),

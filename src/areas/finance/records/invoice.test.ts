@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { factsOf, sumOf } from './invoice'
+import { invoiceFacts, totalOrderAmount } from './invoice'
 
 test.each<[amounts: (string | number | null)[], sum: number]>([
   [[], 0],
@@ -7,7 +7,7 @@ test.each<[amounts: (string | number | null)[], sum: number]>([
   [[1234567.89, '0.01', '36.80'], 1234604.7],
   [['0.00', null], 0],
 ])('orders of %o come to %d', (amounts, sum) =>
-  expect(sumOf(amounts.map((order_amount, order_id) => ({ order_id, order_amount })))).toBe(sum),
+  expect(totalOrderAmount(amounts.map((order_amount, order_id) => ({ order_id, order_amount })))).toBe(sum),
 )
 
 const phone = { '手机号码：': '13800000002' }
@@ -23,7 +23,7 @@ test.each([
   ['with nothing said of its content', { kind_text: '普通发票' }, { ...phone, 普通发票: '内容：' }],
   ['without dates', { receiver_email: null, audit_date: null }, { ...phone, '开票日期：': null }],
 ])('what an invoice says that goes %s', (_, fields, facts) =>
-  expect(factsOf({ id: '1', receiver_phone: '13800000002', ...fields })).toEqual({
+  expect(invoiceFacts({ id: '1', receiver_phone: '13800000002', ...fields })).toEqual({
     '': undefined,
     '发票抬头：': undefined,
     '申请日期：': undefined,

@@ -24,9 +24,9 @@ export interface InvoiceApplication {
 export const isPending = ({ status }: InvoiceApplication): boolean => is(status, 0)
 
 /** The back end has a date of zeros for what has not happened yet. */
-const dateIn = (date: string | null | undefined) => (date?.startsWith('0') ? '' : date)
+const dateOrEmpty = (date: string | null | undefined) => (date?.startsWith('0') ? '' : date)
 
-export const factsOf = (application: InvoiceApplication) => ({
+export const invoiceFacts = (application: InvoiceApplication) => ({
   [application.kind_text ?? '']:
     (application.kind_text || application.content) && `内容：${application.content ?? ''}`,
   '发票抬头：': application.title,
@@ -34,7 +34,7 @@ export const factsOf = (application: InvoiceApplication) => ({
     ? { '发票邮箱：': application.receiver_email }
     : { '手机号码：': application.receiver_phone }),
   '申请日期：': application.add_date,
-  '开票日期：': dateIn(application.audit_date),
+  '开票日期：': dateOrEmpty(application.audit_date),
 })
 
 /** A paid order that has no invoice yet. */
@@ -47,5 +47,5 @@ export interface InvoiceableOrder {
   order_amount?: Code | null
 }
 
-export const sumOf = (orders: readonly InvoiceableOrder[]): number =>
+export const totalOrderAmount = (orders: readonly InvoiceableOrder[]): number =>
   orders.reduce((sum, { order_amount }) => accAdd(sum, order_amount), 0)

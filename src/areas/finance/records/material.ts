@@ -1,8 +1,8 @@
-import type { Dynamic } from '@/areas/community/records/post'
+import type { Post } from '@/areas/community/records/post'
 import type { Code } from '@/common/codes'
 
 /** A post that is ready to be shared, to promote goods. */
-export interface Material extends Dynamic {
+export interface Material extends Post {
   /** How many people follow it. */
   follow_user_count?: Code | null
   /** Lists don't have them. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { creditedOf, feeNote, stateOf } from './withdrawals'
+import { creditedAmount, withdrawFeeText, withdrawRequestState } from './withdrawals'
 
 test.each([
   [{ value: 100, fee: 0.7 }, 99.3],
@@ -7,7 +7,7 @@ test.each([
   // Nobody pays out what may still be too much.
   [{ value: 100, fee: null }, undefined],
 ])('of %j is paid out %s', (request, credited) =>
-  expect(creditedOf(request as Parameters<typeof creditedOf>[0])).toBe(credited),
+  expect(creditedAmount(request as Parameters<typeof creditedAmount>[0])).toBe(credited),
 )
 
 test.each([
@@ -15,10 +15,10 @@ test.each([
   ['0.3', { finalResult: '0.2', fee: '0.333' }, '33.3%的提现手续费,\n本次提现收取共0.1元'],
   ['100', { finalResult: 100, fee: 0 }, '0%的提现手续费,\n本次提现收取共0元'],
 ])('the fee on %s reads well: %j', (sum, fee, text) =>
-  expect(feeNote(sum, fee)).toBe(`个人用户提现将收取${text}`),
+  expect(withdrawFeeText(sum, fee)).toBe(`个人用户提现将收取${text}`),
 )
 
-test('a fee that is not known yet is none, and no fee', () => expect(feeNote('100', {})).toBe(''))
+test('a fee that is not known yet is none, and no fee', () => expect(withdrawFeeText('100', {})).toBe(''))
 
 test.each([
   ['0', '审核中', '待审核'],
@@ -26,6 +26,6 @@ test.each([
   [2, '提现失败', '提现失败'],
   [9, '提现失败', '提现失败'],
 ])('status %s reads %s, and in the office %s', (status, own, office) => {
-  expect(stateOf({ status }).text).toBe(own)
-  expect(stateOf({ status }, { forReviewer: true }).text).toBe(office)
+  expect(withdrawRequestState({ status }).text).toBe(own)
+  expect(withdrawRequestState({ status }, { forReviewer: true }).text).toBe(office)
 })

@@ -1,7 +1,7 @@
 import { accMul, accSub } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import type { HeldBankCard } from '../api/wallet'
+import type { StoredBankCard } from '../api/wallet'
 import type { WithdrawFee, WithdrawRequest } from '../api/withdrawals'
 
 /** How a request stands for whoever has made it, and in the office that decides on it. */
@@ -11,7 +11,10 @@ const states = {
   2: { own: '提现失败', reviewer: '提现失败', ownTurn: 'bad', reviewerTurn: 'bad' },
 } as const
 
-export function stateOf({ status }: Pick<WithdrawRequest, 'status'>, { forReviewer = false } = {}) {
+export function withdrawRequestState(
+  { status }: Pick<WithdrawRequest, 'status'>,
+  { forReviewer = false } = {},
+) {
   const state = (states as Partial<Record<Code, (typeof states)[0 | 1 | 2]>>)[status] ?? states[2]
   return forReviewer
     ? { text: state.reviewer, turn: state.reviewerTurn }
@@ -19,17 +22,18 @@ export function stateOf({ status }: Pick<WithdrawRequest, 'status'>, { forReview
 }
 
 /** What is paid out; unknown as long as the fee is. */
-export const creditedOf = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'>) =>
+export const creditedAmount = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'>) =>
   isEmpty(fee) ? undefined : accSub(value, fee)
 
 /** Names alone could be anybody's. */
-export const applicantOf = ({ uname, uid }: WithdrawRequest) => (uname ?? '') + (uid ? `(${uid})` : '')
+export const applicantText = ({ uname, uid }: WithdrawRequest) => (uname ?? '') + (uid ? `(${uid})` : '')
 
 /** The fee in words, once it is known. */
-export function feeNote(amount: string, { finalResult, fee }: WithdrawFee): string {
+export function withdrawFeeText(amount: string, { finalResult, fee }: WithdrawFee): string {
   if (isEmpty(finalResult)) return ''
   return `个人用户提现将收取${accMul(fee, 100)}%的提现手续费,\n本次提现收取共${accSub(amount, finalResult)}元`
 }
 
 /** The bank account as a request carries it. */
-export const accountText = ({ belongBank, cardNum }: HeldBankCard) => `${belongBank ?? ''} (${cardNum ?? ''})`
+export const bankCardText = ({ belongBank, cardNum }: StoredBankCard) =>
+  `${belongBank ?? ''} (${cardNum ?? ''})`

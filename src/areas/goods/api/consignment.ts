@@ -2,7 +2,12 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { path } from '@/common/query'
-import type { ConsignedGoods, Consignment, ConsignmentOffer, MarketGoods } from '../records/consignedGoods'
+import type {
+  ConsignedGoods,
+  ConsignedGoodsPayload,
+  ConsignmentOffer,
+  MarketGoods,
+} from '../records/consignedGoods'
 
 /** What other shops offer to this one. */
 export const getConsignmentGoodsSpuPage = (
@@ -20,11 +25,11 @@ export const getConsignmentGoodsSpuShop = (id: string): Promise<ReplyEnvelope<Co
   restRequest({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
 
 /** Takes goods from the market. */
-export const getConsignmentGoodsSpuSelected = (data: Consignment) =>
+export const getConsignmentGoodsSpuSelected = (data: ConsignedGoodsPayload) =>
   restRequest({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data })
 
 /** Changes goods that were taken before. */
-export const putConsignmentGoodsSpuUpdateSave = (data: Consignment & { id: string }) =>
+export const putConsignmentGoodsSpuUpdateSave = (data: ConsignedGoodsPayload & { id: string }) =>
   restRequest({ url: '/mall/consignment/goodsSpu/shop/updateSave', method: 'PUT', data })
 
 export const getOrderinfoConsignmentOrderPage = (

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
-import { backEnd, goodsNamed } from '../../../../tests/backend'
+import { startBackEnd, findGoods } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('goods come with their specs, and those that are added have their lowest price', async () => {
   const api = await import('./goods')
   const { addGoods } = await import('@/areas/courses/api/courseGoods')
   const { getGoods, getGoodsspu } = await import('@/areas/marketing/api/activityGoods')
   const { id: teacherId, shopId } = await back.signIn('owner')
-  const { id } = await goodsNamed('阳光玫瑰葡萄')
+  const { id } = await findGoods('阳光玫瑰葡萄')
   expect((await api.getObj(id)).data).toMatchObject({
     id,
     skus: [{ salesPrice: '39' }, { salesPrice: '76' }, { salesPrice: '139' }],

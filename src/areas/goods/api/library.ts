@@ -2,10 +2,10 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
-  Grounding,
+  LibraryImport,
   LibraryGoods,
   LibraryGoodsDetail,
-  LibraryLine,
+  LibraryImportRow,
   LibrarySku,
 } from '../records/libraryGoods'
 
@@ -19,7 +19,7 @@ export const getLibraryGoodsSpu = (id: string): Promise<ReplyEnvelope<LibraryGoo
 
 /** Puts goods on the shelves of these shops. Answers with the ids that they have there. */
 export const goodsSpuSelectedByShopIds = (
-  data: Grounding<LibrarySku>,
+  data: LibraryImport<LibrarySku>,
 ): Promise<ReplyEnvelope<string[] | null>> =>
   restRequest({
     url: '/mall/library/goodsSpu/selectedByShopIds',
@@ -29,7 +29,7 @@ export const goodsSpuSelectedByShopIds = (
 
 /** The same for several goods; the ids come in the order of the rows. */
 export const libraryGoodsSpuAllSelected = (
-  data: Grounding<LibraryLine>,
+  data: LibraryImport<LibraryImportRow>,
 ): Promise<ReplyEnvelope<string[] | null>> =>
   restRequest({
     url: '/mall/library/goodsSpu/allSelected',

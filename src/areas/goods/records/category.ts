@@ -27,16 +27,16 @@ export interface CategoryDraft extends Partial<ShopCategory> {
 }
 
 /** How the user's changes go into what a colleague has changed meanwhile. */
-export const categoryRules: MergeRules = { together: [['parentId', 'parentIds', '$parentId']] }
+export const categoryMergeRules: MergeRules = { together: [['parentId', 'parentIds', '$parentId']] }
 
 /** Stands for no parent where one is chosen. */
-export const topLevel: Category = { id: '0', name: '顶级分类' }
+export const topLevelCategory: Category = { id: '0', name: '顶级分类' }
 
-export const namesOf = (path: readonly Category[]) => path.map(({ name }) => name).join(' | ')
+export const categoryPathText = (path: readonly Category[]) => path.map(({ name }) => name).join(' | ')
 
 /** Puts a category under the last one of a path from the top. */
-export function placeUnder(parentPath: readonly Category[]): CategoryDraft {
+export function toParentFields(parentPath: readonly Category[]): CategoryDraft {
   // The back end's mark for the top is a number.
-  const parentIds = parentPath.map(({ id }) => (id === topLevel.id ? 0 : id))
-  return { parentIds, parentId: parentIds.at(-1), $parentId: namesOf(parentPath) }
+  const parentIds = parentPath.map(({ id }) => (id === topLevelCategory.id ? 0 : id))
+  return { parentIds, parentId: parentIds.at(-1), $parentId: categoryPathText(parentPath) }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { doubtIn } from './consignedGoods'
+import { consignedPriceDoubt } from './consignedGoods'
 
 test.each([
   ['2304', ['2500', '29.9'], '销售价29.9元低于代销价2304元'],
@@ -7,7 +7,7 @@ test.each([
   [null, ['29.9'], false],
 ])('goods that cost %s and are sold for %j are asked about: %s', (cost, prices, doubt) =>
   expect(
-    doubtIn(
+    consignedPriceDoubt(
       prices.map((salesPrice) => ({ skuId: '1', salesPrice })),
       cost,
     ),

@@ -59,7 +59,7 @@ export interface ConsignmentOffer {
 }
 
 /** Goods as they go onto the shelf; changed ones take all fields of the stored record along. */
-export interface Consignment extends Partial<ConsignedGoods> {
+export interface ConsignedGoodsPayload extends Partial<ConsignedGoods> {
   goodsSpuId: string
   name: string
   shopId?: string
@@ -73,7 +73,7 @@ export interface Consignment extends Partial<ConsignedGoods> {
 }
 
 /** What the form of a shop has: what another one offers, with what this one makes of it. */
-export interface TakenDraft extends ConsignmentOffer {
+export interface ConsignedGoodsDraft extends ConsignmentOffer {
   /** What it has taken before, as its list tells. */
   stored?: ConsignedGoods
   name: string
@@ -83,7 +83,10 @@ export interface TakenDraft extends ConsignmentOffer {
   ruleId: string
 }
 
-export const takenDraft = (offer: ConsignmentOffer, stored?: ConsignedGoods): TakenDraft => ({
+export const toConsignedGoodsDraft = (
+  offer: ConsignmentOffer,
+  stored?: ConsignedGoods,
+): ConsignedGoodsDraft => ({
   ...offer,
   stored,
   // The shop gives market goods a name of its own.
@@ -94,20 +97,20 @@ export const takenDraft = (offer: ConsignmentOffer, stored?: ConsignedGoods): Ta
 })
 
 /** How the shop's changes go into what the offering shop has changed meanwhile. */
-export const skuRules: MergeRules = { keyOf: ({ skuId }) => skuId }
+export const consignedSkuMergeRules: MergeRules = { keyOf: ({ skuId }) => skuId }
 
 /** What a shop earns with each, in words: what it sells them for without what the offering shop gets. */
 export const profitText = (price?: Code | null, cost?: Code | null) =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
 
 /** What would cost the shop more than it brings. */
-export function doubtIn(skus: readonly ConsignedSku[], cost?: Code | null): string | false {
+export function consignedPriceDoubt(skus: readonly ConsignedSku[], cost?: Code | null): string | false {
   const odd = skus.find(({ salesPrice }) => !isEmpty(cost) && !isAtMost(cost, salesPrice))
   return Boolean(odd) && `销售价${odd!.salesPrice}元低于代销价${cost}元`
 }
 
 /** What a shop must still say before the goods can go onto its shelf. */
-export const missingIn = (form: Pick<TakenDraft, 'name' | 'path' | 'skus'>) => ({
+export const validateConsignedGoods = (form: Pick<ConsignedGoodsDraft, 'name' | 'path' | 'skus'>) => ({
   name: !form.name.trim() && '请填写商品名称',
   categories: !form.path.length && '请选择门店分类',
   salesPrice:

@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { joinSteps, missingIn, draftOf, stepAfter } from './freightTemplate'
+import {
+  updateStepStarts,
+  validateFreightTemplate,
+  toFreightTemplateDraft,
+  nextFreightStep,
+} from './freightTemplate'
 
 const ofQuantity = ['firstNum', 'firstFreight', 'continueNum', 'continueFreight']
 
@@ -34,13 +39,13 @@ test.each([
     ['continueNum'],
   ],
 ])('what is missing in %s', (_, fields, missing) => {
-  expect(Object.keys(missingIn({ ...draftOf(), ...fields }))).toEqual(missing)
+  expect(Object.keys(validateFreightTemplate({ ...toFreightTemplateDraft(), ...fields }))).toEqual(missing)
 })
 
 const step = { start: '3', end: '5', freight: '6' }
 const rider = { type: 3, name: '同城', sort: 0, firstNum: 3, firstFreight: 0, step: [step] }
 
-test.each<[string, Partial<ReturnType<typeof draftOf>>, object]>([
+test.each<[string, Partial<ReturnType<typeof toFreightTemplateDraft>>, object]>([
   ['complete', {}, {}],
   ['a step backwards', { step: [step, { start: '5', end: '2', freight: 9 }] }, { step: '阶梯距离应大于5KM' }],
   ['a step without a price', { step: [{ ...step, freight: '' }] }, { step: '请输入运费' }],
@@ -54,7 +59,7 @@ test.each<[string, Partial<ReturnType<typeof draftOf>>, object]>([
     {},
   ],
 ])('prices by distance: %s', (_, fields, refused) => {
-  expect(missingIn({ ...draftOf(), ...rider, ...fields })).toEqual(refused)
+  expect(validateFreightTemplate({ ...toFreightTemplateDraft(), ...rider, ...fields })).toEqual(refused)
 })
 
 test.each([
@@ -65,11 +70,11 @@ test.each([
   ['an open price', { firstNum: 3, firstFreight: 4, step: [{ ...step, freight: '' }] }, '请输入运费'],
   ['the next', { firstNum: 3, firstFreight: 4, step: [step] }, { start: '5', end: '', freight: '' }],
 ])('another step: %s', (_, template, next) => {
-  expect(stepAfter(template)).toEqual(next)
+  expect(nextFreightStep(template)).toEqual(next)
 })
 
 test('a corrected distance leaves no gap between the steps', () => {
   const template = { firstNum: '2', step: [{ ...step }, { start: '50', end: '8', freight: '9' }] }
-  joinSteps(template)
+  updateStepStarts(template)
   expect(template.step.map(({ start }) => start)).toEqual(['2', '5'])
 })

@@ -1,7 +1,7 @@
 import { isNumericOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { copyOf } from '@/common/json'
+import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 
 /** Within `start` to `end` kilometres a delivery costs `freight`. */
@@ -34,61 +34,63 @@ export interface FreightTemplate {
 }
 
 /** What the form holds; a new template has no id yet. */
-export interface FreightDraft extends Omit<FreightTemplate, 'id'> {
+export interface FreightTemplateDraft extends Omit<FreightTemplate, 'id'> {
   id?: string
   step: FreightStep[]
   isarea: boolean
   defaultFlag: 0 | 1
 }
 
-export const draftOf = (template?: Partial<FreightTemplate>): FreightDraft => ({
+export const toFreightTemplateDraft = (template?: Partial<FreightTemplate>): FreightTemplateDraft => ({
   name: '',
   type: 1,
   chargeType: 1,
   ...template,
-  step: copyOf(template?.step ?? []),
+  step: deepCopy(template?.step ?? []),
   isarea: isOn(template?.isarea),
   defaultFlag: isOn(template?.defaultFlag) ? 1 : 0,
 })
 
 /** The first step begins where the first distance ends. */
-export const freightRules: MergeRules = { together: [['firstNum', 'step']] }
+export const freightTemplateMergeRules: MergeRules = { together: [['firstNum', 'step']] }
 
-const always = { name: '请填写模板名称', sort: '请输入排序字段' }
-const byQuantity = {
+const alwaysRequired = { name: '请填写模板名称', sort: '请输入排序字段' }
+const requiredByQuantity = {
   firstNum: '请填写首件、首体积、首重量',
   firstFreight: '请填写首运费',
   continueNum: '请填写续件、续体积、续重量',
   continueFreight: '请填写续运费',
 }
 
-const byDistance = { firstNum: '请输入起步距离', firstFreight: '请输入起步价' }
+const requiredByDistance = { firstNum: '请输入起步距离', firstFreight: '请输入起步价' }
 
 /** Fields that must be filled. */
-type CheckedField = keyof typeof always | keyof typeof byQuantity
+type CheckedField = keyof typeof alwaysRequired | keyof typeof requiredByQuantity
 
 /** Why a template is refused, by field, and how the user is told. */
-export function missingIn(template: FreightDraft): Partial<Record<CheckedField | 'step', string>> {
+export function validateFreightTemplate(
+  template: FreightTemplateDraft,
+): Partial<Record<CheckedField | 'step', string>> {
   const { type, step } = template
   const isRider = is(type, 3)
   const asked = Object.entries({
-    ...always,
-    ...(is(type, 1) && byQuantity),
-    ...(isRider && byDistance),
+    ...alwaysRequired,
+    ...(is(type, 1) && requiredByQuantity),
+    ...(isRider && requiredByDistance),
   }).filter(([field]) => isEmpty(template[field as CheckedField]))
   const isRight = (field: string) => (field.endsWith('Freight') ? isMoneyOrEmpty : isNumericOrEmpty)
-  const wrong = Object.keys(byQuantity)
+  const wrong = Object.keys(requiredByQuantity)
     .filter((field) => !is(type, 2) && !isRight(field)(template[field as CheckedField]))
     .map((field) => [field, '运费模板中的数值不正确'])
   const { continueNum, continueFreight } = template
   const isEndless = is(type, 1) && Number(continueNum) === 0 && Number(continueFreight) > 0
   if (isEndless && !isEmpty(continueNum)) wrong.push(['continueNum', '续件、续体积、续重量应大于0'])
-  const refused = isRider && stepProblem(step)
+  const refused = isRider && freightStepsProblem(step)
   return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }
 }
 
 /** Why the steps are refused: each has its price, and ends beyond the one before it. */
-function stepProblem(steps: readonly FreightStep[]): string | undefined {
+function freightStepsProblem(steps: readonly FreightStep[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
     if (isEmpty(freight)) return '请输入运费'
@@ -97,16 +99,16 @@ function stepProblem(steps: readonly FreightStep[]): string | undefined {
   }
 }
 
-type Distances = Pick<FreightDraft, 'firstNum' | 'firstFreight' | 'step'>
+type DistancePrices = Pick<FreightTemplateDraft, 'firstNum' | 'firstFreight' | 'step'>
 
 /** The step that follows those of a template, or what the user has to fill in before. */
-export function stepAfter({ firstNum, firstFreight, step }: Distances): FreightStep | string {
-  if (isEmpty(firstNum)) return byDistance.firstNum
-  if (isEmpty(firstFreight)) return byDistance.firstFreight
-  return stepProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
+export function nextFreightStep({ firstNum, firstFreight, step }: DistancePrices): FreightStep | string {
+  if (isEmpty(firstNum)) return requiredByDistance.firstNum
+  if (isEmpty(firstFreight)) return requiredByDistance.firstFreight
+  return freightStepsProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
 }
 
 /** Lets each step begin where the one before it ends: the user cannot type where it begins. */
-export function joinSteps({ firstNum, step }: Distances): void {
+export function updateStepStarts({ firstNum, step }: DistancePrices): void {
   step.forEach((one, at) => (one.start = step[at - 1]?.end ?? firstNum ?? ''))
 }

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { draftOf, goodsToSave, missingIn, newGoods } from './goodsDraft'
+import { toGoodsDraft, toGoodsPayload, validateGoods, newGoods } from './goodsDraft'
 import type { GoodsDraft } from './goodsDraft'
 import type { GoodsSpu } from './goodsSpu'
 
 const place = { tenantId: 't', isLease: false }
 
 /** New goods that can be saved. */
-const filled = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => ({
+const validGoods = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => ({
   ...newGoods(type),
   name: '苹果',
   picUrls: ['a.png'],
@@ -35,49 +35,52 @@ const spec = {
 
 test.each<[GoodsDraft, string | undefined]>([
   [newGoods(1), '请输入商品名称'],
-  [filled(1, { picUrls: [] }), '请选择商品主图'],
-  [filled(1, { oneSku: { stock: 1 } }), '销售价不能小于0'],
-  [filled(1, { oneSku: { salesPrice: '-1', stock: 1 } }), '销售价不能小于0'],
-  [filled(1, { oneSku: { salesPrice: '12.345', stock: 1 } }), '销售价最多保留两位小数'],
-  [filled(1, { oneSku: { salesPrice: '1' } }), '请输入商品库存'],
-  [filled(1, { oneSku: { salesPrice: '1', stock: '-1' } }), '库存不能小于0'],
-  [filled(1, { startSaleNum: '' }), '请输入起售数量'],
-  [filled(1, { pointsDeductSwitch: '1' }), '请输入积分抵扣比例'],
-  [filled(1, { pointsDeductSwitch: 1, pointsDeductScale: 5 }), '请输入积分抵扣规则'],
+  [validGoods(1, { picUrls: [] }), '请选择商品主图'],
+  [validGoods(1, { oneSku: { stock: 1 } }), '销售价不能小于0'],
+  [validGoods(1, { oneSku: { salesPrice: '-1', stock: 1 } }), '销售价不能小于0'],
+  [validGoods(1, { oneSku: { salesPrice: '12.345', stock: 1 } }), '销售价最多保留两位小数'],
+  [validGoods(1, { oneSku: { salesPrice: '1' } }), '请输入商品库存'],
+  [validGoods(1, { oneSku: { salesPrice: '1', stock: '-1' } }), '库存不能小于0'],
+  [validGoods(1, { startSaleNum: '' }), '请输入起售数量'],
+  [validGoods(1, { pointsDeductSwitch: '1' }), '请输入积分抵扣比例'],
+  [validGoods(1, { pointsDeductSwitch: 1, pointsDeductScale: 5 }), '请输入积分抵扣规则'],
   [
-    filled(1, { pointsDeductSwitch: 1, pointsDeductScale: 500, pointsDeductAmount: 1 }),
+    validGoods(1, { pointsDeductSwitch: 1, pointsDeductScale: 500, pointsDeductAmount: 1 }),
     '积分抵扣比例应为0-100',
   ],
-  [filled(1, { pointsGiveSwitch: true }), '请输入积分赠送数量'],
-  [filled(1, { startSaleNum: '10', maxBuyNum: 9 }), '最大购买数不能小于起售数量'],
-  [filled(1, { startSaleNum: '10', maxBuyNum: 0 }), undefined],
-  [filled(1), undefined],
-  [filled(1, { specType: 1, oneSku: {} }), '请选择规格值'],
-  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: '' }] }), '请设置每个规格的销售价'],
-  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: '' }] }), '请设置每个规格的库存'],
-  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: '0' }] }), undefined],
-  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: -1 }] }), '库存不能小于0'],
-  [filled(2), '请输入服务时长'],
+  [validGoods(1, { pointsGiveSwitch: true }), '请输入积分赠送数量'],
+  [validGoods(1, { startSaleNum: '10', maxBuyNum: 9 }), '最大购买数不能小于起售数量'],
+  [validGoods(1, { startSaleNum: '10', maxBuyNum: 0 }), undefined],
+  [validGoods(1), undefined],
+  [validGoods(1, { specType: 1, oneSku: {} }), '请选择规格值'],
+  [validGoods(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: '' }] }), '请设置每个规格的销售价'],
   [
-    filled(2, { serviceExp: { ...service, serviceTime: '60', effectiveType: '2', effectiveValue: '0' } }),
+    validGoods(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: '' }] }),
+    '请设置每个规格的库存',
+  ],
+  [validGoods(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: '0' }] }), undefined],
+  [validGoods(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: -1 }] }), '库存不能小于0'],
+  [validGoods(2), '请输入服务时长'],
+  [
+    validGoods(2, { serviceExp: { ...service, serviceTime: '60', effectiveType: '2', effectiveValue: '0' } }),
     '请输入有效期',
   ],
-  [filled(20, { packagingAmount: '-1' }), '请输入正确的打包费'],
-  [filled(20, { packagingAmount: '1.5.2' }), '请输入正确的打包费'],
-  [filled(5), '请选择服务商品'],
-  [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
-  [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
-  [filled(5, { packageExp: card }), undefined],
-  [filled(5, { packageExp: { ...card, spus: [{ id: '7', count: '-1' }] } }), '请输入正确的服务数量'],
-  [filled(3), '请选择优惠券'],
-  [filled(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
+  [validGoods(20, { packagingAmount: '-1' }), '请输入正确的打包费'],
+  [validGoods(20, { packagingAmount: '1.5.2' }), '请输入正确的打包费'],
+  [validGoods(5), '请选择服务商品'],
+  [validGoods(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
+  [validGoods(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
+  [validGoods(5, { packageExp: card }), undefined],
+  [validGoods(5, { packageExp: { ...card, spus: [{ id: '7', count: '-1' }] } }), '请输入正确的服务数量'],
+  [validGoods(3), '请选择优惠券'],
+  [validGoods(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
   [
-    filled(3, { couponExp: { ...pack, couponInfos: [{ id: '9', name: '满减券', count: '1.5' }] } }),
+    validGoods(3, { couponExp: { ...pack, couponInfos: [{ id: '9', name: '满减券', count: '1.5' }] } }),
     '请输入优惠券数量',
   ],
-  [filled(3, { couponExp: pack }), undefined],
+  [validGoods(3, { couponExp: pack }), undefined],
 ])('goods are saved once nothing is missing (%#)', (goods, problem) => {
-  expect(Object.values(missingIn(goods)).find(Boolean)).toBe(problem)
+  expect(Object.values(validateGoods(goods)).find(Boolean)).toBe(problem)
 })
 
 test('what was stored is asked for only where it is changed, and new goods for all that they need', () => {
@@ -85,26 +88,26 @@ test('what was stored is asked for only where it is changed, and new goods for a
     { id: '3', salesPrice: null, stock: -2 },
     { id: '4', salesPrice: '1.255', stock: null },
   ]
-  const several = filled(5, {
+  const several = validGoods(5, {
     ...{ id: '9', specType: 1, spuSpec: [spec], skus },
     packageExp: { ...card, spus: [{ id: '7', count: '-1' }] },
   })
   const problem = (goods: GoodsDraft, before = several) =>
-    Object.values(missingIn(goods, before)).find(Boolean)
+    Object.values(validateGoods(goods, before)).find(Boolean)
   expect(problem({ ...several, name: '苹果' })).toBeUndefined()
   expect(problem({ ...several, skus: [...skus, { salesPrice: '' }] })).toBe('请设置每个规格的销售价')
   expect(problem({ ...several, skus: [{ ...skus[0]!, stock: -3 }, skus[1]!] })).toBe('库存不能小于0')
 
   const fresh = newGoods(1)
-  const priced = { ...filled(1), oneSku: { ...fresh.oneSku, salesPrice: '5' } }
+  const priced = { ...validGoods(1), oneSku: { ...fresh.oneSku, salesPrice: '5' } }
   expect(problem(priced, fresh)).toBe('请输入商品库存')
 })
 
 test.each<[string, GoodsDraft, object]>([
-  ['goods of one price have one sku', filled(1), { skus: [{ salesPrice: '0' }], specType: 0, shelf: 1 }],
+  ['goods of one price have one sku', validGoods(1), { skus: [{ salesPrice: '0' }], specType: 0, shelf: 1 }],
   [
     'only chosen values go along',
-    filled(1, {
+    validGoods(1, {
       specType: true,
       spuSpec: [spec, { leaf: [] }],
       skus: [{ salesPrice: '1' }, { salesPrice: '2' }],
@@ -117,18 +120,18 @@ test.each<[string, GoodsDraft, object]>([
   ],
   [
     'a service stands in its block and beside it',
-    filled(2, { serviceExp: { ...service, serviceTime: '60', isReserve: true } }),
+    validGoods(2, { serviceExp: { ...service, serviceTime: '60', isReserve: true } }),
     { serviceTime: '60', isReserve: 1, effectiveType: '1', serviceExp: { serviceTime: '60', isReserve: 1 } },
   ],
   [
     'a card for some shops names them',
-    filled(5, { packageExp: { ...card, isAllShop: 0, shopIds: [{ id: '5', name: '店' }] } }),
+    validGoods(5, { packageExp: { ...card, isAllShop: 0, shopIds: [{ id: '5', name: '店' }] } }),
     { shopIds: ['5'], packageExp: { isAllShop: 0, spus: [{ id: '7', count: '3' }] } },
   ],
-  ['dishes have flags of their own', filled(20, { foodType: true }), { foodType: 1, foodType02: 0 }],
+  ['dishes have flags of their own', validGoods(20, { foodType: true }), { foodType: 1, foodType02: 0 }],
   [
     'of the chosen categories the last one counts',
-    filled(1, {
+    validGoods(1, {
       $goodsSpuShopCategoryList: [
         { id: '1', name: '水果' },
         { id: '2', name: '苹果' },
@@ -138,7 +141,7 @@ test.each<[string, GoodsDraft, object]>([
   ],
 ])('%s', (_, draft, saved) => {
   const before = JSON.stringify(draft)
-  expect(goodsToSave(draft, place)).toMatchObject(saved)
+  expect(toGoodsPayload(draft, place)).toMatchObject(saved)
   // A refused save is repeated with the same form.
   expect(JSON.stringify(draft)).toBe(before)
 })
@@ -157,9 +160,9 @@ const stored = {
 }
 
 test('stored goods go back with all that they came with', () => {
-  const draft = draftOf(stored, [])
+  const draft = toGoodsDraft(stored, [])
   draft.oneSku.salesPrice = '6'
-  expect(goodsToSave(draft, place)).toMatchObject({
+  expect(toGoodsPayload(draft, place)).toMatchObject({
     ...stored,
     specType: 0,
     skus: [{ id: '3', salesPrice: '6', stock: 2, unknown: 'sku' }],
@@ -167,21 +170,21 @@ test('stored goods go back with all that they came with', () => {
 })
 
 test('specs and the skus that combine them go together, however often they are switched on and off', () => {
-  const single = draftOf(stored, [])
+  const single = toGoodsDraft(stored, [])
   single.specType = 1
-  expect(missingIn(single).spuSpec).toBe('请选择规格值')
+  expect(validateGoods(single).spuSpec).toBe('请选择规格值')
 
   const skus = [
     { id: '3', salesPrice: '5', specs: [] },
     { id: '4', salesPrice: '7' },
   ]
-  const several = draftOf({ ...stored, specType: 1, skus }, [spec])
-  const before = goodsToSave(several, place)
+  const several = toGoodsDraft({ ...stored, specType: 1, skus }, [spec])
+  const before = toGoodsPayload(several, place)
   several.specType = 0
   several.oneSku.salesPrice = '1'
-  expect(goodsToSave(several, place)).toMatchObject({ specType: 0, skus: [{ id: '3', salesPrice: '1' }] })
+  expect(toGoodsPayload(several, place)).toMatchObject({ specType: 0, skus: [{ id: '3', salesPrice: '1' }] })
   several.specType = 1
-  expect(goodsToSave(several, place)).toEqual(before)
+  expect(toGoodsPayload(several, place)).toEqual(before)
 })
 
 test.each([
@@ -195,28 +198,28 @@ test.each([
   [5, 'packageExp', { spus: null, shopIds: null }, { spus: [{ id: '' }], shopIds: [], isAllShop: 0 }],
 ] as const)('goods of kind %i can be changed though lists are missing', (goodsType, block, given, filled) => {
   const gaps = { goodsType, picUrls: null, skus: null, [block]: given }
-  const draft = draftOf({ ...stored, ...gaps } as unknown as GoodsSpu, [])
+  const draft = toGoodsDraft({ ...stored, ...gaps } as unknown as GoodsSpu, [])
   expect(draft).toMatchObject({ picUrls: [], oneSku: { enable: '1' }, [block]: filled })
-  missingIn(draft)
-  goodsToSave(draft, place)
+  validateGoods(draft)
+  toGoodsPayload(draft, place)
 })
 
 test('of the shops of a card only their ids and names are stored', () => {
   const listed = { id: '5', name: '店', bankAccount: '6222 0000' }
-  const draft = filled(5, { packageExp: { ...card, isAllShop: 0, shopIds: [listed] } })
-  expect(goodsToSave(draft, place).packageExp?.shopIds).toEqual([{ id: '5', name: '店' }])
+  const draft = validGoods(5, { packageExp: { ...card, isAllShop: 0, shopIds: [listed] } })
+  expect(toGoodsPayload(draft, place).packageExp?.shopIds).toEqual([{ id: '5', name: '店' }])
 })
 
 test('a card that becomes valid everywhere names no shops any more', () => {
   const packageExp = { ...card, isAllShop: 0 as const, shopIds: [{ id: '5' }] }
-  const draft = draftOf({ ...stored, goodsType: 5, packageExp }, [])
-  expect(goodsToSave(draft, place)).toMatchObject({ shopIds: ['5'] })
+  const draft = toGoodsDraft({ ...stored, goodsType: 5, packageExp }, [])
+  expect(toGoodsPayload(draft, place)).toMatchObject({ shopIds: ['5'] })
   draft.packageExp!.isAllShop = 1
-  expect(goodsToSave({ ...draft, ...{ shopIds: ['5'] } }, place)).toMatchObject({ shopIds: undefined })
+  expect(toGoodsPayload({ ...draft, ...{ shopIds: ['5'] } }, place)).toMatchObject({ shopIds: undefined })
 })
 
 test('the tenant that lets goods says so for all kinds but dishes', () => {
   const isMarked = (type: number) =>
-    'addSecondCategoryToShop' in goodsToSave(filled(type), { ...place, isLease: true })
+    'addSecondCategoryToShop' in toGoodsPayload(validGoods(type), { ...place, isLease: true })
   expect([1, 2, 3, 5, 20].map(isMarked)).toEqual([true, true, true, true, false])
 })

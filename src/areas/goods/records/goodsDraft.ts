@@ -1,13 +1,20 @@
-import { isCount, isMoneyOrEmpty } from '@/common/amounts'
+import { isPositiveWholeNumber, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
-import { copyOf, fillGaps } from '@/common/json'
+import { deepCopy, fillMissingFields } from '@/common/json'
 import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import { baseDoubtIn, combinationOf, hasPrice, hasStock, priceProblem, stockProblem } from './goodsSku'
+import {
+  skuCommissionDoubt,
+  specCombinationKey,
+  hasPrice,
+  hasStockEntered,
+  priceProblem,
+  stockProblem,
+} from './goodsSku'
 import type { SpecRow } from './goodsSpec'
-import { hasSpecs, limitProblem } from './goodsSpu'
+import { hasSpecs, purchaseLimitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
 
 /** Goods as the editor has them: the record with all its fields, and what becomes a part of it when they are saved. */
@@ -23,8 +30,8 @@ export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
 }
 
 /** How changes go into goods that have changed meanwhile. A new sku has no id, but a combination of its own. */
-export const goodsRules: MergeRules = {
-  keyOf: (row) => combinationOf(row) || row.id,
+export const goodsMergeRules: MergeRules = {
+  keyOf: (row) => specCombinationKey(row) || row.id,
   together: [
     ['First', 'Second', 'Third'].flatMap((level) => [`category${level}`, `category${level}Name`]),
     ['effectiveType', 'effectiveValue'],
@@ -32,24 +39,24 @@ export const goodsRules: MergeRules = {
   ],
 }
 
-const forGood = { effectiveType: '1', effectiveValue: '' } as const
+const unlimitedValidity = { effectiveType: '1', effectiveValue: '' } as const
 
 const newServiceExp = (): ServiceExp => ({
-  ...forGood,
+  ...unlimitedValidity,
   serviceTime: '',
   isReserve: 0,
   consumablesIds: [],
 })
 
 const newPackageExp = (): PackageExp => ({
-  ...forGood,
+  ...unlimitedValidity,
   spus: [{ id: '', count: '' }],
   isAllShop: '1',
   shopIds: [],
 })
 
 /** One that was stored is valid everywhere only if it says so. */
-const storedCard = (): PackageExp => ({ ...newPackageExp(), isAllShop: 0 })
+const newStoredPackageExp = (): PackageExp => ({ ...newPackageExp(), isAllShop: 0 })
 
 const newCouponExp = (): CouponExp => ({
   couponInfos: [{ id: '', name: '', count: '' }],
@@ -99,54 +106,55 @@ export const newGoods = (goodsType: string | number, shopId?: string, cateId?: s
 })
 
 /** Stored goods; what their kind needs and the record lacks begins as in new ones. */
-export function draftOf(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
+export function toGoodsDraft(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
   const { goodsType, picUrls, skus } = goods
   return {
     ...goods,
-    ...(is(goodsType, 2) && { serviceExp: fillGaps(goods.serviceExp, newServiceExp()) }),
-    ...(is(goodsType, 5) && { packageExp: fillGaps(goods.packageExp, storedCard()) }),
-    ...(is(goodsType, 3) && { couponExp: fillGaps(goods.couponExp, newCouponExp()) }),
+    ...(is(goodsType, 2) && { serviceExp: fillMissingFields(goods.serviceExp, newServiceExp()) }),
+    ...(is(goodsType, 5) && { packageExp: fillMissingFields(goods.packageExp, newStoredPackageExp()) }),
+    ...(is(goodsType, 3) && { couponExp: fillMissingFields(goods.couponExp, newCouponExp()) }),
     picUrls: picUrls ?? [],
     // The sku of goods without specs is none of those that specs combine.
     skus: (hasSpecs(goods) && skus) || [],
     spuSpec,
-    oneSku: copyOf(skus?.[0] ?? { enable: '1' }),
+    oneSku: deepCopy(skus?.[0] ?? { enable: '1' }),
     // The path that was chosen before has become a category.
     $goodsSpuShopCategoryList: undefined,
   }
 }
 
 /** Of a package card only the lines that are filled in count. */
-const servicesIn = ({ spus }: PackageExp) => spus.filter(({ id, count }) => id && !isEmpty(count))
+const filledInServices = ({ spus }: PackageExp) => spus.filter(({ id, count }) => id && !isEmpty(count))
 
-const missingValidity = (type: Code, value: string) => ({
+const validateValidity = (type: Code, value: string) => ({
   effectiveType: isEmpty(type) && '请输入有效期',
-  effectiveValue: (is(type, 2) ? !isCount(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
+  effectiveValue:
+    (is(type, 2) ? !isPositiveWholeNumber(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
 })
 
 /** `before` is how a stored card was: such a one takes -1, too, which is without limit. */
-const missingInCard = (card: PackageExp, before?: PackageExp | null) => ({
+const validatePackageCard = (card: PackageExp, before?: PackageExp | null) => ({
   spus:
-    (!servicesIn(card).length && '请选择服务商品') ||
-    (!changedRows('count', servicesIn(card), before?.spus).every(
-      ({ count }) => isCount(count) || (before && is(count, -1)),
+    (!filledInServices(card).length && '请选择服务商品') ||
+    (!changedRows('count', filledInServices(card), before?.spus).every(
+      ({ count }) => isPositiveWholeNumber(count) || (before && is(count, -1)),
     ) &&
       '请输入正确的服务数量'),
-  ...missingValidity(card.effectiveType, card.effectiveValue),
+  ...validateValidity(card.effectiveType, card.effectiveValue),
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
 })
 
-const missingInPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp) => ({
+const validateCouponPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp) => ({
   couponInfos:
     ((!couponInfos.length || couponInfos.some(({ id }) => !id)) && '请选择优惠券') ||
-    (!couponInfos.every(({ count }) => isCount(count)) && '请输入优惠券数量'),
-  ...missingValidity(cardEffectiveType, expiration),
+    (!couponInfos.every(({ count }) => isPositiveWholeNumber(count)) && '请输入优惠券数量'),
+  ...validateValidity(cardEffectiveType, expiration),
 })
 
-const isShare = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
+const isPercentage = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 
 /** What keeps the goods from being saved, in the order in which the user is told. `before` is how the form began. */
-export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
+export function validateGoods(goods: GoodsDraft, before?: GoodsDraft) {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
   // One of several sizes that becomes the only one is looked at anew.
@@ -158,39 +166,41 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
     name: !goods.name && '请输入商品名称',
     picUrls: !goods.picUrls.length && '请选择商品主图',
     salesPrice: isSingle && priceProblem(priced),
-    stock: isSingle && ((!stocked.every(hasStock) && '请输入商品库存') || stockProblem(stocked)),
+    stock: isSingle && ((!stocked.every(hasStockEntered) && '请输入商品库存') || stockProblem(stocked)),
     startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
-    maxBuyNum: limitProblem(goods),
+    maxBuyNum: purchaseLimitProblem(goods),
     pointsDeductScale:
       takesPoints &&
       ((isEmpty(goods.pointsDeductScale) && '请输入积分抵扣比例') ||
-        (!isShare(goods.pointsDeductScale) && '积分抵扣比例应为0-100')),
+        (!isPercentage(goods.pointsDeductScale) && '积分抵扣比例应为0-100')),
     pointsDeductAmount: takesPoints && isEmpty(goods.pointsDeductAmount) && '请输入积分抵扣规则',
     pointsGiveNum: isOn(goods.pointsGiveSwitch) && isEmpty(goods.pointsGiveNum) && '请输入积分赠送数量',
     serviceTime: is(goodsType, 2) && isEmpty(serviceExp?.serviceTime) && '请输入服务时长',
     ...(is(goodsType, 2) &&
       serviceExp &&
-      missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
-    ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
-    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, goods.id ? before?.packageExp : null)),
+      validateValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
+    ...(is(goodsType, 3) && couponExp && validateCouponPack(couponExp)),
+    ...(is(goodsType, 5) &&
+      packageExp &&
+      validatePackageCard(packageExp, goods.id ? before?.packageExp : null)),
     packagingAmount: is(goodsType, 20) && !isMoneyOrEmpty(goods.packagingAmount ?? 0) && '请输入正确的打包费',
-    spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
+    spuSpec: !isSingle && !(skus.length && selectedSpecValues(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&
       ((!priced.every(hasPrice) && '请设置每个规格的销售价') ||
         priceProblem(priced) ||
-        (!stocked.every(hasStock) && '请设置每个规格的库存') ||
+        (!stocked.every(hasStockEntered) && '请设置每个规格的库存') ||
         stockProblem(stocked)),
   }
 }
 
-export const doubtIn = (goods: GoodsDraft): string | false | undefined =>
-  baseDoubtIn(hasSpecs(goods) ? goods.skus : [goods.oneSku])
+export const goodsDoubt = (goods: GoodsDraft): string | false | undefined =>
+  skuCommissionDoubt(hasSpecs(goods) ? goods.skus : [goods.oneSku])
 
-const flag = (value: Switch) => (isOn(value) ? 1 : 0)
+const toFlag = (value: Switch) => (isOn(value) ? 1 : 0)
 
 /** The checked values of the specs that have any. */
-const chosenIn = (specs: readonly SpecRow[]) =>
+const selectedSpecValues = (specs: readonly SpecRow[]) =>
   specs
     .map(({ id = '', value = '', leaf }) => ({
       leaf: leaf.filter(({ checked }) => checked).map((one) => ({ id: one.id, value: one.name })),
@@ -199,18 +209,18 @@ const chosenIn = (specs: readonly SpecRow[]) =>
     }))
     .filter(({ leaf }) => leaf.length)
 
-function serviceToSave(exp: ServiceExp) {
-  const service = { ...exp, isReserve: flag(exp.isReserve) }
+function toServicePayload(exp: ServiceExp) {
+  const service = { ...exp, isReserve: toFlag(exp.isReserve) }
   // Older readers look for them beside the block.
   return { ...service, serviceExp: service }
 }
 
-function cardToSave(card: PackageExp) {
-  const isAllShop = flag(card.isAllShop)
+function toPackageCardPayload(card: PackageExp) {
+  const isAllShop = toFlag(card.isAllShop)
   return {
     packageExp: {
       ...card,
-      spus: servicesIn(card),
+      spus: filledInServices(card),
       isAllShop,
       // Where shops are chosen, their records come with bank accounts and more.
       shopIds: card.shopIds.map(({ id, name }) => ({ id, name })),
@@ -221,29 +231,29 @@ function cardToSave(card: PackageExp) {
 }
 
 /** The record as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
-export function goodsToSave(
+export function toGoodsPayload(
   draft: GoodsDraft,
   { isLease, ...place }: { tenantId?: string; isLease: boolean },
 ): Partial<GoodsSpu> {
-  const { oneSku, spuSpec, skus, $goodsSpuShopCategoryList: path, ...fields } = copyOf(draft)
+  const { oneSku, spuSpec, skus, $goodsSpuShopCategoryList: path, ...fields } = deepCopy(draft)
   const { goodsType, packageExp, serviceExp } = fields
   return {
     ...fields,
     ...place,
     specType: hasSpecs(draft) ? 1 : 0,
     skus: hasSpecs(draft) ? skus : [oneSku],
-    spuSpec: chosenIn(spuSpec),
-    shelf: flag(fields.shelf),
-    distributionFlag: flag(fields.distributionFlag),
-    pointsDeductSwitch: flag(fields.pointsDeductSwitch),
-    pointsGiveSwitch: flag(fields.pointsGiveSwitch),
+    spuSpec: selectedSpecValues(spuSpec),
+    shelf: toFlag(fields.shelf),
+    distributionFlag: toFlag(fields.distributionFlag),
+    pointsDeductSwitch: toFlag(fields.pointsDeductSwitch),
+    pointsGiveSwitch: toFlag(fields.pointsGiveSwitch),
     ...(path && {
       $goodsSpuShopCategoryList: path,
       goodsSpuShopCategoryList: path.slice(-1).map(({ id }) => ({ cateId: id })),
     }),
-    ...(is(goodsType, 20) && { foodType: flag(fields.foodType), foodType02: flag(fields.foodType02) }),
-    ...(is(goodsType, 2) && serviceExp && serviceToSave(serviceExp)),
-    ...(is(goodsType, 5) && packageExp && cardToSave(packageExp)),
+    ...(is(goodsType, 20) && { foodType: toFlag(fields.foodType), foodType02: toFlag(fields.foodType02) }),
+    ...(is(goodsType, 2) && serviceExp && toServicePayload(serviceExp)),
+    ...(is(goodsType, 5) && packageExp && toPackageCardPayload(packageExp)),
     ...(isLease && !is(goodsType, 20) && { addSecondCategoryToShop: true }),
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { skusOf } from './goodsSku'
+import { createSkus } from './goodsSku'
 
 /** A spec with its checked values in capitals. */
 const spec = (id: string, values: string) => ({
@@ -21,24 +21,24 @@ test.each([
   ],
   ['none for no checked value', [spec('1', 'ab'), { leaf: [] }], []],
 ])('skus: %s', (_, specs, specIds) => {
-  expect(skusOf(specs).map((sku) => sku.specIds)).toEqual(specIds)
+  expect(createSkus(specs).map((sku) => sku.specIds)).toEqual(specIds)
 })
 
 test('a combination that there was keeps its row, in whatever order the specs stand now', () => {
-  const [first, second] = skusOf([spec('1', 'AB'), spec('2', 'C')])
+  const [first, second] = createSkus([spec('1', 'AB'), spec('2', 'C')])
   const before = [
     { ...first!, id: '8', salesPrice: '5', stock: 3, unknown: 'sku' },
     { ...second!, id: '9', salesPrice: '6', stock: 4 },
   ]
-  expect(skusOf([spec('1', 'AB'), spec('2', 'C')], before)).toEqual(before)
-  expect(skusOf([spec('2', 'C'), spec('1', 'AD')], before)).toMatchObject([
+  expect(createSkus([spec('1', 'AB'), spec('2', 'C')], before)).toEqual(before)
+  expect(createSkus([spec('2', 'C'), spec('1', 'AD')], before)).toMatchObject([
     { id: '8', salesPrice: '5', stock: 3, unknown: 'sku', specIds: '2-C_1-A' },
     { salesPrice: '', stock: '', specIds: '2-C_1-D' },
   ])
 })
 
 test('a new sku names its specs and values, and has no prices yet', () => {
-  expect(skusOf([spec('1', 'A')])).toEqual([
+  expect(createSkus([spec('1', 'A')])).toEqual([
     {
       specs: [{ specId: '1', specName: 'name of 1', specValueId: 'A', specValueName: 'A' }],
       specIds: '1-A',

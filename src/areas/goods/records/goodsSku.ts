@@ -3,32 +3,32 @@ import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
 
-type Terms = Pick<GoodsSku, 'salesPrice' | 'stock'>
+type PriceAndStock = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
 /** Whether it can be sold; it may be free. */
-export const hasPrice = ({ salesPrice }: Terms) => !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
+export const hasPrice = ({ salesPrice }: PriceAndStock) => !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 
 /** Why the prices of these skus are refused. */
-export const priceProblem = (skus: readonly Terms[]): string | false =>
+export const priceProblem = (skus: readonly PriceAndStock[]): string | false =>
   (!skus.every(hasPrice) && '销售价不能小于0') ||
   (!skus.every(({ salesPrice }) => isNumericOrEmpty(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
 
 /** Nothing left is a stock, too. */
-export const hasStock = ({ stock }: Terms) => !isEmpty(stock)
+export const hasStockEntered = ({ stock }: PriceAndStock) => !isEmpty(stock)
 
-export const stockProblem = (skus: readonly Terms[]): string | false =>
+export const stockProblem = (skus: readonly PriceAndStock[]): string | false =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
   (!skus.every(({ stock }) => isNumericOrEmpty(stock)) && '请输入正确的库存')
 
 /** What may be a slip in the bases of their commissions. */
-export const baseDoubtIn = (
+export const skuCommissionDoubt = (
   skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[],
 ): string | false | undefined =>
   skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice)).find(Boolean)
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
-export const combinationOf = ({ specs }: Pick<GoodsSku, 'specs'>) =>
+export const specCombinationKey = ({ specs }: Pick<GoodsSku, 'specs'>) =>
   (specs ?? [])
     .map(({ specId, specValueId }) => `${specId}-${specValueId}`)
     .sort()
@@ -49,8 +49,8 @@ const newSku = (): GoodsSku => ({
  * Returns a sku for each combination of the checked values. An existing one keeps its id, prices and stock. The last spec's
  * values change fastest.
  */
-export function skusOf(specs: readonly SpecRow[], existing: readonly GoodsSku[] = []): GoodsSku[] {
-  const known = new Map(existing.map((sku) => [combinationOf(sku), sku]))
+export function createSkus(specs: readonly SpecRow[], existing: readonly GoodsSku[] = []): GoodsSku[] {
+  const known = new Map(existing.map((sku) => [specCombinationKey(sku), sku]))
   const choices = specs
     .map(({ id = '', value = '', leaf }) =>
       leaf
@@ -65,7 +65,7 @@ export function skusOf(specs: readonly SpecRow[], existing: readonly GoodsSku[] 
       [[]],
     )
     .map((specs) => ({
-      ...(known.get(combinationOf({ specs })) ?? newSku()),
+      ...(known.get(specCombinationKey({ specs })) ?? newSku()),
       specs,
       specIds: specs.map(({ specId, specValueId }) => `${specId}-${specValueId}`).join('_'),
     }))

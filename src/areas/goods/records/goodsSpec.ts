@@ -17,7 +17,7 @@ export interface GoodsSpecValue {
 }
 
 /** A value that goods can be sold in; they are sold in the checked ones. */
-export interface SpecChoice {
+export interface SelectableSpecValue {
   id: string
   name: string
   checked?: boolean
@@ -27,5 +27,5 @@ export interface SpecChoice {
 export interface SpecRow {
   id?: string
   value?: string
-  leaf: SpecChoice[]
+  leaf: SelectableSpecValue[]
 }

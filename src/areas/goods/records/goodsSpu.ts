@@ -3,7 +3,7 @@ import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
 /** What a shop sells, by `goodsType`. */
-export const kindNames = {
+export const goodsKindNames = {
   1: '实物商品',
   2: '服务商品',
   3: '付费优惠券',
@@ -11,12 +11,12 @@ export const kindNames = {
   20: '餐饮商品',
 } as const
 
-export type GoodsKind = keyof typeof kindNames
+export type GoodsKind = keyof typeof goodsKindNames
 
 /** What lists of goods can be narrowed to; 0 stands for all. */
-export const kindFilters = [
+export const goodsKindFilters = [
   { value: 0, label: '全部商品' },
-  ...([1, 2, 3] as const).map((kind) => ({ value: kind, label: kindNames[kind] })),
+  ...([1, 2, 3] as const).map((kind) => ({ value: kind, label: goodsKindNames[kind] })),
 ]
 
 /** The value that one sku has for one spec. */
@@ -157,7 +157,7 @@ export interface GoodsSpu {
 }
 
 /** Why nobody could buy as many as he has to. */
-export const limitProblem = ({
+export const purchaseLimitProblem = ({
   startSaleNum,
   maxBuyNum,
 }: Pick<GoodsSpu, 'startSaleNum' | 'maxBuyNum'>): string | false =>
@@ -165,12 +165,12 @@ export const limitProblem = ({
 
 export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
-export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
+export const isAwaitingReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
 /** On the shelf customers find nothing that still awaits its review. */
-export function shelfState(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>) {
+export function shelfStatusText(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>) {
   if (!isOnSale(goods)) return '已下架'
-  return awaitsReview(goods) ? '待审核' : '已上架'
+  return isAwaitingReview(goods) ? '待审核' : '已上架'
 }
 
 /** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
@@ -183,7 +183,7 @@ export const isGroupMeal = ({ goodsType, subGoodsType }: Pick<GoodsSpu, 'goodsTy
   is(goodsType, 20) && is(subGoodsType, 1)
 
 /** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
-export const specsText = ({
+export const skuSpecsText = ({
   specs,
   valueName,
 }: {
@@ -192,11 +192,11 @@ export const specsText = ({
 }) => valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
 /** Nothing where nobody has told it, as with courses: those are never sold out. */
-export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number | undefined =>
+export const totalStock = ({ skus }: Pick<GoodsSpu, 'skus'>): number | undefined =>
   skus?.some(({ stock }) => !isEmpty(stock))
     ? skus.reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
     : undefined
 
 /** The upper end of the price range; nothing for goods of one price. */
-export const upperPrice = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
+export const maxPriceOfRange = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
   priceUp && Number(priceUp) !== Number(priceDown) ? priceUp : undefined

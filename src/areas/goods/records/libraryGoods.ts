@@ -30,7 +30,7 @@ export interface LibraryGoodsDetail {
 }
 
 /** One of several goods that are taken together. */
-export interface LibraryLine extends Pick<LibraryGoods, 'name' | 'priceDown' | 'priceUp'> {
+export interface LibraryImportRow extends Pick<LibraryGoods, 'name' | 'priceDown' | 'priceUp'> {
   spuId: string
   /** What the shop adds to the platform's price. */
   floatingProportion: Code
@@ -38,7 +38,7 @@ export interface LibraryLine extends Pick<LibraryGoods, 'name' | 'priceDown' | '
 }
 
 /** Where goods stand in a shop, and how their commissions are shared. */
-export interface Shelf {
+export interface ShopPlacement {
   shopIds: string[]
   goodsSpuShopCategoryList: { cateId: string }[]
   $goodsSpuShopCategoryList?: string
@@ -47,7 +47,7 @@ export interface Shelf {
 }
 
 /** How goods of the library go onto a shelf. */
-export interface Grounding<Row> extends Shelf {
+export interface LibraryImport<Row> extends ShopPlacement {
   /** Both empty for several goods. */
   name: string
   goodsSpuId: string
@@ -56,7 +56,7 @@ export interface Grounding<Row> extends Shelf {
 }
 
 /** What a shop must still say before one goods can go onto its shelf. */
-export function missingIn({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) {
+export function validateLibraryGoods({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) {
   const lacks = (field: 'salesPrice' | 'stock') => Boolean(spuSpecVos?.some((sku) => isEmpty(sku[field])))
   return {
     name: !goodsSpuName && '请输入商品名称',
@@ -66,13 +66,13 @@ export function missingIn({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) {
   }
 }
 
-export const lineOf = ({ id, name, priceDown, priceUp }: LibraryGoods): LibraryLine => ({
+export const toLibraryImportRow = ({ id, name, priceDown, priceUp }: LibraryGoods): LibraryImportRow => ({
   ...{ stock: '', floatingProportion: '', spuId: id },
   ...{ name, priceDown, priceUp },
 })
 
 /** What was left open is the platform's price, and a stock of a hundred. */
-export const filledLine = (line: LibraryLine): LibraryLine => ({
+export const withDefaultMarkupAndStock = (line: LibraryImportRow): LibraryImportRow => ({
   ...line,
   floatingProportion: line.floatingProportion || '0',
   stock: line.stock || '100',

@@ -1,9 +1,16 @@
 import { describe, expect, test } from 'vitest'
 import type { GoodsSaleTime } from '@/api/groupMeal'
 import { mergeChanges } from '@/common/merge'
-import { categorize, mealDraftOf, mealRules, mealToSave, missingInMeal, newMeal } from './mealDraft'
+import {
+  setMealCategory,
+  toMealDraft,
+  mealMergeRules,
+  toMealPayload,
+  validateMeal,
+  newMeal,
+} from './mealDraft'
 import type { MealDraft, StoredMeal } from './mealDraft'
-import { dropSlot, SALE_TIMES, slotsFor } from './saleTime'
+import { removeSaleTime, MAX_SALE_TIMES, availableSaleTimes } from './saleTime'
 
 const saleTime = (id: string, name = id): GoodsSaleTime => ({
   id,
@@ -59,7 +66,7 @@ test.each<[string, Partial<MealDraft>, string?]>([
   ['a time that is gone', { hasSaleTime: '1', days: ['1'], saleTimeIds: ['9'] }, '请选择销售时段'],
   ['weekdays and a time', { hasSaleTime: 1, days: ['1'], saleTimeIds: [first] }],
 ])('a meal with %s', (_, fields, reason) => {
-  const reasons = Object.values(missingInMeal({ ...complete(), ...fields }, saleTimes)).filter(Boolean)
+  const reasons = Object.values(validateMeal({ ...complete(), ...fields }, saleTimes)).filter(Boolean)
   expect(reasons).toEqual(reason ? [reason] : [])
 })
 
@@ -80,8 +87,8 @@ describe('a stored meal', () => {
   }
 
   test('is sold on the ticked weekdays, at the ticked times as they are by now', () => {
-    const draft = { ...mealDraftOf(stored), saleTimeIds: [second, first, '9'] }
-    expect(mealToSave(draft, saleTimes)).toEqual({
+    const draft = { ...toMealDraft(stored), saleTimeIds: [second, first, '9'] }
+    expect(toMealPayload(draft, saleTimes)).toEqual({
       ...stored,
       picUrls: [],
       saleDate: ['1', '5'],
@@ -93,23 +100,23 @@ describe('a stored meal', () => {
     ['the times could not be read', {}, undefined],
     ['it is sold at any time', { hasSaleTime: '0', days: [], saleTimeIds: [] }, saleTimes],
   ])('keeps its times when %s', (_, fields, known) => {
-    const { saleTime } = mealToSave({ ...mealDraftOf(stored), ...fields }, known)
+    const { saleTime } = toMealPayload({ ...toMealDraft(stored), ...fields }, known)
     expect(saleTime).toEqual(stored.saleTime)
   })
 
   test('keeps a time that is not among the first that were read, unless it is deleted or no longer ticked', () => {
-    const first = Array.from({ length: SALE_TIMES }, (_, at) => saleTime(String(at + 1)))
-    const timesOf = (draft: MealDraft) => mealToSave(draft, first).saleTime?.saleTimes?.map(({ id }) => id)
-    const draft = mealDraftOf(stored)
-    expect(missingInMeal(draft, first).saleTime).toBe(false)
+    const first = Array.from({ length: MAX_SALE_TIMES }, (_, at) => saleTime(String(at + 1)))
+    const timesOf = (draft: MealDraft) => toMealPayload(draft, first).saleTime?.saleTimes?.map(({ id }) => id)
+    const draft = toMealDraft(stored)
+    expect(validateMeal(draft, first).saleTime).toBe(false)
     expect(timesOf(draft)).toEqual([second])
     expect(timesOf({ ...draft, saleTimeIds: ['7'] })).toEqual(['7'])
-    dropSlot(draft, second)
-    expect(slotsFor(draft, first)).toEqual(first)
+    removeSaleTime(draft, second)
+    expect(availableSaleTimes(draft, first)).toEqual(first)
   })
 
   test('leaves no name of its old category behind', () => {
-    expect(categorize(mealDraftOf(stored), { id: '8', name: '酒水' })).toMatchObject({
+    expect(setMealCategory(toMealDraft(stored), { id: '8', name: '酒水' })).toMatchObject({
       ...{
         categoryFirst: '8',
         categorySecond: '',
@@ -122,10 +129,10 @@ describe('a stored meal', () => {
   })
 
   test('does not get back the add-ons that were sold while it was changed', () => {
-    const read = mealDraftOf(stored)
+    const read = toMealDraft(stored)
     const made = { ...read, materials: [{ name: '加料', values: [{ ...egg, price: '3' }] }] }
     const now = { ...read, materials: [{ name: '加料', values: [{ ...egg, stock: '12' }] }] }
-    const [group] = mergeChanges(read, made, now, mealRules).materials
+    const [group] = mergeChanges(read, made, now, mealMergeRules).materials
     expect(group!.values).toEqual([{ ...egg, price: '3', stock: '12' }])
   })
 })

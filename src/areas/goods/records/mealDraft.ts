@@ -2,14 +2,14 @@ import type { GoodsSaleTime } from '@/api/groupMeal'
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
-import { copyOf } from '@/common/json'
+import { deepCopy } from '@/common/json'
 import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
-import { limitProblem } from './goodsSpu'
+import { purchaseLimitProblem } from './goodsSpu'
 import type { GoodsSku, GoodsSpu } from './goodsSpu'
-import { slotsFor } from './saleTime'
+import { availableSaleTimes } from './saleTime'
 
 /** One size of a group meal, with its price. */
 export interface MealSku extends GoodsSku {
@@ -48,12 +48,14 @@ interface MealFields {
   $goodsSpuShopCategoryList?: string | null
 }
 
-type Goods = Omit<GoodsSpu, 'id' | 'skus'>
+type OtherGoodsFields = Omit<GoodsSpu, 'id' | 'skus'>
 
-export type StoredMeal = Goods & { id: string } & { [Field in keyof MealFields]?: MealFields[Field] | null }
+export type StoredMeal = OtherGoodsFields & { id: string } & {
+  [Field in keyof MealFields]?: MealFields[Field] | null
+}
 
 /** A group meal as its editor has it. */
-export interface MealDraft extends Goods, MealFields {
+export interface MealDraft extends OtherGoodsFields, MealFields {
   id?: string
   picUrls: string[]
   /** What is ticked. It waits here while the meal is sold at any time. */
@@ -67,7 +69,7 @@ export const weekdays = ['一', '二', '三', '四', '五', '六', '日'].map((d
 }))
 
 /** How changes go into a meal that is being sold meanwhile. Add-ons have no ids, but their names. */
-export const mealRules: MergeRules = {
+export const mealMergeRules: MergeRules = {
   keyOf: ({ id, name }) => id || name,
   together: [
     [
@@ -101,7 +103,7 @@ export const newMeal = (shopId: string): MealDraft => ({
   saleTimeIds: [],
 })
 
-export const mealDraftOf = (meal: StoredMeal): MealDraft => ({
+export const toMealDraft = (meal: StoredMeal): MealDraft => ({
   ...meal,
   picUrls: meal.picUrls ?? [],
   skus: meal.skus ?? [],
@@ -112,7 +114,7 @@ export const mealDraftOf = (meal: StoredMeal): MealDraft => ({
 })
 
 /** Puts a meal into a category of the platform. */
-export const categorize = (meal: MealDraft, { id, name }: Category) =>
+export const setMealCategory = (meal: MealDraft, { id, name }: Category) =>
   Object.assign(meal, {
     ...{ categoryFirst: id, categorySecond: '', categoryThird: '', categoryId: [id], $categoryId: name },
     // Stored goods carry the names beside the ids.
@@ -121,10 +123,10 @@ export const categorize = (meal: MealDraft, { id, name }: Category) =>
     }),
   })
 
-const lacksAny = (...values: unknown[]) => values.some(isEmpty)
+const isAnyEmpty = (...values: unknown[]) => values.some(isEmpty)
 
 function skuProblem(skus: readonly MealSku[], before?: readonly MealSku[]) {
-  const isOpen = skus.some(({ valueName, salesPrice, stock }) => lacksAny(valueName, salesPrice, stock))
+  const isOpen = skus.some(({ valueName, salesPrice, stock }) => isAnyEmpty(valueName, salesPrice, stock))
   return (
     ((!skus.length || isOpen) && '请完善规格信息') ||
     priceProblem(changedRows('salesPrice', skus, before)) ||
@@ -136,7 +138,7 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
   const addOns = groups.flatMap(({ values }) => values)
   const isOpen =
     groups.some((group) => !group.name) ||
-    addOns.some(({ name, price, stock }) => lacksAny(name, price, stock))
+    addOns.some(({ name, price, stock }) => isAnyEmpty(name, price, stock))
   return (
     (isOpen && '请完善加料信息') ||
     (!addOns.every(({ price }) => isMoneyOrEmpty(price)) && '请输入正确的加价') ||
@@ -147,34 +149,35 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
 type SaleTimes = readonly GoodsSaleTime[] | undefined
 
 /** The ticked ones among the sale times that the meal can have. */
-const tickedIn = (saleTimeIds: readonly string[], saleTimes: readonly GoodsSaleTime[]) =>
+const selectedSaleTimes = (saleTimeIds: readonly string[], saleTimes: readonly GoodsSaleTime[]) =>
   saleTimes.filter((saleTime) => saleTimeIds.some((id) => is(id, saleTime.id!)))
 
 /**
  * What keeps a meal from being saved, in the form's order. `saleTimes` are those of the shop, once they have come, and `before` is how
  * the form began.
  */
-export function missingInMeal(meal: MealDraft, saleTimes: SaleTimes, before?: MealDraft) {
+export function validateMeal(meal: MealDraft, saleTimes: SaleTimes, before?: MealDraft) {
   const hasSaleTime =
-    (saleTimes ? tickedIn(meal.saleTimeIds, slotsFor(meal, saleTimes)) : meal.saleTimeIds).length > 0
+    (saleTimes ? selectedSaleTimes(meal.saleTimeIds, availableSaleTimes(meal, saleTimes)) : meal.saleTimeIds)
+      .length > 0
   return {
     name: !meal.name && '请输入商品标题',
     picUrls: !meal.picUrls.length && '请选择商品主图',
     categoryFirst: !meal.categoryFirst && '请选择商品分类',
     skus: skuProblem(meal.skus, before?.skus),
     materials: addOnProblem(meal.materials),
-    maxBuyNum: limitProblem(meal),
+    maxBuyNum: purchaseLimitProblem(meal),
     saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSaleTime) && '请选择销售时段',
   }
 }
 
 /** The record as the back end stores it. Sale times that could not be read stay as they were stored. */
-export function mealToSave(draft: MealDraft, shopSaleTimes: SaleTimes) {
-  const { days, saleTimeIds, ...meal } = copyOf(draft)
+export function toMealPayload(draft: MealDraft, shopSaleTimes: SaleTimes) {
+  const { days, saleTimeIds, ...meal } = deepCopy(draft)
   if (!isOn(meal.hasSaleTime)) return meal
   const saleTimes =
     shopSaleTimes &&
-    tickedIn(saleTimeIds, slotsFor(meal, shopSaleTimes)).map((saleTime) => ({
+    selectedSaleTimes(saleTimeIds, availableSaleTimes(meal, shopSaleTimes)).map((saleTime) => ({
       ...saleTime,
       isChoose: '1',
       checked: true,

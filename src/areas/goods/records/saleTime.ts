@@ -14,15 +14,15 @@ export const newSaleTime = (type: GoodsSaleTime['type'] = '1'): SaleTimeDraft =>
   ...{ $startDeliverable: '', $endDeliverable: '' },
 })
 
-export function saleTimeToSave(draft: SaleTimeDraft): SaleTimeDraft {
+export function toSaleTimePayload(draft: SaleTimeDraft): SaleTimeDraft {
   const ends = [draft.$startDeliverable, draft.$endDeliverable]
   return { ...draft, canDeliverableTime: ends.every(Boolean) ? ends.join('-') : '' }
 }
 
-export const missingInSaleTime = (draft: SaleTimeDraft) => ({
+export const validateSaleTime = (draft: SaleTimeDraft) => ({
   name: !draft.name && '请输入 时段名称',
   beginTime: !draft.beginTime && '请选择 预约截止时间',
-  canDeliverableTime: !saleTimeToSave(draft).canDeliverableTime && '请选择 预约时间段',
+  canDeliverableTime: !toSaleTimePayload(draft).canDeliverableTime && '请选择 预约时间段',
   endTime: !draft.endTime && '请选择 即时单截止时间',
 })
 
@@ -34,20 +34,23 @@ export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: 
 })
 
 /** How many are read. */
-export const SALE_TIMES = 99
+export const MAX_SALE_TIMES = 99
 
 /**
  * What a meal can be given: the sale times that were read, and, where there may be more of them, those that it has already.
  * Of a shorter list, what it lacks was deleted.
  */
-export function slotsFor({ saleTime }: Pick<MealDraft, 'saleTime'>, shopSaleTimes: readonly GoodsSaleTime[]) {
-  if (shopSaleTimes.length < SALE_TIMES) return shopSaleTimes
+export function availableSaleTimes(
+  { saleTime }: Pick<MealDraft, 'saleTime'>,
+  shopSaleTimes: readonly GoodsSaleTime[],
+) {
+  if (shopSaleTimes.length < MAX_SALE_TIMES) return shopSaleTimes
   const own = saleTime?.saleTimes ?? []
   return [...shopSaleTimes, ...own.filter(({ id }) => !shopSaleTimes.some((one) => is(one.id, id!)))]
 }
 
 /** The shop has deleted a sale time: the meal has it no more either. */
-export function dropSlot(meal: MealDraft, id: string): void {
+export function removeSaleTime(meal: MealDraft, id: string): void {
   meal.saleTimeIds = meal.saleTimeIds.filter((one) => !is(one, id))
   const own = meal.saleTime?.saleTimes
   if (own) meal.saleTime = { ...meal.saleTime, saleTimes: own.filter((one) => !is(one.id, id)) }

@@ -1,21 +1,21 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
-import type { CollectTemplate, CustomerDynamic, DynamicType } from '../records/diary'
+import type { CollectTemplate, DiaryEntry, DiaryEntryType } from '../records/diary'
 
 export const getDynamicList = ({
   current: page,
   size: limit,
   fileId,
   dynamicType,
-}: Page & { fileId: string; dynamicType: DynamicType }) =>
-  restRequest<PagedReply<CustomerDynamic> | null>({
+}: Page & { fileId: string; dynamicType: DiaryEntryType }) =>
+  restRequest<PagedReply<DiaryEntry> | null>({
     url: '/health-service/customerDynamic/page',
     data: { page, limit, fileId, dynamicType },
   })
 
 export const addCustomerDynamic = (data: {
   fileId: string
-  dynamicType: DynamicType
+  dynamicType: DiaryEntryType
   content: string
   images: string[]
 }) => restRequest({ url: '/health-service/customerDynamic/record', method: 'POST', data })

@@ -1,4 +1,4 @@
-import { currentShopIdIfAny } from '@/api/chosenShop'
+import { currentShopIdOrEmpty } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { PagedReply } from '@/api/reply'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
@@ -15,7 +15,7 @@ export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }
     url: '/health-service/customerFile/createFile',
     method: 'POST',
     data,
-    shop: currentShopIdIfAny,
+    shop: currentShopIdOrEmpty,
   })
 
 export const modifyFile = (data: CustomerFile) =>

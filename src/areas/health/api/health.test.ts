@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 import type { CustomerFile } from '../records/customerFile'
 
-const back = backEnd()
+const back = startBackEnd()
 const done = { code: 0 }
 
 let file: CustomerFile

@@ -3,7 +3,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CustomerDemand } from '../records/customerDemand'
-import type { CaredCustomer, CustomerFile } from '../records/customerFile'
+import type { CustomerFileDetail, CustomerFile } from '../records/customerFile'
 import type { InspectionReport } from '../records/inspectionReport'
 import type { ServiceLog } from '../records/serviceLog'
 import type { ServicePlan } from '../records/servicePlan'
@@ -11,20 +11,20 @@ import type { ServicePlan } from '../records/servicePlan'
 /** What a shop knows about its customers' health, and how it cares for them. */
 const service = '/health-service'
 
-const post = (url: string, data: object | null, shop?: () => string) =>
+const postRequest = (url: string, data: object | null, shop?: () => string) =>
   restRequest({ url: service + url, method: 'POST', data, shop })
 
 /** Laid over the headers: records of all shops of the tenant, not only of the current one. */
-const everyShop = { shopId: '', 'shop-id': '' } as const
+const allShopsHeader = { shopId: '', 'shop-id': '' } as const
 
 type RecordReply<Data> = Promise<ReplyEnvelope<Data | null>>
 type PageReply<Row> = RecordReply<PagedReply<Row>>
 
 /** This service counts pages by names of its own, and gives the records of the shop that stands in the header. */
-const paged = <Row>(
+const postPageRequest = <Row>(
   url: string,
   { current: page, size: limit, ...query }: Partial<Page>,
-  header?: typeof everyShop,
+  header?: typeof allShopsHeader,
 ): PageReply<Row> =>
   restRequest({
     url: service + url,
@@ -36,28 +36,28 @@ const paged = <Row>(
   })
 
 /** Which of the records of a file are asked for. */
-interface OfFile {
+interface FileFilter {
   userId?: string | null
   fileId?: string | null
 }
 
-export const getCustomerDetail = (id: string): RecordReply<CaredCustomer> =>
+export const getCustomerDetail = (id: string): RecordReply<CustomerFileDetail> =>
   restRequest({
     url: path`/health-service/customerFile/detail/${id}`,
   })
 
 /** A customer's own file. */
-export const getCustomerFileDetail = (userId: string): RecordReply<CaredCustomer> =>
+export const getCustomerFileDetail = (userId: string): RecordReply<CustomerFileDetail> =>
   restRequest({
     url: path`/health-service/customerFile/self/${userId}`,
   })
 
-export const getCustomerFileModifyFile = (data: CustomerFile) => post('/customerFile/modifyFile', data)
+export const getCustomerFileModifyFile = (data: CustomerFile) => postRequest('/customerFile/modifyFile', data)
 
 /** The files of all customers or of one, whoever keeps them. */
 export const getCustomerPage = (
   query: Partial<Page> & { realNameLike?: string; userId?: string },
-): PageReply<CaredCustomer> => paged('/customerFile/page', query)
+): PageReply<CustomerFileDetail> => postPageRequest('/customerFile/page', query)
 
 export const getInspectionReportDetail = (id: string): RecordReply<InspectionReport> =>
   restRequest({
@@ -65,30 +65,31 @@ export const getInspectionReportDetail = (id: string): RecordReply<InspectionRep
   })
 
 export const getInspectionReportPage = (
-  query: Page & OfFile & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
-): PageReply<InspectionReport> => paged('/inspectionReport/page', query, everyShop)
+  query: Page & FileFilter & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
+): PageReply<InspectionReport> => postPageRequest('/inspectionReport/page', query, allShopsHeader)
 
 export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
-  post('/customerDemand/create', data)
+  postRequest('/customerDemand/create', data)
 
 export const postCustomerDemandPage = (
-  query: Page & OfFile & { shopId?: string; state?: number },
+  query: Page & FileFilter & { shopId?: string; state?: number },
   { ofEveryShop = false } = {},
-): PageReply<CustomerDemand> => paged('/customerDemand/page', query, ofEveryShop ? everyShop : undefined)
+): PageReply<CustomerDemand> =>
+  postPageRequest('/customerDemand/page', query, ofEveryShop ? allShopsHeader : undefined)
 
-export const putCustomerDemandModify = (data: CustomerDemand) => post('/customerDemand/modify', data)
+export const putCustomerDemandModify = (data: CustomerDemand) => postRequest('/customerDemand/modify', data)
 
-export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => post('/serviceLog/create', data)
+export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => postRequest('/serviceLog/create', data)
 
-export const postServiceLogPage = (query: Page & OfFile): PageReply<ServiceLog> =>
-  paged('/serviceLog/page', query)
+export const postServiceLogPage = (query: Page & FileFilter): PageReply<ServiceLog> =>
+  postPageRequest('/serviceLog/page', query)
 
 /** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
 export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
-  post('/servicePlan/save', data, data.id ? undefined : currentShopId)
+  postRequest('/servicePlan/save', data, data.id ? undefined : currentShopId)
 
 export const postServicePlanDetail = (id: string): RecordReply<ServicePlan> =>
   restRequest({ url: path`/health-service/servicePlan/detail/${id}` })
 
-export const postServicePlanPage = (query: Page & OfFile & { state: number }): PageReply<ServicePlan> =>
-  paged('/servicePlan/page', query, everyShop)
+export const postServicePlanPage = (query: Page & FileFilter & { state: number }): PageReply<ServicePlan> =>
+  postPageRequest('/servicePlan/page', query, allShopsHeader)

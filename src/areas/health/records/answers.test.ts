@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { answersIn, finishedCombos, missingAnswers, writtenBy } from './answers'
+import { fieldAnswers, toFileCombosPayload, validateFileAnswers, toFieldValue } from './answers'
 import type { Writer } from './answers'
 import type { FieldType, FileField } from './customerFile'
 
@@ -22,7 +22,7 @@ test.each<[string, FieldType, unknown, string[]]>([
   ['nothing', 4, null, []],
   ['a kind of the future', 9 as FieldType, 'x', ['x']],
 ])('reads %s', (_, type, value, answers) => {
-  expect(answersIn(field(type, value))).toEqual(answers)
+  expect(fieldAnswers(field(type, value))).toEqual(answers)
 })
 
 test('what nobody touches goes back as it came', () => {
@@ -40,9 +40,9 @@ test('what nobody touches goes back as it came', () => {
     { name: '一', fileFields: values.map(([type, value]) => field(type, value)) },
     { name: '空' },
   ]
-  expect(finishedCombos(combos, 'shop')).toEqual(combos)
+  expect(toFileCombosPayload(combos, 'shop')).toEqual(combos)
   const valuesFrom = (writer: 'person' | 'school') =>
-    finishedCombos(combos, writer)[0]!.fileFields!.map(({ value }) => value)
+    toFileCombosPayload(combos, writer)[0]!.fileFields!.map(({ value }) => value)
   expect(valuesFrom('person')).toEqual(values.map(([, value]) => value))
   // Its service takes texts alone.
   expect(valuesFrom('school')).toEqual(values.map(([, value]) => value ?? ''))
@@ -54,7 +54,7 @@ test('only what a form can take is missing in it', () => {
     ...(type === 1 && { value: '' }),
     necessary: 1,
   }))
-  expect(Object.keys(missingAnswers([{ name: '一' }, { name: '二', fileFields }]))).toEqual([
+  expect(Object.keys(validateFileAnswers([{ name: '一' }, { name: '二', fileFields }]))).toEqual([
     '1.0',
     '1.1',
     '1.2',
@@ -68,23 +68,23 @@ test('a school answers only what is meant for shops', () => {
     { name: '一', fileFields, shopperFill: false },
     { name: '二', fileFields, shopperFill: 1 },
   ]
-  expect(missingAnswers(combos, 'school', '请输入')).toEqual({ '1.0': '请输入项目' })
-  expect(Object.keys(missingAnswers(combos))).toEqual(['0.0', '1.0'])
+  expect(validateFileAnswers(combos, 'school', '请输入')).toEqual({ '1.0': '请输入项目' })
+  expect(Object.keys(validateFileAnswers(combos))).toEqual(['0.0', '1.0'])
 })
 
 test('each writer has a way of his own', () => {
   const sent = (writer: Writer, type: FieldType, value: unknown) =>
-    finishedCombos([{ name: '一', fileFields: [field(type, value)] }], writer)[0]!.fileFields![0]!
-  expect(writtenBy('shop', field(4), ['a', 'b'])).toBe('["a","b"]')
-  expect(writtenBy('person', field(4), ['a', 'b'])).toBe('a,b')
-  expect(writtenBy('person', field(4), ['a', 'd, e'])).toBe('["a","d, e"]')
-  expect(writtenBy('person', field(6), ['https://p/1.png'])).toBe('["https://p/1.png"]')
-  expect(writtenBy('school', field(4), ['a', 'b'])).toBe('a,b')
-  expect(writtenBy('school', field(6), ['https://p/1.png'])).toBe('https://p/1.png')
-  expect(writtenBy('school', field(6), ['https://p/1.png', 'https://p/2.png'])).toBe(
+    toFileCombosPayload([{ name: '一', fileFields: [field(type, value)] }], writer)[0]!.fileFields![0]!
+  expect(toFieldValue('shop', field(4), ['a', 'b'])).toBe('["a","b"]')
+  expect(toFieldValue('person', field(4), ['a', 'b'])).toBe('a,b')
+  expect(toFieldValue('person', field(4), ['a', 'd, e'])).toBe('["a","d, e"]')
+  expect(toFieldValue('person', field(6), ['https://p/1.png'])).toBe('["https://p/1.png"]')
+  expect(toFieldValue('school', field(4), ['a', 'b'])).toBe('a,b')
+  expect(toFieldValue('school', field(6), ['https://p/1.png'])).toBe('https://p/1.png')
+  expect(toFieldValue('school', field(6), ['https://p/1.png', 'https://p/2.png'])).toBe(
     '["https://p/1.png","https://p/2.png"]',
   )
-  expect([writtenBy('school', field(4), []), writtenBy('school', field(6), [])]).toEqual(['', ''])
+  expect([toFieldValue('school', field(4), []), toFieldValue('school', field(6), [])]).toEqual(['', ''])
   expect(([3, 4, 6, 7, 8] as const).map((type) => sent('shop', type, '').value)).toEqual(Array(5).fill('[]'))
   expect([sent('shop', 2, '12').value, sent('person', 2, '12').value]).toEqual([12, '12'])
   expect(JSON.parse(sent('person', 4, 'a').enums as string)).toEqual([
@@ -92,7 +92,7 @@ test('each writer has a way of his own', () => {
     ...['b', 'c', 'd, e'].map((value) => ({ value, score: 2, check: false })),
   ])
   const marked = { ...field(4, 12), enums: JSON.stringify([{ value: 'a', score: 2, check: true }]) }
-  expect(finishedCombos([{ name: '一', fileFields: [marked] }], 'school')[0]!.fileFields).toEqual([
+  expect(toFileCombosPayload([{ name: '一', fileFields: [marked] }], 'school')[0]!.fileFields).toEqual([
     { ...marked, value: '12', enums: '[{"value":"a","score":2}]' },
   ])
 })

@@ -1,4 +1,4 @@
-import { type Code, wordFor } from '@/common/codes'
+import { type Code, codeText } from '@/common/codes'
 
 /** What a customer wishes for, or suffers from, and how far the shop is with it. */
 export interface CustomerDemand {
@@ -9,7 +9,7 @@ export interface CustomerDemand {
   /** Who has saved it last, by the name that he signs in with. */
   commitUserId?: string | null
   description?: string | null
-  /** One of `resolveWays`, as text. */
+  /** One of `demandSolutions`, as text. */
   resolveWay?: string | null
   state?: Code | null
   /** Its word, as the form has shown it. */
@@ -20,21 +20,21 @@ export interface CustomerDemand {
   nickname?: string | null
 }
 
-export const resolveWays = ['医美', '生美', '大健康'] as const
+export const demandSolutions = ['医美', '生美', '大健康'] as const
 
 export const demandStates = { 1: '待跟进', 2: '跟进中', 3: '已满足' } as const
 
 /** One that is not stored yet has no `id`. */
 export type DemandDraft = Partial<CustomerDemand>
 
-export const missingIn = ({ description, resolveWay, state }: DemandDraft) => ({
+export const validateDemand = ({ description, resolveWay, state }: DemandDraft) => ({
   description: !description?.trim() && '请输入需求描述',
   resolveWay: !resolveWay && '请选择需求途径',
   state: !Number(state) && '请选择跟进状态',
 })
 
 /** Whoever saves it last answers for it. */
-export const demandToSave = (
+export const toDemandPayload = (
   draft: DemandDraft,
   context: Pick<CustomerDemand, 'userId' | 'fileId' | 'shopId' | 'commitUserId'>,
-): DemandDraft => ({ ...draft, $state: wordFor(draft.state, demandStates), ...context })
+): DemandDraft => ({ ...draft, $state: codeText(draft.state, demandStates), ...context })

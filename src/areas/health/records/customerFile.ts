@@ -59,7 +59,7 @@ export interface CustomerFile {
 }
 
 /** What the back end knows beside it about a customer whom a shop cares for. */
-export interface CaredCustomer extends CustomerFile {
+export interface CustomerFileDetail extends CustomerFile {
   shopName?: string | null
   /** The member name, in lists. */
   vipName?: string | null
@@ -86,7 +86,7 @@ export const maskedPhone = (phone: string | null | undefined): string =>
   phone ? `${phone.slice(0, 3)}****${phone.slice(7)}` : ''
 
 /** Full years by today, as in "1990-05-12"; 0 without a birthday. */
-export function ageOf(birthday: string | null | undefined, today = new Date()): number {
+export function ageInYears(birthday: string | null | undefined, today = new Date()): number {
   const [year, month = 1, day = 1] = (birthday ?? '').split(/\D+/).map(Number)
   if (!year) return 0
   const isAhead = today.getMonth() + 1 < month || (today.getMonth() + 1 === month && today.getDate() < day)
@@ -94,4 +94,4 @@ export function ageOf(birthday: string | null | undefined, today = new Date()): 
 }
 
 /** A file that a colleague has changed meanwhile is matched by its sections and their fields. */
-export const fileRules: MergeRules = { keyOf: ({ code, name }) => code || name }
+export const fileMergeRules: MergeRules = { keyOf: ({ code, name }) => code || name }

@@ -3,21 +3,21 @@ import type { Code, Switch } from '@/common/codes'
 import type { FileTemplate } from './customerFile'
 
 /** 1 is an entry of the diary, 2 an adverse event. */
-export type DynamicType = 1 | 2
+export type DiaryEntryType = 1 | 2
 
-export interface DynamicReply {
+export interface DiaryReply {
   replyUser: string
   content?: string | null
   images?: string[] | null
 }
 
-export interface CustomerDynamic {
+export interface DiaryEntry {
   id: string
   nickname?: string | null
   createTime?: string | null
   content?: string | null
   images?: string[] | null
-  replies?: DynamicReply[] | null
+  replies?: DiaryReply[] | null
 }
 
 /** What a person reports regularly. */
@@ -30,11 +30,11 @@ export interface CollectTemplate extends FileTemplate {
 }
 
 /** By their `remindFrequency`. */
-const groups = ['不定时上报', '今天待上报', '本周上报', '本月上报']
+const groupTitles = ['不定时上报', '今天待上报', '本周上报', '本月上报']
 
 /** What is to be reported, by how often; other frequencies are not shown. */
-export const groupsOf = (templates: readonly CollectTemplate[]) =>
-  groups
+export const groupTemplatesByFrequency = (templates: readonly CollectTemplate[]) =>
+  groupTitles
     .map((title, at) => ({
       title,
       templates: templates.filter(({ remindFrequency }) => is(remindFrequency, at)),

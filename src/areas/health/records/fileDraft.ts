@@ -1,16 +1,16 @@
 import { isOn } from '@/common/codes'
-import { copyOf } from '@/common/json'
+import { deepCopy } from '@/common/json'
 import { validateMobile } from '@/common/texts'
 import type { SysUser } from '@/store/service'
-import { finishedCombos } from './answers'
-import { ageOf } from './customerFile'
+import { toFileCombosPayload } from './answers'
+import { ageInYears } from './customerFile'
 import type { CustomerFile, FileTemplate } from './customerFile'
 
 /** A file as its form holds it; a new one has no `id` yet. What nobody touches goes back as it came. */
 export type FileDraft = Omit<CustomerFile, 'id'> & { id?: string }
 
 /** A new file, about the user himself or somebody else. */
-export function newFile(
+export function newHealthFile(
   user: SysUser | undefined,
   { templateCode, fileCombos }: FileTemplate,
   owner: { isSelf: boolean; avatar: string },
@@ -31,25 +31,25 @@ export function newFile(
     remark: '',
     self: owner.isSelf ? 1 : 0,
     templateCode,
-    fileCombos: copyOf(fileCombos ?? []),
+    fileCombos: deepCopy(fileCombos ?? []),
   }
 }
 
 /** Whoever cares for a person later names him in what he writes down. */
-export const missingIn = ({ birthday, realName }: FileDraft) => ({
+export const validateHealthFile = ({ birthday, realName }: FileDraft) => ({
   birthday: !birthday && '请选择您的生日',
   realName: !realName?.trim() && '请输入姓名',
 })
 
 /** A number becomes an account, and can't be changed afterwards. That of the user himself is as he has it. */
-export function isWrongPhone({ phone, self }: FileDraft): boolean {
+export function hasInvalidPhone({ phone, self }: FileDraft): boolean {
   const typed = phone?.trim()
   return Boolean(typed) && !isOn(self) && !validateMobile(typed!)
 }
 
 /** The age of a child in its first year is 0. */
-export const fileToSend = <Draft extends FileDraft>(draft: Draft) => ({
+export const toHealthFilePayload = <Draft extends FileDraft>(draft: Draft) => ({
   ...draft,
-  age: ageOf(draft.birthday),
-  fileCombos: draft.fileCombos && finishedCombos(draft.fileCombos, 'person'),
+  age: ageInYears(draft.birthday),
+  fileCombos: draft.fileCombos && toFileCombosPayload(draft.fileCombos, 'person'),
 })

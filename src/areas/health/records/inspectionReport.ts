@@ -114,18 +114,18 @@ export interface InspectionReport {
 /** Its result lies there to be read. */
 export const isEvaluated = ({ inspectState }: InspectionReport) => isOn(inspectState)
 
-export const unfinished = '评测还没结束，请稍等'
+export const unfinishedText = '评测还没结束，请稍等'
 
 /**
  * Whoever agrees with a report is asked what he wants to reach: that stands among the labels, too. So do tests without an
  * outcome, whose option is null.
  */
-export const risksOf = ({ diagnosticLabels }: InspectionReport) =>
+export const reportRisks = ({ diagnosticLabels }: InspectionReport) =>
   (diagnosticLabels ?? []).filter(({ labelName, optionName }) => optionName && labelName !== '需求目标')
 
 /** In a word each. */
-export const riskWordsOf = (report: InspectionReport): string[] =>
-  risksOf(report).flatMap(({ optionName }) => optionName || [])
+export const reportRiskNames = (report: InspectionReport): string[] =>
+  reportRisks(report).flatMap(({ optionName }) => optionName || [])
 
 /** The kinds that a shop lists, by what it asks for. */
 export const reportKinds = [

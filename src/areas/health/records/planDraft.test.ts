@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { draftOf, missingIn, planBy, planToSave } from './planDraft'
+import { toPlanDraft, validatePlan, setPlanCycle, toPlanPayload } from './planDraft'
 import type { PlanRow } from './planDraft'
 import type { ServicePlan } from './servicePlan'
 
 const reasons = (bizType: number | undefined, stored: Partial<ServicePlan>, ...rows: PlanRow[]) =>
-  Object.values(missingIn({ plan: { ...stored, bizType }, rows })).filter(Boolean)
+  Object.values(validatePlan({ plan: { ...stored, bizType }, rows })).filter(Boolean)
 
 test('the last row needs a type and a cycle, and all of them a business', () => {
   const filled = { planType: 1, planCycle: 1 }
@@ -17,9 +17,9 @@ test('the last row needs a type and a cycle, and all of them a business', () => 
 
 test('a day is no period, and stays when its kind is only looked at', () => {
   const row: PlanRow = { planCycle: '1', comingBeginDate: '2027-01-04', comingEndDate: '' }
-  planBy(row, 1)
+  setPlanCycle(row, 1)
   expect(row.comingBeginDate).toBe('2027-01-04')
-  planBy(row, 2)
+  setPlanCycle(row, 2)
   expect(row).toEqual({ planCycle: 2, comingBeginDate: '', comingEndDate: '' })
 })
 
@@ -29,10 +29,10 @@ test('a stored plan goes back whole; rows added to it are new ones for the same 
     ...{ planType: 3, planCycle: 1, comingBeginDate: '2027-01-04', comingEndDate: null, planAmount: 80 },
     deliverables: [{ name: '检测报告' }],
   }
-  const draft = draftOf(stored)
+  const draft = toPlanDraft(stored)
   draft.rows[0]!.planAmount = '90.50'
   draft.rows.push({ planType: 2, planCycle: 2 })
-  const [changed, added] = draft.rows.map((row) => JSON.parse(JSON.stringify(planToSave(draft, row))))
+  const [changed, added] = draft.rows.map((row) => JSON.parse(JSON.stringify(toPlanPayload(draft, row))))
   const words = { $bizType: '大健康', $planType: '收款+消费', $planCycle: '按天规划' }
   expect(changed).toEqual({ ...stored, ...words, planAmount: '90.50' })
   expect(added).toEqual({

@@ -15,21 +15,21 @@ export interface ServiceLog {
   serviceNickname?: string | null
 }
 
-type Written = 'realName' | 'serviceContent' | 'serviceOperation' | 'serviceInventory'
-type Giver = 'serviceUserId' | 'serviceNickname'
+type LogTextField = 'realName' | 'serviceContent' | 'serviceOperation' | 'serviceInventory'
+type LogStaffField = 'serviceUserId' | 'serviceNickname'
 
-export interface LogDraft extends Pick<ServiceLog, Written>, Partial<Pick<ServiceLog, Giver>> {
+export interface LogDraft extends Pick<ServiceLog, LogTextField>, Partial<Pick<ServiceLog, LogStaffField>> {
   /** When the care was given, to the minute. */
   time: string
 }
 
-export const missingIn = ({ serviceContent, time, serviceUserId }: LogDraft) => ({
+export const validateServiceLog = ({ serviceContent, time, serviceUserId }: LogDraft) => ({
   serviceContent: !serviceContent.trim() && '请输入服务内容',
   time: !time && '请选择护理时间',
   serviceUserId: !serviceUserId && '请选择服务人',
 })
 
-export const logToSave = (
+export const toServiceLogPayload = (
   { time, serviceUserId = '', ...written }: LogDraft,
   context: Pick<ServiceLog, 'userId' | 'fileId' | 'shopId' | 'shopName'>,
 ): Omit<ServiceLog, 'id'> => ({ ...written, ...context, serviceUserId, createTime: `${time}:00` })

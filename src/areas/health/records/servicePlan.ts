@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
-import { dayOf } from '@/common/dates'
-import { inOneLine } from '@/common/texts'
+import { dayOfTime } from '@/common/dates'
+import { joinWithCommas } from '@/common/texts'
 
 /** What the shop expects of a customer in one line of business: to pay in or to spend, how much, and when. */
 export interface ServicePlan {
@@ -27,16 +27,16 @@ export interface ServicePlan {
 
 export const bizTypes = { 1: '生美', 2: '医美', 3: '大健康' } as const
 
-export const offeredTypes = { 1: '收款', 2: '消费' } as const
+export const selectablePlanTypes = { 1: '收款', 2: '消费' } as const
 
 /** The third one comes from elsewhere: no form offers it. */
-export const planTypes = { ...offeredTypes, 3: '收款+消费' } as const
+export const planTypes = { ...selectablePlanTypes, 3: '收款+消费' } as const
 
 export const planCycles = { 1: '按天规划', 2: '按周期规划' } as const
 
 /** A plan in a question: of whom it is expected, when, and how much. */
-export const askedPlan = ({ realName, comingBeginDate, planAmount }: ServicePlan): string =>
-  inOneLine(realName, dayOf(comingBeginDate), planAmount && `￥${planAmount}`)
+export const describePlan = ({ realName, comingBeginDate, planAmount }: ServicePlan): string =>
+  joinWithCommas(realName, dayOfTime(comingBeginDate), planAmount && `￥${planAmount}`)
 
 /** In the order in which they are shown. */
 export const planStates = [

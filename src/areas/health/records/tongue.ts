@@ -1,17 +1,17 @@
 import type { TongueDiagnosis } from './inspectionReport'
 
-const keyword = (name: string, word?: string | null) => (word ? `${name}:${word}` : '')
+const keywordText = (name: string, word?: string | null) => (word ? `${name}:${word}` : '')
 
 /** What is read from a tongue, with a keyword for each. */
 export const qieTuList = (diagnose: TongueDiagnosis) => [
-  { name: '舌色', value: diagnose.sheSe, keyword: keyword('舌色', diagnose.sheSeKeyword) },
-  { name: '苔色', value: diagnose.sheTaiYanSe, keyword: keyword('苔色', diagnose.taiSeKeyword) },
-  { name: '苔质', value: diagnose.taiZhi, keyword: keyword('苔质', diagnose.taiZhiKeyword) },
-  { name: '舌型', value: diagnose.sheXing, keyword: keyword('舌型', diagnose.sheXingKeyword) },
+  { name: '舌色', value: diagnose.sheSe, keyword: keywordText('舌色', diagnose.sheSeKeyword) },
+  { name: '苔色', value: diagnose.sheTaiYanSe, keyword: keywordText('苔色', diagnose.taiSeKeyword) },
+  { name: '苔质', value: diagnose.taiZhi, keyword: keywordText('苔质', diagnose.taiZhiKeyword) },
+  { name: '舌型', value: diagnose.sheXing, keyword: keywordText('舌型', diagnose.sheXingKeyword) },
 ]
 
 /** What the readings mean: as many lines as there are explanations. */
-export function explanationsOf(diagnose: TongueDiagnosis) {
+export function tongueExplanations(diagnose: TongueDiagnosis) {
   const { sheSeExplain, taiSeExplain, taiZhiExplain, sheXingExplain } = diagnose
   const texts = (list: TongueDiagnosis['taiZhiExplain']) => (list ?? []).map(({ desc }) => desc)
   const explained = [[sheSeExplain], [taiSeExplain], texts(taiZhiExplain), texts(sheXingExplain)]

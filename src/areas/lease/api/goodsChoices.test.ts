@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('the tenant has brands and rules of distribution to choose from', async () => {
   const { getGroupsList, getSelectNoShop } = await import('./goodsChoices')

@@ -1,6 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
-import { getGroups } from '@/areas/goods/api/goodsEdit'
+import { getGroups } from '@/areas/goods/api/goodsOptions'
 
 interface Brand {
   brandId: string

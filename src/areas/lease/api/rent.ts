@@ -4,36 +4,41 @@ import type { Page, ScriptReply } from '@/api/reply'
 import type { LeaseGoods, LeasePackage, ListedLeaseGoods } from '../records/leaseGoods'
 import type { LeaseOrder, LeaseOrderDetail, LeaseRefundCheck, LeaseShipment } from '../records/leaseOrder'
 
-interface Options {
+interface RentOptions {
   router?: 'admin' | 'service'
   writes?: boolean
 }
 
-const rent = <Data = null>(method: string, fields: object, { router = 'admin', writes }: Options = {}) =>
+const requestRent = <Data = null>(
+  method: string,
+  fields: object,
+  { router = 'admin', writes }: RentOptions = {},
+) =>
   workOrderRequest<Data>(`rent.${method}`, fields as Fields, {
     httpMethod: 'POST',
     route: `/php/router/${router}`,
     writes,
   })
-const read = <Data>(method: string, fields: object = {}) => rent<Data>(method, fields, { writes: false })
+const requestRentData = <Data>(method: string, fields: object = {}) =>
+  requestRent<Data>(method, fields, { writes: false })
 
-type Listed<Row> = { list?: Row[] | null; count?: number | string | null } | null
+type RentList<Row> = { list?: Row[] | null; count?: number | string | null } | null
 
 export const getLeaseOrders = ({
   current: page,
   size: perPage,
   ...filter
 }: Page & { status: number; order_id: string; shop_id?: string }) =>
-  read<Listed<LeaseOrder>>('orderList', { page, perPage, ...filter })
+  requestRentData<RentList<LeaseOrder>>('orderList', { page, perPage, ...filter })
 
 export const getLeaseOrder = (order_id: string) =>
-  read<LeaseOrderDetail | null>('orderDetailNew', { order_id })
+  requestRentData<LeaseOrderDetail | null>('orderDetailNew', { order_id })
 
-export const shipLeaseOrder = (shipment: LeaseShipment) => rent('orderShipped', shipment)
+export const shipLeaseOrder = (shipment: LeaseShipment) => requestRent('orderShipped', shipment)
 
 /** Decides on what a customer gives back. */
-export const reviewReturn = (check: LeaseRefundCheck) =>
-  rent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
+export const reviewLeaseReturn = (check: LeaseRefundCheck) =>
+  requestRent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
 
 /** Sends somebody who installs what has been shipped. */
 export const orderInstallation = (fields: { user_id: string; fault_apply_id: string; worker_id: string }) =>
@@ -44,7 +49,7 @@ export const orderInstallation = (fields: { user_id: string; fault_apply_id: str
   )
 
 /** Those who could. */
-export const getInstallers = () =>
+export const getInstallationWorkers = () =>
   workOrderRequest<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 2000 },
@@ -56,10 +61,10 @@ export const getLeaseGoodsList = ({
   size: perPage,
   ...filter
 }: Page & { status: 1 | -1; goods_name: string; shop_id?: string }) =>
-  read<Listed<ListedLeaseGoods>>('goodsList', { currentPage, perPage, ...filter })
+  requestRentData<RentList<ListedLeaseGoods>>('goodsList', { currentPage, perPage, ...filter })
 
-export const putLeaseGoodsOnSale = (goods_id: string, if_show: 0 | 1) =>
-  rent('goodsIfshow', { goods_id, if_show })
+export const setLeaseGoodsOnSale = (goods_id: string, if_show: 0 | 1) =>
+  requestRent('goodsIfshow', { goods_id, if_show })
 
 export interface LeaseGoodsReply extends ScriptReply<unknown> {
   goods?: LeaseGoods | null
@@ -69,15 +74,16 @@ export interface LeaseGoodsReply extends ScriptReply<unknown> {
 
 /** The goods stand beside the code, not in the `data`. */
 export const getLeaseGoods = (goods_id: string) =>
-  read<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
+  requestRentData<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
 
 /** Pictures are joined by commas, packages are JSON text. */
-export type SavedLeaseGoods = LeaseGoods & { image_urls: string; goods_spec: string }
+export type LeaseGoodsPayload = LeaseGoods & { image_urls: string; goods_spec: string }
 
 /** Without a `goods_id` it adds them. */
-export const saveLeaseGoods = (goods: SavedLeaseGoods) => rent('goodsUpdate', goods)
+export const saveLeaseGoods = (goods: LeaseGoodsPayload) => requestRent('goodsUpdate', goods)
 
-export const getSeries = () => read<Listed<{ id: string; product_name: string }>>('productOption')
+export const getProductSeries = () =>
+  requestRentData<RentList<{ id: string; product_name: string }>>('productOption')
 
 interface LeaseCategory {
   id: string
@@ -85,4 +91,4 @@ interface LeaseCategory {
   children?: LeaseCategory[] | null
 }
 
-export const getLeaseCategories = () => read<Listed<LeaseCategory>>('goodsCateList')
+export const getLeaseCategories = () => requestRentData<RentList<LeaseCategory>>('goodsCateList')

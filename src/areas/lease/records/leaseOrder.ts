@@ -1,7 +1,7 @@
-import { askedSale } from '@/areas/orders/records/orderInfo'
+import { describeSale } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
-import { shortTime } from '@/common/dates'
-import { inOneLine } from '@/common/texts'
+import { shortTimeText } from '@/common/dates'
+import { joinWithCommas } from '@/common/texts'
 
 /** An order of something to be let, in a list. */
 export interface LeaseOrder {
@@ -16,8 +16,8 @@ export interface LeaseOrder {
 }
 
 /** An order in a question. Lists don't tell whose it is, but when it was made. */
-export const askedLease = ({ order_goods_list: goods, order_amount, created_at }: LeaseOrder) =>
-  inOneLine(askedSale('', goods?.[0]?.goods_name, order_amount), shortTime(created_at))
+export const describeLeaseOrder = ({ order_goods_list: goods, order_amount, created_at }: LeaseOrder) =>
+  joinWithCommas(describeSale('', goods?.[0]?.goods_name, order_amount), shortTimeText(created_at))
 
 /** The same by itself. */
 export interface LeaseOrderDetail {

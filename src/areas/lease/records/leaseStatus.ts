@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-interface Status {
+interface LeaseStatus {
   text: string
   /** What its tab in the list is called, as a catalogue key or a text. */
   tab?: string
@@ -9,7 +9,7 @@ interface Status {
   turn: 'yours' | 'theirs' | 'over'
 }
 
-const statuses: Record<number, Status> = {
+const statuses: Record<number, LeaseStatus> = {
   11: { text: '待付款', tab: 'orderList.obligation', turn: 'theirs' },
   20: { text: '待发货', tab: 'orderList.WAITDELIVER', turn: 'yours' },
   30: { text: '已发货', tab: 'orderList.receiving', turn: 'theirs' },
@@ -23,32 +23,32 @@ const statuses: Record<number, Status> = {
 }
 
 /** Its tab asks for 10; orders bear other codes, too. */
-const cancelled: Status = { text: '已取消', tab: 'orderList.canceled', turn: 'over' }
+const cancelled: LeaseStatus = { text: '已取消', tab: 'orderList.canceled', turn: 'over' }
 
-export const statusOf = (code: Code): Status => statuses[Number(code)] ?? cancelled
+export const leaseStatus = (code: Code): LeaseStatus => statuses[Number(code)] ?? cancelled
 
 /** By what they ask for; 0 asks for all. */
-export const leaseTabs = [
+export const leaseOrderTabs = [
   { value: 0, name: 'orderList.allOrder' },
   ...Object.entries(statuses).flatMap(([code, { tab }]) => (tab ? [{ value: Number(code), name: tab }] : [])),
   { value: 10, name: cancelled.tab! },
 ]
 
 /** The tab that a page is opened for, or the first. */
-export const startTab = (status: string | undefined): number =>
-  leaseTabs.find(({ value }) => is(value, status ?? 0))?.value ?? 0
+export const initialLeaseTab = (status: string | undefined): number =>
+  leaseOrderTabs.find(({ value }) => is(value, status ?? 0))?.value ?? 0
 
 export const canShip = ({ status }: { status: Code }) => is(status, 20)
 
 /** Whether its customer waits to hear if he can give it back. */
-export const isReturning = ({ status }: { status: Code }) => is(status, 31)
+export const isAwaitingReturnReview = ({ status }: { status: Code }) => is(status, 31)
 
 /** Whether an order that waited to be shipped has been. */
 export const isShipped = (status: Code | undefined) =>
-  statusOf(status ?? '') !== cancelled && !is(status, 11, 20)
+  leaseStatus(status ?? '') !== cancelled && !is(status, 11, 20)
 
 /** Whether a return has been decided on, as it should be: whoever is refused keeps what he has. What was returned before can stay so. */
-export const isReviewed = (before: Code, now: Code | undefined, isAgreed: boolean) =>
+export const isReturnReviewed = (before: Code, now: Code | undefined, isAgreed: boolean) =>
   is(before, 50) && is(now, 50)
     ? undefined
     : now !== undefined && !is(now, before) && is(now, 40, 90) !== isAgreed

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { newLeaseGoods } from './leaseDraft'
 import type { LeaseTerms, ListedLeaseGoods } from './leaseGoods'
-import { priceOf, summaries } from './leaseTerms'
+import { newLeaseGoods } from './leaseGoodsDraft'
+import { leasePrice, leaseTermSummaries } from './leaseTerms'
 
-test.each<[keyof typeof summaries, Partial<LeaseTerms>, string]>([
+test.each<[keyof typeof leaseTermSummaries, Partial<LeaseTerms>, string]>([
   ['deposit', {}, ''],
   ['deposit', { cash: '500', cash_free: '2' }, '500元，不支持免押金'],
   ['deposit', { cash: '500', cash_need: '2' }, '不需要押金'],
@@ -12,10 +12,10 @@ test.each<[keyof typeof summaries, Partial<LeaseTerms>, string]>([
   ['buyout', { buyout_fee: '1500', buyout_type: 9 }, '1500元'],
   ['packages', { actual_period_fee: '60', period_str: '天' }, '60元 / 天，固定套餐模式'],
 ])('the row for the %s with %o reads %s', (part, terms, text) => {
-  expect(summaries[part]({ ...newLeaseGoods(1, false).goods, ...terms })).toBe(text)
+  expect(leaseTermSummaries[part]({ ...newLeaseGoods(1, false).goods, ...terms })).toBe(text)
 })
 
-test.each<[Partial<ListedLeaseGoods>, ReturnType<typeof priceOf>]>([
+test.each<[Partial<ListedLeaseGoods>, ReturnType<typeof leasePrice>]>([
   [
     { rent_type: '4', spec_list: [{ sku: '包年', period_fee: '' }], period_fee: 5 },
     { fee: 0, unit: '包年' },
@@ -43,5 +43,5 @@ test.each<[Partial<ListedLeaseGoods>, ReturnType<typeof priceOf>]>([
     { fee: 0, unit: '' },
   ],
 ])('the price of %o', (goods, price) => {
-  expect(priceOf(goods as ListedLeaseGoods)).toEqual(price)
+  expect(leasePrice(goods as ListedLeaseGoods)).toEqual(price)
 })

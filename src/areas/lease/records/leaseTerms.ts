@@ -1,14 +1,14 @@
 import { isPositiveMoney } from '@/common/amounts'
-import { is, isEmpty, wordFor } from '@/common/codes'
+import { is, isEmpty, codeText } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { inOneLine } from '@/common/texts'
+import { joinWithCommas } from '@/common/texts'
 import type { LeaseGoods, LeasePackage, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
 
 /** By `period`. */
-export const units = { 1: '小时', 2: '天', 3: '月', 4: '年' }
+export const periodUnits = { 1: '小时', 2: '天', 3: '月', 4: '年' }
 
 /** What the user can choose, by the codes of its field. */
-export const choices = {
+export const leaseTermOptions = {
   rent_type: { 4: '固定套餐模式', 2: '套餐模式' },
   pay_type: {
     1: '一次性支付,用户需要先支付所有套餐费用',
@@ -24,40 +24,51 @@ export const choices = {
 }
 
 /** Some goods have only the code of their unit. */
-export const unitOf = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'period_str'>) =>
-  period_str || wordFor(period, units)
+export const periodUnitText = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'period_str'>) =>
+  period_str || codeText(period, periodUnits)
 
 /** Whether they are let in the eight packages that all such goods have. */
-export const isFixed = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) => is(rent_type, 4)
+export const hasFixedPackages = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) =>
+  is(rent_type, 4)
 
 /** A package without one, or with a rent of 0, isn't offered. */
 export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>) => isPositiveMoney(period_fee)
 
 /** The first part of such a sentence. */
-const inShort = (sentence: string) => sentence.split('，')[0]!
+const firstClause = (sentence: string) => sentence.split('，')[0]!
 
 /** What is set, in a few words. Each is empty as long as an amount is missing. */
-export const summaries = {
+export const leaseTermSummaries = {
   deposit({ cash_need, cash, cash_free }: LeaseTerms) {
-    if (!is(cash_need, 1)) return inShort(wordFor(cash_need, choices.cash_need))
-    return isEmpty(cash) ? '' : inOneLine(`${cash}元`, wordFor(cash_free, choices.cash_free))
+    if (!is(cash_need, 1)) return firstClause(codeText(cash_need, leaseTermOptions.cash_need))
+    return isEmpty(cash) ? '' : joinWithCommas(`${cash}元`, codeText(cash_free, leaseTermOptions.cash_free))
   },
   renewal: ({ expire_remind, renewal_type }: LeaseTerms) =>
     isEmpty(expire_remind)
       ? ''
-      : inOneLine(`提前${expire_remind}天提醒`, inShort(wordFor(renewal_type, choices.renewal_type))),
+      : joinWithCommas(
+          `提前${expire_remind}天提醒`,
+          firstClause(codeText(renewal_type, leaseTermOptions.renewal_type)),
+        ),
   buyout: ({ buyout_fee, buyout_type }: LeaseTerms) =>
-    isEmpty(buyout_fee) ? '' : inOneLine(`${buyout_fee}元`, wordFor(buyout_type, choices.buyout_type)),
+    isEmpty(buyout_fee)
+      ? ''
+      : joinWithCommas(`${buyout_fee}元`, codeText(buyout_type, leaseTermOptions.buyout_type)),
   packages: ({ actual_period_fee, rent_type, ...terms }: LeaseTerms) =>
     isEmpty(actual_period_fee)
       ? ''
-      : inOneLine(`${actual_period_fee}元 / ${unitOf(terms)}`, wordFor(rent_type, choices.rent_type)),
+      : joinWithCommas(
+          `${actual_period_fee}元 / ${periodUnitText(terms)}`,
+          codeText(rent_type, leaseTermOptions.rent_type),
+        ),
 }
 
 /** What goods cost for one period, and which: of fixed packages the first that has a rent counts. */
-export function priceOf(goods: ListedLeaseGoods): { fee: Code; unit: string } {
+export function leasePrice(goods: ListedLeaseGoods): { fee: Code; unit: string } {
   const packages = goods.spec_list ?? []
   const first = packages.find(hasRent) ?? packages[0]
-  const [fee, unit] = isFixed(goods) ? [first?.period_fee, first?.sku] : [goods.period_fee, goods.period_str]
+  const [fee, unit] = hasFixedPackages(goods)
+    ? [first?.period_fee, first?.sku]
+    : [goods.period_fee, goods.period_str]
   return { fee: isEmpty(fee) ? 0 : fee, unit: unit || '' }
 }

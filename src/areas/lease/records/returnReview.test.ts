@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { missingIn } from './returnReview'
+import { validateReturnReview } from './returnReview'
 
 const paid = { order_amount: '3420.00', cash_total: 3000 }
 
@@ -14,5 +14,5 @@ test.each([
   ['1200', '3000', { ...paid, renew_count: '2' }, []],
 ])('of %s and %s, where %j was paid, it says %j', (cash_real, deposit_real, order, reasons) => {
   const review = { status: 20 as const, cash_real, deposit_real, memo: '' }
-  expect(Object.values(missingIn(review, order)).filter(Boolean)).toEqual(reasons)
+  expect(Object.values(validateReturnReview(review, order)).filter(Boolean)).toEqual(reasons)
 })

@@ -1,20 +1,20 @@
-import { accAdd, amountProblem, isAtMost } from '@/common/amounts'
+import { accAdd, validateAmount, isAtMost } from '@/common/amounts'
 import type { LeaseOrderDetail, LeaseRefundCheck } from './leaseOrder'
 
 export type ReturnReview = Omit<LeaseRefundCheck, 'id'>
 
-type Paid = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total' | 'renew_count'>
+type PaidAmounts = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total' | 'renew_count'>
 
 /** By field, in the order in which the user is told. Nothing can be paid back, but it must be said. */
-export function missingIn(
+export function validateReturnReview(
   { status, cash_real, deposit_real, memo }: ReturnReview,
-  { order_amount, cash_total, renew_count }: Paid,
+  { order_amount, cash_total, renew_count }: PaidAmounts,
 ) {
   if (status !== 20) return { memo: !memo && '请输入拒绝原因' }
   return {
-    cash_real: amountProblem(cash_real, '请输入退租租金'),
+    cash_real: validateAmount(cash_real, '请输入退租租金'),
     deposit_real:
-      amountProblem(deposit_real, '请输入退租押金') ||
+      validateAmount(deposit_real, '请输入退租押金') ||
       (!isAtMost(deposit_real, cash_total) && `押金最多退${cash_total}元`) ||
       // What renewals have cost isn't in the order's amount.
       (!Number(renew_count) &&

@@ -1,6 +1,6 @@
 import type { LeaseShipment } from './leaseOrder'
 
-const nothing: Omit<LeaseShipment, 'order_id'> = {
+const emptyShipmentFields: Omit<LeaseShipment, 'order_id'> = {
   logistics_company: '',
   logistics_no: '',
   device_type: '',
@@ -15,22 +15,22 @@ const nothing: Omit<LeaseShipment, 'order_id'> = {
 }
 
 /** What the shop fills in. Devices that are named go to the customer; otherwise their kind is enough. */
-export type ShipmentForm = typeof nothing & { namesDevices: boolean; devices: string[] }
+export type ShipmentDraft = typeof emptyShipmentFields & { namesDevices: boolean; devices: string[] }
 
-export const emptyShipment = (namesDevices = false): ShipmentForm => ({
-  ...nothing,
+export const newShipment = (namesDevices = false): ShipmentDraft => ({
+  ...emptyShipmentFields,
   namesDevices,
   devices: [],
 })
 
-interface Shipping {
+interface ShippingMethod {
   /** Returns the errors by field, in the order in which the user is told. */
-  validate: (form: ShipmentForm) => Record<string, string | false>
+  validate: (form: ShipmentDraft) => Record<string, string | false>
   /** Returns the fields that the form shows. Values of fields that are hidden by now are left out. */
-  toFields: (form: ShipmentForm) => Partial<LeaseShipment>
+  toFields: (form: ShipmentDraft) => Partial<LeaseShipment>
 }
 
-export const byCourier: Shipping = {
+export const courierShipping: ShippingMethod = {
   validate: (form) => ({
     logistics_company: !form.logistics_company && '请选择物流公司',
     logistics_no: !form.logistics_no && '请输入物流单号',
@@ -46,7 +46,7 @@ export const byCourier: Shipping = {
 }
 
 /** Vehicles are brought, and some come with whoever works them. */
-export const byVehicle: Shipping = {
+export const vehicleShipping: ShippingMethod = {
   validate: (form) => ({
     logistics_company: !form.logistics_company && '请选择配送公司',
     device_sn: !form.device_sn && '请输入设备编号',
@@ -56,8 +56,12 @@ export const byVehicle: Shipping = {
   }),
 }
 
-export const shipmentOf = (order_id: string, form: ShipmentForm, { toFields }: Shipping): LeaseShipment => ({
-  ...nothing,
+export const toShipmentPayload = (
+  order_id: string,
+  form: ShipmentDraft,
+  { toFields }: ShippingMethod,
+): LeaseShipment => ({
+  ...emptyShipmentFields,
   ...toFields(form),
   seller_note: form.seller_note,
   order_id,

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { backEnd, goodsNamed, listOf } from '../../../../tests/backend'
+import { startBackEnd, findGoods, loadRecords } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('activities are saved, found and switched off', async () => {
-  const { bargains, groupons, seckills } = await import('./activities')
+  const { bargainApi, grouponApi, seckillApi } = await import('./activities')
   const { shopId = '' } = await back.signIn('owner')
-  const grapes = await goodsNamed('阳光玫瑰葡萄')
+  const grapes = await findGoods('阳光玫瑰葡萄')
   const activity = {
     shopId,
     name: '周末特惠 A&B',
@@ -21,15 +21,15 @@ test('activities are saved, found and switched off', async () => {
     sort: '',
   }
   const groupon = { ...activity, grouponPrice: '29.9', grouponNum: '3', duration: '24', grouponRule: '' }
-  expect(await groupons.save({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
-  expect(await groupons.save(groupon)).toMatchObject({ code: 0 })
+  expect(await grouponApi.save({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
+  expect(await grouponApi.save(groupon)).toMatchObject({ code: 0 })
   const found = async () => {
     const query = { current: 1, size: 10, descs: 'create_time', shopId, name: 'A&B' } as const
-    return (await groupons.getPage(query)).data.records
+    return (await grouponApi.getPage(query)).data.records
   }
   const [saved] = await found()
   expect(saved).toMatchObject({ enable: 1, shopInfo: { name: expect.stringContaining('城南鲜果') } })
-  await groupons.save({ ...saved!, grouponPrice: '25', enable: 0 }, 'put')
+  await grouponApi.save({ ...saved!, grouponPrice: '25', enable: 0 }, 'put')
   expect(await found()).toMatchObject([{ id: saved!.id, grouponPrice: '25', enable: 0 }])
 
   const bargain = {
@@ -40,24 +40,24 @@ test('activities are saved, found and switched off', async () => {
     selfCut: '1',
     floorBuy: '0',
   }
-  await bargains.save({ ...activity, ...bargain, cutRule: '' })
-  await seckills.save({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
+  await bargainApi.save({ ...activity, ...bargain, cutRule: '' })
+  await seckillApi.save({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
   for (const kind of ['bargaininfo', 'seckillinfo'])
-    expect(await listOf(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
+    expect(await loadRecords(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
 })
 
 test.each([
   ['those of its type', { 1: [5, 2], 2: [4] }],
   ['those of both types', { 1: [5, 4, 2], 2: [5, 4, 2] }],
 ])('promotions stand once, the newest first, where a type brings %s', async (_, found) => {
-  const { getPageOfTypes } = await import('./marketActivities')
+  const { getPageOfSeveralTypes } = await import('./promotions')
   await back.signIn('owner')
   back.answer = ({ url }) => {
     const ids = found[new URL(url).searchParams.get('type') as unknown as 1 | 2]
     const records = ids.map((id) => ({ id: String(id), createTime: `2026-12-0${id} 10:00:00` }))
     return Response.json({ code: 0, data: { records, total: records.length } })
   }
-  const { data } = await getPageOfTypes({ types: [1, 2], status: 1, current: 1, size: 10 })
+  const { data } = await getPageOfSeveralTypes({ types: [1, 2], status: 1, current: 1, size: 10 })
   back.answer = undefined
   expect(data.records.map(({ id }) => id)).toEqual(['5', '4', '2'])
 })

@@ -75,11 +75,11 @@ export interface ActivityApi<Kind extends Activity> {
   save: (data: Kind, method?: 'post' | 'put') => Promise<ReplyEnvelope>
 }
 
-const activitiesAt = <Kind extends Activity>(url: string, list: string): ActivityApi<Kind> => ({
+const createActivityApi = <Kind extends Activity>(url: string, list: string): ActivityApi<Kind> => ({
   getPage: (params) => restRequest({ url: list, params }),
   save: (data, method = 'post') => restRequest({ url, method: method.toUpperCase(), data }),
 })
 
-export const groupons = activitiesAt<Groupon>('/mall/grouponinfo', config.endpoints.groupons)
-export const bargains = activitiesAt<Bargain>('/mall/bargaininfo', config.endpoints.bargains)
-export const seckills = activitiesAt<Seckill>('/mall/seckillinfo', config.endpoints.seckills)
+export const grouponApi = createActivityApi<Groupon>('/mall/grouponinfo', config.endpoints.groupons)
+export const bargainApi = createActivityApi<Bargain>('/mall/bargaininfo', config.endpoints.bargains)
+export const seckillApi = createActivityApi<Seckill>('/mall/seckillinfo', config.endpoints.seckills)

@@ -1,11 +1,11 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import { findListed } from '@/api/findListed'
+import { findInPagedList } from '@/api/pagedLists'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { getCTerminalSunCode } from '@/areas/shell/api/app'
 import type { Code } from '@/common/codes'
 import type { IssuedCoupon } from '../records/coupon'
-import type { CouponToSave, NamedGoods } from '../records/couponDraft'
+import type { CouponPayload, NamedGoods } from '../records/couponDraft'
 
 /** The current shop's coupons: with 1 those in effect, with 0 the void ones. */
 export const getPage = (
@@ -14,7 +14,7 @@ export const getPage = (
   restRequest({ url: '/mall/coupon/new/page', params, shop: currentShopId })
 
 export const getCouponDetail = (id: string): Promise<IssuedCoupon | null> =>
-  findListed(id, (page) =>
+  findInPagedList(id, (page) =>
     restRequest<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id, ...page } }),
   )
 
@@ -26,10 +26,10 @@ export const enableCoupon = (data: { id: string; enabled: 0 }) =>
   restRequest({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
 
 /** What is saved comes back. */
-export const addCoupon = (data: CouponToSave) =>
+export const addCoupon = (data: CouponPayload) =>
   restRequest({ url: '/mall/coupon/new/add', method: 'POST', data })
 
-export const editCoupon = (data: CouponToSave) =>
+export const editCoupon = (data: CouponPayload) =>
   restRequest({ url: '/mall/coupon/new/edit', method: 'POST', data })
 
 /** The goods that a coupon is for. */

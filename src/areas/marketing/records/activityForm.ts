@@ -14,7 +14,7 @@ export interface ActivityForm<Kind extends Activity> {
   getPage: ActivityApi<Kind>['getPage']
 }
 
-export const newActivity = {
+export const emptyActivityFields = {
   $enable: '启用',
   enable: '1',
   name: '',
@@ -26,7 +26,7 @@ export const newActivity = {
 }
 
 /** Goods that have been chosen still lack their sku. */
-export const withoutSku = ({ spuId, skuId }: Activity) => ({
+export const validateActivityGoods = ({ spuId, skuId }: Activity) => ({
   [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
 })
 

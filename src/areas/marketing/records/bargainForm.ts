@@ -1,13 +1,13 @@
-import { amountProblem } from '@/common/amounts'
+import { validateAmount } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
-import { bargains } from '../api/activities'
+import { bargainApi } from '../api/activities'
 import type { Bargain } from '../api/activities'
-import { newActivity, periodProblem } from './activityForm'
+import { emptyActivityFields, periodProblem } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
 export const bargainForm: ActivityForm<Bargain> = {
   blank: {
-    ...newActivity,
+    ...emptyActivityFields,
     bargainPrice: '',
     cutMax: '',
     cutMin: '',
@@ -31,16 +31,16 @@ export const bargainForm: ActivityForm<Bargain> = {
   validate: (bargain) => ({
     spuId: !bargain.spuId && '请选择商品',
     name: !bargain.name && '请输入活动名称',
-    bargainPrice: amountProblem(bargain.bargainPrice, '请设置砍价底价'),
-    cutMax: amountProblem(bargain.cutMax, '请输入可砍最高金额'),
+    bargainPrice: validateAmount(bargain.bargainPrice, '请设置砍价底价'),
+    cutMax: validateAmount(bargain.cutMax, '请输入可砍最高金额'),
     cutMin:
-      amountProblem(bargain.cutMin, '请输入可砍最低金额') ||
+      validateAmount(bargain.cutMin, '请输入可砍最低金额') ||
       (Number(bargain.cutMin) > Number(bargain.cutMax) && '可砍最低金额不能高于最高金额'),
     validTime: periodProblem(bargain),
     picUrl: !bargain.picUrl && '请上传主图',
   }),
   save: (bargain, method) =>
-    bargains.save(
+    bargainApi.save(
       {
         ...bargain,
         floorBuy: isOn(bargain.floorBuy) ? '1' : '0',
@@ -48,5 +48,5 @@ export const bargainForm: ActivityForm<Bargain> = {
       },
       method,
     ),
-  getPage: bargains.getPage,
+  getPage: bargainApi.getPage,
 }

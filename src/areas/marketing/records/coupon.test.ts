@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest'
-import { channelsOf, termsOf, typeName, validityOf, worthOf } from './coupon'
+import {
+  couponChannelsText,
+  couponTermsText,
+  couponTypeText,
+  couponValidityText,
+  couponValueText,
+} from './coupon'
 import type { IssuedCoupon } from './coupon'
 
 const coupon = {
@@ -21,16 +27,18 @@ test.each([
   [{ type: 4 }, '运费券', '10', '满200减运费10'],
   [{ type: 5 }, '预留', '', ''],
 ])('%j is a %s worth "%s"', (fields, name, worth, terms) => {
-  expect(typeName({ ...coupon, ...fields })).toBe(name)
-  expect(worthOf({ ...coupon, ...fields })).toBe(worth)
-  expect(termsOf({ ...coupon, ...fields })).toBe(terms)
+  expect(couponTypeText({ ...coupon, ...fields })).toBe(name)
+  expect(couponValueText({ ...coupon, ...fields })).toBe(worth)
+  expect(couponTermsText({ ...coupon, ...fields })).toBe(terms)
 })
 
 test('a coupon says until when it counts, and how customers get it', () => {
   const period = { validBeginTime: '2026-12-01 00:00:00', validEndTime: '2026-12-31 00:00:00' }
-  expect(validityOf({ ...coupon, ...period, expireType: '2' })).toBe('时间范围:2026-12-01 - 2026-12-31')
-  expect(validityOf({ ...coupon, ...period, expireType: 1, validDays: 30 })).toBe('领券后30天失效')
-  expect(channelsOf({ ...coupon, publishChannelDown: 1, publishChannelReceive: '1' })).toBe(
+  expect(couponValidityText({ ...coupon, ...period, expireType: '2' })).toBe(
+    '时间范围:2026-12-01 - 2026-12-31',
+  )
+  expect(couponValidityText({ ...coupon, ...period, expireType: 1, validDays: 30 })).toBe('领券后30天失效')
+  expect(couponChannelsText({ ...coupon, publishChannelDown: 1, publishChannelReceive: '1' })).toBe(
     '商城发放 员工线下发放',
   )
 })

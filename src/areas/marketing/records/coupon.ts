@@ -1,10 +1,10 @@
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
-import { dayOf } from '@/common/dates'
-import { inOneLine } from '@/common/texts'
+import { dayOfTime } from '@/common/dates'
+import { joinWithCommas } from '@/common/texts'
 
 /** What a coupon has no use for is null. */
-type Figure = Code | null
+type CouponNumber = Code | null
 
 /** A coupon as its shop has issued it. Amounts are in yuan. */
 export interface IssuedCoupon {
@@ -15,29 +15,29 @@ export interface IssuedCoupon {
   /** 0 if it is void. */
   enabled?: Switch
   /** How many can still be had. */
-  allStock: Figure
+  allStock: CouponNumber
   type: Code
   /** With 2 the amount lies between a lower and an upper one. */
   reduceAmountFlag: Code
-  reduceAmount: Figure
-  reduceAmountDown: Figure
-  reduceAmountUp: Figure
+  reduceAmount: CouponNumber
+  reduceAmountDown: CouponNumber
+  reduceAmountUp: CouponNumber
   /** What is left to pay, in tenths. */
-  discount: Figure
-  freightReduceAmount: Figure
+  discount: CouponNumber
+  freightReduceAmount: CouponNumber
   /** The goods that it is exchanged for, and where that can be. */
   coinCertificateSpuId: string | null
   coinCertificateSpuName?: string | null
   onLineFlag: Switch
   offlineFlag: Switch
   /** What an order must come to. */
-  premiseAmount: Figure
+  premiseAmount: CouponNumber
   /** 1 for all goods of the shop, 2 for some. */
   suitType: Code
   spuIds?: string[] | null
   /** 1 ends some days after a customer has got it, 2 on a day for all. */
   expireType: Code
-  validDays: Figure
+  validDays: CouponNumber
   /** "YYYY-MM-DD 00:00:00" */
   validBeginTime: string | null
   validEndTime: string | null
@@ -49,11 +49,11 @@ export interface IssuedCoupon {
   shareConfig: Code
   /** 1 if each customer can have so many. */
   receiveLimitFlag: Code
-  receiveLimitCount: Figure
+  receiveLimitCount: CouponNumber
   onLineUse: Switch
   offlineUse: Switch
-  receivedCount?: Figure
-  usedCount?: Figure
+  receivedCount?: CouponNumber
+  usedCount?: CouponNumber
 }
 
 export const couponTypes = [
@@ -64,7 +64,7 @@ export const couponTypes = [
 ] as const
 
 /** How customers get coupons. */
-export const channels = {
+export const couponChannels = {
   publishChannelReceive: '商城发放',
   publishChannelActivity: '活动发放',
   publishChannelAdmin: '指定后台发放',
@@ -72,12 +72,13 @@ export const channels = {
 } as const
 
 /** Where customers can use a coupon. */
-export const uses = { onLineUse: '线上商城可用', offlineUse: '线下到店核销' } as const
+export const couponUses = { onLineUse: '线上商城可用', offlineUse: '线下到店核销' } as const
 
-export const typeName = ({ type }: IssuedCoupon) => couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
+export const couponTypeText = ({ type }: IssuedCoupon) =>
+  couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
 
 /** What the customer gains by it. */
-export function worthOf(coupon: Partial<IssuedCoupon>): string {
+export function couponValueText(coupon: Partial<IssuedCoupon>): string {
   const { type, reduceAmountFlag, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
   const worth = {
     1: is(reduceAmountFlag, 2) ? [reduceAmountDown, reduceAmountUp].join('~') : reduceAmount,
@@ -89,8 +90,8 @@ export function worthOf(coupon: Partial<IssuedCoupon>): string {
 }
 
 /** The same with what an order must come to: "满200减12". */
-export function termsOf(coupon: Partial<IssuedCoupon>): string {
-  const [worth, from] = [worthOf(coupon), `满${coupon.premiseAmount || 0}`]
+export function couponTermsText(coupon: Partial<IssuedCoupon>): string {
+  const [worth, from] = [couponValueText(coupon), `满${coupon.premiseAmount || 0}`]
   const terms = {
     1: `${from}减${worth}`,
     2: `${from}打${worth}`,
@@ -101,18 +102,19 @@ export function termsOf(coupon: Partial<IssuedCoupon>): string {
 }
 
 /** A coupon in a question. */
-export const askedCoupon = (coupon: IssuedCoupon) => inOneLine(`“${coupon.name}”`, termsOf(coupon))
+export const describeCoupon = (coupon: IssuedCoupon) =>
+  joinWithCommas(`“${coupon.name}”`, couponTermsText(coupon))
 
-export const scopeOf = ({ suitType }: IssuedCoupon) =>
+export const couponScopeText = ({ suitType }: IssuedCoupon) =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
 
-export const validityOf = ({ expireType, validDays, validBeginTime, validEndTime }: IssuedCoupon) =>
+export const couponValidityText = ({ expireType, validDays, validBeginTime, validEndTime }: IssuedCoupon) =>
   is(expireType, 2)
-    ? `时间范围:${dayOf(validBeginTime)} - ${dayOf(validEndTime)}`
+    ? `时间范围:${dayOfTime(validBeginTime)} - ${dayOfTime(validEndTime)}`
     : `领券后${validDays ?? ''}天失效`
 
-export const channelsOf = (coupon: IssuedCoupon) =>
-  Object.entries(channels)
-    .filter(([channel]) => isOn(coupon[channel as keyof typeof channels]))
+export const couponChannelsText = (coupon: IssuedCoupon) =>
+  Object.entries(couponChannels)
+    .filter(([channel]) => isOn(coupon[channel as keyof typeof couponChannels]))
     .map(([, name]) => name)
     .join(' ')

@@ -1,14 +1,14 @@
 import { describe, expect, test } from 'vitest'
 import type { IssuedCoupon } from './coupon'
 import {
-  changeType,
-  couponToSave,
-  doubtIn,
-  draftOf,
-  missingIn,
+  setCouponType,
+  toCouponPayload,
+  couponDoubt,
+  toCouponDraft,
+  validateCoupon,
   newCoupon,
-  refusalOf,
-  takeGoods,
+  couponGoodsProblem,
+  setCouponGoods,
 } from './couponDraft'
 import type { CouponDraft } from './couponDraft'
 
@@ -23,7 +23,7 @@ test('an untouched coupon is sent with what the form shows', () => {
     publishChannelAdmin: 0,
     publishChannelDown: 0,
   }
-  expect(couponToSave(newCoupon())).toEqual({
+  expect(toCouponPayload(newCoupon())).toEqual({
     ...always,
     ...flags,
     ...channels,
@@ -53,7 +53,7 @@ test('an untouched coupon is sent with what the form shows', () => {
 
 describe('a stored coupon', () => {
   const stored = {
-    ...couponToSave(newCoupon()),
+    ...toCouponPayload(newCoupon()),
     id: '1',
     name: '满减券',
     reduceAmount: 12.5,
@@ -66,7 +66,7 @@ describe('a stored coupon', () => {
   } as IssuedCoupon
 
   test('goes back as it came, with what the form has no place for', () => {
-    expect(couponToSave(draftOf(stored, goods))).toEqual(stored)
+    expect(toCouponPayload(toCouponDraft(stored, goods))).toEqual(stored)
   })
 
   test.each<[string, { id: string; name: string }[] | undefined, string[]]>([
@@ -74,7 +74,7 @@ describe('a stored coupon', () => {
     ['none when it names none', [], []],
     ['its own when it does not say', undefined, ['11', '12']],
   ])('is for the goods: %s', (_, named, spuIds) => {
-    expect(couponToSave(draftOf(stored, named)).spuIds).toEqual(spuIds)
+    expect(toCouponPayload(toCouponDraft(stored, named)).spuIds).toEqual(spuIds)
   })
 
   test.each([
@@ -83,8 +83,8 @@ describe('a stored coupon', () => {
     ['8.50', 8.5],
     ['八折', '八折'],
   ])('with the discount %j sends %j', (discount, sent) => {
-    const draft = draftOf({ ...stored, discount } as IssuedCoupon, goods)
-    expect(couponToSave(draft).discount).toBe(sent)
+    const draft = toCouponDraft({ ...stored, discount } as IssuedCoupon, goods)
+    expect(toCouponPayload(draft).discount).toBe(sent)
   })
 })
 
@@ -95,17 +95,17 @@ test.each([
   ['3', 2, '只能选择一个商品'],
   [3, 1, ''],
 ])('a coupon of type %s for %i goods is refused with "%s"', (type, count, refusal) => {
-  expect(refusalOf({ ...newCoupon(), type }, goods.slice(0, count))).toBe(refusal)
+  expect(couponGoodsProblem({ ...newCoupon(), type }, goods.slice(0, count))).toBe(refusal)
 })
 
 test('what a coupon is exchanged for is chosen anew with its type, and the scope stays', () => {
   const draft = { ...newCoupon(), suitType: 2 }
-  takeGoods(draft, goods)
-  changeType(draft, 3)
+  setCouponGoods(draft, goods)
+  setCouponType(draft, 3)
   expect(draft).toMatchObject({ type: 3, coinCertificateSpuId: '', goods })
-  takeGoods(draft, goods.slice(1))
-  changeType(draft, 3)
-  expect(couponToSave(draft)).toMatchObject({
+  setCouponGoods(draft, goods.slice(1))
+  setCouponType(draft, 3)
+  expect(toCouponPayload(draft)).toMatchObject({
     coinCertificateSpuId: '12',
     coinCertificateSpuName: '商品12',
     spuIds: ['12'],
@@ -122,7 +122,7 @@ const issued: CouponDraft = {
   offlineUse: 1,
 }
 
-test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missingIn>)[]]>([
+test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof validateCoupon>)[]]>([
   [{}, []],
   [
     { name: ' ', allStock: '1.5', reduceAmount: '0', validDays: '' },
@@ -144,7 +144,7 @@ test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missi
   [{ receiveLimitFlag: 1, receiveLimitCount: 0 }, ['receiveLimitCount']],
   [{ publishChannelActivity: 0, offlineUse: 0 }, ['channels', 'uses']],
 ])('a coupon with %j is refused for %j', (fields, refused) => {
-  const reasons = Object.entries(missingIn({ ...issued, ...fields })).filter(([, reason]) => reason)
+  const reasons = Object.entries(validateCoupon({ ...issued, ...fields })).filter(([, reason]) => reason)
   expect(reasons.map(([field]) => field)).toEqual(refused)
 })
 
@@ -152,7 +152,7 @@ test('a coupon that was stored without channels and uses can get another name, b
   const stored = { ...issued, id: '1' }
   const idle = { ...stored, publishChannelActivity: 0, offlineUse: null }
   const problems = (before: CouponDraft) =>
-    Object.values(missingIn({ ...idle, name: '新名' }, before)).filter(Boolean)
+    Object.values(validateCoupon({ ...idle, name: '新名' }, before)).filter(Boolean)
   expect(problems(idle)).toEqual([])
   expect(problems(stored)).toEqual(['请选择发放渠道', '请选择使用限制'])
 })
@@ -164,5 +164,5 @@ test.each<[fields: Partial<CouponDraft>, doubt: string | false]>([
   [{ premiseAmount: '0', reduceAmount: '100' }, false],
   [{ premiseAmount: '10', reduceAmount: '100', type: 4 }, false],
 ])('a coupon with %j is asked about: %s', (fields, doubt) =>
-  expect(doubtIn({ ...newCoupon(), ...fields })).toBe(doubt),
+  expect(couponDoubt({ ...newCoupon(), ...fields })).toBe(doubt),
 )

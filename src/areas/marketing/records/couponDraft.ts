@@ -1,7 +1,14 @@
-import { amountProblem, isPositiveMoney, isAtMost, isCount, isMoneyOrEmpty, isWhole } from '@/common/amounts'
+import {
+  validateAmount,
+  isPositiveMoney,
+  isAtMost,
+  isPositiveWholeNumber,
+  isMoneyOrEmpty,
+  isWholeNumber,
+} from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import { channels, uses } from './coupon'
+import { couponChannels, couponUses } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
 export interface NamedGoods {
@@ -48,26 +55,29 @@ export const newCoupon = (): CouponDraft => ({
 })
 
 /** A stored coupon for the form. Goods that the back end does not name keep their ids. */
-export const draftOf = ({ spuIds, ...coupon }: IssuedCoupon, goods?: readonly NamedGoods[]): CouponDraft => ({
+export const toCouponDraft = (
+  { spuIds, ...coupon }: IssuedCoupon,
+  goods?: readonly NamedGoods[],
+): CouponDraft => ({
   ...coupon,
   goods: goods?.map(({ id, name }) => ({ id, name })) ?? (spuIds ?? []).map((id) => ({ id, name: id })),
 })
 
 /** Another type. What an exchange coupon is for is chosen anew. */
-export function changeType(coupon: CouponDraft, type: number): void {
+export function setCouponType(coupon: CouponDraft, type: number): void {
   if (is(coupon.type, type)) return
   coupon.type = type
   if (type === 3) Object.assign(coupon, { coinCertificateSpuId: '', coinCertificateSpuName: '' })
 }
 
 /** Why a coupon can't be for these goods; empty when it can. */
-export function refusalOf({ type }: CouponDraft, goods: readonly NamedGoods[]): string {
+export function couponGoodsProblem({ type }: CouponDraft, goods: readonly NamedGoods[]): string {
   if (!goods.length) return '至少选择一个商品'
   return is(type, 3) && goods.length > 1 ? '只能选择一个商品' : ''
 }
 
 /** Takes goods over for a coupon that can be for them. */
-export function takeGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): void {
+export function setCouponGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): void {
   coupon.goods = goods.map(({ id, name }) => ({ id, name }))
   const [first] = coupon.goods
   if (first && is(coupon.type, 3))
@@ -75,14 +85,14 @@ export function takeGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): vo
 }
 
 /** What is left to pay, in tenths. The back end may write two decimals. */
-const isDiscount = (value: unknown) =>
+const isValidDiscount = (value: unknown) =>
   isMoneyOrEmpty(value) &&
   Number(value) >= 1 &&
   Number(value) < 10 &&
   Number(value) === Number(Number(value).toFixed(1))
 
 /** Why what a coupon takes off is refused, by its type. */
-function worthProblem(coupon: CouponDraft, before?: CouponDraft) {
+function validateCouponValue(coupon: CouponDraft, before?: CouponDraft) {
   const { type, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
   /** One of another type has said nothing yet about where it is exchanged. */
   const exchanged = is(before?.type, 3) ? before : undefined
@@ -91,68 +101,80 @@ function worthProblem(coupon: CouponDraft, before?: CouponDraft) {
     [reduceAmountDown, reduceAmountUp].every(isPositiveMoney) && !isAtMost(reduceAmountUp, reduceAmountDown)
   return {
     reduceAmount: is(type, 1) && !(isRandom ? isRange : isPositiveMoney(reduceAmount)) && '请输入减免金额',
-    discount: is(type, 2) && !isDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
+    discount: is(type, 2) && !isValidDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
     freightReduceAmount:
-      is(type, 4) && amountProblem(coupon.freightReduceAmount, '请输入减免金额', isPositiveMoney),
+      is(type, 4) && validateAmount(coupon.freightReduceAmount, '请输入减免金额', isPositiveMoney),
     coinCertificateSpuId: is(type, 3) && !coupon.coinCertificateSpuId && '请选择一个商品',
-    places: is(type, 3) && isIdle(coupon, ['onLineFlag', 'offlineFlag'], exchanged) && '请选择使用门槛',
+    places: is(type, 3) && lacksFlags(coupon, ['onLineFlag', 'offlineFlag'], exchanged) && '请选择使用门槛',
   }
 }
 
 /** Without one of them it would reach nobody. Who had stored it without is asked for none. */
-function isIdle(coupon: CouponDraft, flags: readonly CouponFlag[], before?: CouponDraft) {
+function lacksFlags(coupon: CouponDraft, flags: readonly CouponFlag[], before?: CouponDraft) {
   const hasAny = (one: CouponDraft) => flags.some((flag) => isOn(one[flag]))
   return !hasAny(coupon) && (!before?.id || hasAny(before))
 }
 
 /** Why a coupon can't be issued, by field. `before` is how the form began. */
-export function missingIn(coupon: CouponDraft, before?: CouponDraft) {
+export function validateCoupon(coupon: CouponDraft, before?: CouponDraft) {
   const { name, allStock, type, premiseAmount, suitType, goods } = coupon
   const { expireType, validDays, validBeginTime, validEndTime, receiveLimitFlag, receiveLimitCount } = coupon
   const isFixed = is(expireType, 2)
   return {
     name: !name?.trim() && '请输入优惠券名称',
     // Of a stored one none may be left.
-    allStock: !(coupon.id ? isWhole : isCount)(allStock) && '请输入发放数量',
-    ...worthProblem(coupon, before),
-    premiseAmount: !is(type, 3) && amountProblem(premiseAmount),
+    allStock: !(coupon.id ? isWholeNumber : isPositiveWholeNumber)(allStock) && '请输入发放数量',
+    ...validateCouponValue(coupon, before),
+    premiseAmount: !is(type, 3) && validateAmount(premiseAmount),
     goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',
-    validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
+    validDays: !isFixed && !isPositiveWholeNumber(validDays) && '请输入有效天数',
     validBeginTime: isFixed && !validBeginTime && '请选择起点时间',
     validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截止时间',
-    channels: isIdle(coupon, channelFlags, before) && '请选择发放渠道',
-    receiveLimitCount: is(receiveLimitFlag, 1) && !isCount(receiveLimitCount) && '请输入用户的领取上限',
-    uses: isIdle(coupon, useFlags, before) && '请选择使用限制',
+    channels: lacksFlags(coupon, channelFlags, before) && '请选择发放渠道',
+    receiveLimitCount:
+      is(receiveLimitFlag, 1) && !isPositiveWholeNumber(receiveLimitCount) && '请输入用户的领取上限',
+    uses: lacksFlags(coupon, useFlags, before) && '请选择使用限制',
   }
 }
 
 /** What makes sense only as a gift: more is taken off than has to be spent. */
-export function doubtIn({ type, reduceAmountFlag, premiseAmount, ...coupon }: CouponDraft): string | false {
+export function couponDoubt({
+  type,
+  reduceAmountFlag,
+  premiseAmount,
+  ...coupon
+}: CouponDraft): string | false {
   const most = is(reduceAmountFlag, 2) ? coupon.reduceAmountUp : coupon.reduceAmount
   const isOdd = is(type, 1) && Number(premiseAmount) > 0 && !isAtMost(most, premiseAmount)
   return isOdd && `满${premiseAmount}元可减${most}元`
 }
 
-const channelFlags = Object.keys(channels) as (keyof typeof channels)[]
-const useFlags = Object.keys(uses) as (keyof typeof uses)[]
+const channelFlags = Object.keys(couponChannels) as (keyof typeof couponChannels)[]
+const useFlags = Object.keys(couponUses) as (keyof typeof couponUses)[]
 /** The boxes of the form. */
-const flags = ['onLineFlag', 'offlineFlag', ...channelFlags, ...useFlags] as const
+const allFlags = ['onLineFlag', 'offlineFlag', ...channelFlags, ...useFlags] as const
 
-export type CouponFlag = (typeof flags)[number]
+export type CouponFlag = (typeof allFlags)[number]
 
 /** These are stored as numbers, other amounts as they were typed. */
-const numbers = [...flags, 'reduceAmountDown', 'reduceAmountUp', 'discount', 'receiveLimitCount'] as const
+const numericFields = [
+  ...allFlags,
+  'reduceAmountDown',
+  'reduceAmountUp',
+  'discount',
+  'receiveLimitCount',
+] as const
 
 /** Nothing is 0. What is no number is for the back end to refuse. */
-const numberOf = (value: Switch) => {
+const toNumber = (value: Switch) => {
   const number = Number(isEmpty(value) ? 0 : value)
   return Number.isNaN(number) ? value : number
 }
 
 /** The coupon as the back end stores it. */
-export const couponToSave = ({ goods, ...coupon }: CouponDraft) => ({
+export const toCouponPayload = ({ goods, ...coupon }: CouponDraft) => ({
   ...coupon,
-  ...Object.fromEntries(numbers.map((field) => [field, numberOf(coupon[field])])),
+  ...Object.fromEntries(numericFields.map((field) => [field, toNumber(coupon[field])])),
   coinCertificateSpuName: coupon.coinCertificateSpuName ?? '',
   spuIds: goods.map(({ id }) => id),
   enabled: 1,
@@ -160,4 +182,4 @@ export const couponToSave = ({ goods, ...coupon }: CouponDraft) => ({
   scostApportion: 100,
 })
 
-export type CouponToSave = ReturnType<typeof couponToSave>
+export type CouponPayload = ReturnType<typeof toCouponPayload>

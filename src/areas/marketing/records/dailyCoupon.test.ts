@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cycleOf, daysLeft, percentOf } from './dailyCoupon'
+import { activityWeekdaysText, daysLeft, percentageText } from './dailyCoupon'
 
 test.each([
   ['2026-12-22 12:00:00', 0],
@@ -21,7 +21,7 @@ test.each([
   [0, ''],
   [null, ''],
 ])('a share of %s reads "%s"', (share, text) => {
-  expect(percentOf(share)).toBe(text)
+  expect(percentageText(share)).toBe(text)
 })
 
 test.each([
@@ -29,5 +29,5 @@ test.each([
   [{ cycleMonday: true }, '周一、'],
   [{ cycleFriday: '0' }, ''],
 ])('%o comes round on "%s"', (activity, text) => {
-  expect(cycleOf(activity)).toBe(text)
+  expect(activityWeekdaysText(activity)).toBe(text)
 })

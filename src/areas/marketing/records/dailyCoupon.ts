@@ -3,7 +3,7 @@ import { isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { timestampOf } from '@/common/dates'
 import { t } from '@/locales'
-import { platformNow } from '@/platform/clock'
+import { serverNow } from '@/platform/serverTime'
 
 /** An activity of the platform in which shops hand out coupons. */
 export interface DailyCoupon {
@@ -45,10 +45,10 @@ export interface DailyFigures {
 const DAY = 86_400_000
 
 /** Half a day counts as one. */
-export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = platformNow()) =>
+export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = serverNow()) =>
   Math.max(Math.round((timestampOf(endTime ?? '') - now) / DAY), 0) || 0
 
-export const hasJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>) =>
+export const hasShopJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>) =>
   Object.keys(couponDivineBuss ?? {}).length > 0
 
 const weekdays = [
@@ -62,11 +62,11 @@ const weekdays = [
 ] as const
 
 /** The weekdays on which an activity comes round. */
-export const cycleOf = (activity: Partial<DailyCoupon>) =>
+export const activityWeekdaysText = (activity: Partial<DailyCoupon>) =>
   weekdays
     .filter(([field]) => isOn(activity[field]))
     .map(([field, key]) => t(key) + (field === 'cycleSundan' ? '' : '、'))
     .join('')
 
-export const percentOf = (share: DailyFigures['orderActivityProp']) =>
+export const percentageText = (share: DailyFigures['orderActivityProp']) =>
   Number(share) ? `${accMul(share, 100)}%` : ''

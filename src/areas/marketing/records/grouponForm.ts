@@ -1,13 +1,13 @@
-import { amountProblem } from '@/common/amounts'
+import { validateAmount } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
-import { groupons } from '../api/activities'
+import { grouponApi } from '../api/activities'
 import type { Groupon } from '../api/activities'
-import { newActivity, periodProblem, withoutSku } from './activityForm'
+import { emptyActivityFields, periodProblem, validateActivityGoods } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
 export const grouponForm: ActivityForm<Groupon> = {
   blank: {
-    ...newActivity,
+    ...emptyActivityFields,
     $shopId: '',
     createTime: '',
     duration: '',
@@ -21,9 +21,9 @@ export const grouponForm: ActivityForm<Groupon> = {
   },
   toDraft: (stored) => ({ ...stored, validTime: [stored.validBeginTime, stored.validEndTime] }),
   validate: (groupon) => ({
-    ...withoutSku(groupon),
+    ...validateActivityGoods(groupon),
     name: !groupon.name && '请输入名称',
-    grouponPrice: amountProblem(groupon.grouponPrice, '请输入拼团价格'),
+    grouponPrice: validateAmount(groupon.grouponPrice, '请输入拼团价格'),
     grouponNum: !groupon.grouponNum && '请选择拼团人数',
     validTime: periodProblem(groupon),
     picUrl: !groupon.picUrl && '请上传主图',
@@ -32,6 +32,6 @@ export const grouponForm: ActivityForm<Groupon> = {
     sort: isEmpty(groupon.sort) && '请输入排序',
   }),
   save: (groupon, method) =>
-    groupons.save({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),
-  getPage: groupons.getPage,
+    grouponApi.save({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),
+  getPage: grouponApi.getPage,
 }

@@ -2,13 +2,14 @@ import { withoutSeconds } from '@/common/dates'
 import type { Period } from '../api/activities'
 
 /** Hours share a line; days with their time have one each, as they would break within a date. */
-export const spanOf = (...ends: (string | null | undefined)[]) =>
+export const rangeText = (...ends: (string | null | undefined)[]) =>
   ends.filter(Boolean).join(ends.some((end) => end?.includes(' ')) ? '\n- ' : ' - ')
 
-type Window = Omit<Period, 'validTime'>
+type PeriodEnds = Omit<Period, 'validTime'>
 
-export const periodText = ({ validBeginTime, validEndTime }: Window) => spanOf(validBeginTime, validEndTime)
+export const periodText = ({ validBeginTime, validEndTime }: PeriodEnds) =>
+  rangeText(validBeginTime, validEndTime)
 
 /** To the minute, which has room in one line. */
-export const periodLine = ({ validBeginTime, validEndTime }: Window) =>
+export const periodTextInOneLine = ({ validBeginTime, validEndTime }: PeriodEnds) =>
   [validBeginTime, validEndTime].map(withoutSeconds).filter(Boolean).join(' - ')

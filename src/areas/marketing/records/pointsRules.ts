@@ -1,8 +1,8 @@
-import { isCount, isWhole } from '@/common/amounts'
+import { isPositiveWholeNumber, isWholeNumber } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { mergeChanges } from '@/common/merge'
-import type { Clash } from '@/common/merge'
+import type { EditConflict } from '@/common/merge'
 import { t } from '@/locales'
 import type { MessageKey } from '@/locales'
 
@@ -18,28 +18,28 @@ export interface PointsRule {
 }
 
 /** A day of signing in. */
-export interface SignDay {
+export interface SignInDay {
   name: string
   posts?: Code | null
   sort: number
 }
 
-interface Kind {
+interface PointsKind {
   name: MessageKey
   /** How often it can be earned, where that is fixed. */
   count?: MessageKey
 }
 
-const signIn = 7
-export const isSignIn = ({ pointsType }: PointsRule) => is(pointsType, signIn)
+const signInType = 7
+export const isSignInRule = ({ pointsType }: PointsRule) => is(pointsType, signInType)
 
 const once = 'integralConfig.ONEsecond'
 const daily = 'integralConfig.second-day'
 const unlimited = 'integralConfig.unlimited'
 
-const kinds = new Map<number, Kind>([
+const pointsKinds = new Map<number, PointsKind>([
   [0, { name: 'integralConfig.register', count: once }],
-  [signIn, { name: 'integralConfig.signIn', count: daily }],
+  [signInType, { name: 'integralConfig.signIn', count: daily }],
   [8, { name: 'integralConfig.birthday', count: 'integralConfig.yearly' }],
   [9, { name: 'integralConfig.completeInformation', count: once }],
   [10, { name: 'integralConfig.punchCard', count: daily }],
@@ -56,29 +56,29 @@ const kinds = new Map<number, Kind>([
   [21, { name: 'integralConfig.ShareApplets' }],
 ])
 
-export function textsOf({ pointsType }: PointsRule) {
-  const { name, count } = kinds.get(Number(pointsType))!
+export function pointsRuleTexts({ pointsType }: PointsRule) {
+  const { name, count } = pointsKinds.get(Number(pointsType))!
   return { name: t(name), ...(count && { countName: t(count) }) }
 }
 
-const unset = (): PointsRule[] =>
-  [...kinds.keys()].map((pointsType) => ({ pointsType, status: 0, presentPoints: 0, repeatSeconds: 0 }))
+const newPointsRules = (): PointsRule[] =>
+  [...pointsKinds.keys()].map((pointsType) => ({ pointsType, status: 0, presentPoints: 0, repeatSeconds: 0 }))
 
 /** Returns a rule of every kind: the stored one, else the one in `fallback`. */
-export function rulesFrom(stored: readonly PointsRule[], fallback = unset()): PointsRule[] {
+export function fillInPointsRules(stored: readonly PointsRule[], fallback = newPointsRules()): PointsRule[] {
   const byType = new Map(stored.map((rule) => [String(rule.pointsType), rule]))
   return fallback.map((rule) => ({ ...rule, ...byType.get(String(rule.pointsType)) }))
 }
 
-export const ruleToSave = (rule: PointsRule): PointsRule => ({
+export const toPointsRulePayload = (rule: PointsRule): PointsRule => ({
   ...rule,
-  ...textsOf(rule),
+  ...pointsRuleTexts(rule),
   status: Number(isOn(rule.status)),
 })
 
-export const mostDays = 7
+export const maxSignInDays = 7
 
-export function withOneMore(days: readonly SignDay[]): SignDay[] {
+export function addSignInDay(days: readonly SignInDay[]): SignInDay[] {
   const sort = days.length + 1
   return [...days, { name: `第${sort}天`, posts: '', sort }]
 }
@@ -87,14 +87,14 @@ export function withOneMore(days: readonly SignDay[]): SignDay[] {
  * Returns the latest days with the changes that the user made to the days in `before`. If the user has added or removed days,
  * the number of edited days counts.
  */
-export function mergeDays(
-  before: readonly SignDay[],
-  edited: readonly SignDay[],
-  latest: readonly SignDay[],
-  clashes?: Clash[],
-): SignDay[] {
-  const merge = (day: SignDay, at: number) =>
-    mergeChanges<object>(before[at] ?? {}, day, latest[at] ?? day, {}, clashes) as SignDay
+export function mergeSignInDays(
+  before: readonly SignInDay[],
+  edited: readonly SignInDay[],
+  latest: readonly SignInDay[],
+  clashes?: EditConflict[],
+): SignInDay[] {
+  const merge = (day: SignInDay, at: number) =>
+    mergeChanges<object>(before[at] ?? {}, day, latest[at] ?? day, {}, clashes) as SignInDay
   const days = edited.map(merge)
   return edited.length === before.length
     ? [...days.slice(0, latest.length), ...latest.slice(days.length)]
@@ -102,10 +102,10 @@ export function mergeDays(
 }
 
 /** A day without points would end the run. */
-export const isUnset = ({ posts }: SignDay) => !isCount(posts)
+export const hasNoPoints = ({ posts }: SignInDay) => !isPositiveWholeNumber(posts)
 
 /** Why a rule can't be saved, by field. */
-export const missingIn = (rule: PointsRule) => ({
-  presentPoints: !isWhole(rule.presentPoints) && '请输入积分',
-  repeatSeconds: !textsOf(rule).countName && !isWhole(rule.repeatSeconds) && '请输入重复次数',
+export const validatePointsRule = (rule: PointsRule) => ({
+  presentPoints: !isWholeNumber(rule.presentPoints) && '请输入积分',
+  repeatSeconds: !pointsRuleTexts(rule).countName && !isWholeNumber(rule.repeatSeconds) && '请输入重复次数',
 })

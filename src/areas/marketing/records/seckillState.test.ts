@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { stateOf } from './seckillState'
+import { seckillState } from './seckillState'
 
 test.each([
   ['started', { enable: '1', seckillNum: 0, limitNum: '10' }, '进行中'],
@@ -9,5 +9,5 @@ test.each([
   ['closed after sales', { enable: '0', seckillNum: 3, limitNum: '10' }, '已结束'],
   ['without figures', { enable: 1 }, '进行中'],
 ])('a flash sale that is %s', (_, seckill, state) => {
-  expect(stateOf(seckill)).toBe(state)
+  expect(seckillState(seckill)).toBe(state)
 })

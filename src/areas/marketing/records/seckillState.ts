@@ -1,15 +1,19 @@
 import { isOn } from '@/common/codes'
 import type { Seckill } from '../api/activities'
 
-type SaleFigures = Partial<Pick<Seckill, 'enable' | 'seckillNum' | 'limitNum'>>
+type SeckillFigures = Partial<Pick<Seckill, 'enable' | 'seckillNum' | 'limitNum'>>
 
-export const states = ['进行中', '未开始', '已结束'] as const
+export const seckillStates = ['进行中', '未开始', '已结束'] as const
 
 /**
  * Flash sales have no dates of their own: one runs from being started until its stock is sold or somebody closes it. A closed
  * one that has sold nothing is still to come.
  */
-export function stateOf({ enable, seckillNum, limitNum }: SaleFigures): (typeof states)[number] {
+export function seckillState({
+  enable,
+  seckillNum,
+  limitNum,
+}: SeckillFigures): (typeof seckillStates)[number] {
   const [sold, limit] = [Number(seckillNum ?? 0), Number(limitNum ?? 0)]
   if (limit && sold >= limit) return '已结束'
   if (isOn(enable)) return '进行中'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('a message stays read, and earlier talks are there', async () => {
   const user = await back.signIn('owner')

@@ -1,6 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import { path } from '@/common/query'
-import { isKind } from '@/store/service'
+import { isUserOfKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 export const putMessageRead = (id: string) =>
@@ -56,9 +56,9 @@ interface NoticeAudience {
 /** At level 3 the notices for the whole tenant, at 4 a shopkeeper's, at 2 anybody else's; the current shop doesn't matter. */
 export function noticeAudience(user: SysUser): NoticeAudience {
   const { id: userId, shopId } = user
-  if (isKind(user, 'administrator')) return { userId, level: 3 }
+  if (isUserOfKind(user, 'administrator')) return { userId, level: 3 }
   // Staff without a shop have null there, which would be sent as a word.
-  return { userId, level: isKind(user, 'shopkeeper') ? 4 : 2, shopId: shopId || undefined }
+  return { userId, level: isUserOfKind(user, 'shopkeeper') ? 4 : 2, shopId: shopId || undefined }
 }
 
 export const getMessage = (data: NoticeAudience) =>

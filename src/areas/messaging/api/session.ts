@@ -1,12 +1,12 @@
-import { forgetMessagingIdentity } from '@/store/records'
+import { clearMessagingIdentity } from '@/store/records'
 
 /** As long as nobody has opened the messages there is nothing to leave. */
-let leave = async () => {}
+let leaveMessaging = async () => {}
 
-export const whenLeft = (signOut: () => Promise<void>) => void (leave = signOut)
+export const setMessagingLogout = (signOut: () => Promise<void>) => void (leaveMessaging = signOut)
 
 /** Signs the app out of the messaging service. Without a connection that takes a while, and nobody waits for it. */
 export function logout(): void {
-  forgetMessagingIdentity()
-  void leave()
+  clearMessagingIdentity()
+  void leaveMessaging()
 }

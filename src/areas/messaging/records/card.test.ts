@@ -1,13 +1,13 @@
 import { describe, expect, test } from 'vitest'
-import { cardOf } from './card'
-import type { Card } from './card'
+import { parseMessageCard } from './card'
+import type { MessageCard } from './card'
 
 const cardFor = (data: unknown, extension: unknown = '', conversationID = 'C2C7') =>
-  cardOf({ conversationID, payload: { data, description: '对本次服务评价', extension } as never })
+  parseMessageCard({ conversationID, payload: { data, description: '对本次服务评价', extension } as never })
 
 const json = JSON.stringify
 
-test.each<[string, unknown, unknown, Card]>([
+test.each<[string, unknown, unknown, MessageCard]>([
   [
     'an order, its long numbers whole',
     'order',

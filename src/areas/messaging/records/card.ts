@@ -1,8 +1,8 @@
 import { is } from '@/common/codes'
 import { durationText } from '@/common/durations'
-import { readJson } from '@/common/json'
+import { parseJson } from '@/common/json'
 import type { ChatMessage, CustomMessagePayload } from './chat'
-import { mediaAddress, textOf } from './received'
+import { safeMediaAddress, textOrEmpty } from './receivedValues'
 
 export interface OrderLine {
   picUrl?: string
@@ -13,7 +13,7 @@ export interface OrderLine {
 }
 
 /** What stands on the card of a custom message. */
-export type Card =
+export type MessageCard =
   | { kind: 'order'; orderNo: string; orderId: string; orderTime: string; goods: OrderLine[] }
   | { kind: 'goods'; title: string; imageUrl?: string; price: string; goods_id: string }
   | { kind: 'consultation'; title: string; items: string[]; description: string }
@@ -24,40 +24,40 @@ export type Card =
 
 type Fields = Readonly<Record<string, unknown>>
 
-const MOST_STARS = 5
+const MAX_STARS = 5
 
-const listOf = (value: unknown): Fields[] =>
-  Array.isArray(value) ? value.map((one) => fieldsOf(one) ?? {}) : []
+const parseFieldsList = (value: unknown): Fields[] =>
+  Array.isArray(value) ? value.map((one) => parseFields(one) ?? {}) : []
 
 /** Of a record, or of its JSON text; nothing when it is neither. */
-function fieldsOf(value: unknown): Fields | undefined {
-  if (typeof value !== 'string') return isRecord(value) ? value : undefined
+function parseFields(value: unknown): Fields | undefined {
+  if (typeof value !== 'string') return isFields(value) ? value : undefined
   try {
-    const read = readJson(value)
-    return isRecord(read) ? read : undefined
+    const read = parseJson(value)
+    return isFields(read) ? read : undefined
   } catch {
     return undefined
   }
 }
 
-const isRecord = (value: unknown): value is Fields =>
+const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** By the payload's `data`, from what stands in its `extension`. */
-const cards = new Map<unknown, (fields: Fields, description: string) => Card>([
+const cardParsers = new Map<unknown, (fields: Fields, description: string) => MessageCard>([
   [
     'order',
     ({ orderNo, orderId, orderTime, goods }) => ({
       kind: 'order',
-      orderNo: textOf(orderNo),
-      orderId: textOf(orderId),
-      orderTime: textOf(orderTime),
-      goods: listOf(goods).map(({ picUrl, title, spec, price, quantity }) => ({
-        picUrl: mediaAddress(picUrl),
-        title: textOf(title),
-        spec: textOf(spec),
-        price: textOf(price),
-        quantity: is(textOf(quantity), 0) ? '' : textOf(quantity),
+      orderNo: textOrEmpty(orderNo),
+      orderId: textOrEmpty(orderId),
+      orderTime: textOrEmpty(orderTime),
+      goods: parseFieldsList(goods).map(({ picUrl, title, spec, price, quantity }) => ({
+        picUrl: safeMediaAddress(picUrl),
+        title: textOrEmpty(title),
+        spec: textOrEmpty(spec),
+        price: textOrEmpty(price),
+        quantity: is(textOrEmpty(quantity), 0) ? '' : textOrEmpty(quantity),
       })),
     }),
   ],
@@ -65,19 +65,19 @@ const cards = new Map<unknown, (fields: Fields, description: string) => Card>([
     'goods',
     ({ title, imageUrl, price, goods_id }) => ({
       kind: 'goods',
-      title: textOf(title),
-      imageUrl: mediaAddress(imageUrl),
-      price: textOf(price) || '0',
-      goods_id: textOf(goods_id),
+      title: textOrEmpty(title),
+      imageUrl: safeMediaAddress(imageUrl),
+      price: textOrEmpty(price) || '0',
+      goods_id: textOrEmpty(goods_id),
     }),
   ],
   [
     'consultion',
     ({ title, item, description }) => ({
       kind: 'consultation',
-      title: textOf(title),
-      items: listOf(item).map(({ key }) => textOf(key)),
-      description: textOf(description),
+      title: textOrEmpty(title),
+      items: parseFieldsList(item).map(({ key }) => textOrEmpty(key)),
+      description: textOrEmpty(description),
     }),
   ],
   [
@@ -85,39 +85,39 @@ const cards = new Map<unknown, (fields: Fields, description: string) => Card>([
     ({ score, comment }, title) => ({
       kind: 'evaluation',
       title,
-      score: Math.min(Math.max(Math.floor(Number(textOf(score))) || 0, 0), MOST_STARS),
-      comment: textOf(comment),
+      score: Math.min(Math.max(Math.floor(Number(textOrEmpty(score))) || 0, 0), MAX_STARS),
+      comment: textOrEmpty(comment),
     }),
   ],
 ])
 
 /** The card of a custom message; unsupported for what this app doesn't know, or can't read. */
-export function cardOf({
+export function parseMessageCard({
   payload,
   conversationID,
-}: Pick<ChatMessage, 'conversationID'> & { payload: CustomMessagePayload }): Card {
+}: Pick<ChatMessage, 'conversationID'> & { payload: CustomMessagePayload }): MessageCard {
   const { data, description, extension } = payload
-  if (data === 'group_create') return { kind: 'groupCreated', text: textOf(extension) }
-  const draw = cards.get(data)
-  const fields = fieldsOf(draw ? extension : data)
-  if (fields && draw) return draw(fields, textOf(description))
-  const isCall = is(textOf(fields?.businessID), 1) && /^(C2C|GROUP)/.test(conversationID)
+  if (data === 'group_create') return { kind: 'groupCreated', text: textOrEmpty(extension) }
+  const draw = cardParsers.get(data)
+  const fields = parseFields(draw ? extension : data)
+  if (fields && draw) return draw(fields, textOrEmpty(description))
+  const isCall = is(textOrEmpty(fields?.businessID), 1) && /^(C2C|GROUP)/.test(conversationID)
   return isCall ? { kind: 'call', text: callText(fields!) } : { kind: 'unsupported' }
 }
 
-const switches = new Map<unknown, string>([
+const callSwitchTexts = new Map<unknown, string>([
   ['switchToAudio', '切换语音通话'],
   ['switchToVideo', '切换视频通话'],
 ])
 
 /** What a signal between two phones tells of their call. */
 function callText({ actionType, groupID, data }: Fields): string {
-  const call = fieldsOf(data)
-  const switched = switches.get(fieldsOf(call?.data)?.cmd)
-  switch (textOf(actionType)) {
+  const call = parseFields(data)
+  const switched = callSwitchTexts.get(parseFields(call?.data)?.cmd)
+  switch (textOrEmpty(actionType)) {
     case '1': {
       if (groupID) return '结束群聊'
-      const seconds = Number.parseFloat(textOf(call?.call_end))
+      const seconds = Number.parseFloat(textOrEmpty(call?.call_end))
       return seconds >= 0 ? `通话时长：${durationText(seconds)}` : (switched ?? '发起通话')
     }
     case '2':

@@ -25,14 +25,14 @@ export interface Group {
   notification?: string | null
 }
 
-export const systemType = '@TIM#SYSTEM'
+export const systemConversation = '@TIM#SYSTEM'
 
 export type RemindType = 'AcceptAndNotify' | 'AcceptNotNotify'
 
 export interface Conversation {
   /** "C2C" and the id of a person, or "GROUP" and that of a group. */
   conversationID: string
-  type: 'C2C' | 'GROUP' | typeof systemType
+  type: 'C2C' | 'GROUP' | typeof systemConversation
   unreadCount: number
   /** In words, and when it was sent, in epoch seconds. */
   lastMessage?: { text: string; time: number }
@@ -44,7 +44,7 @@ export interface Conversation {
 }
 
 /** What is written, by its kind. */
-export type Content =
+export type MessageContent =
   | { type: 'text' | 'tip'; payload: { text: string } }
   | { type: 'image'; payload: { url: string; width?: number; height?: number } }
   | { type: 'audio'; payload: { url: string; second: number } }
@@ -61,7 +61,7 @@ export interface CustomMessagePayload {
   extension: string
 }
 
-export type ChatMessage = Content & {
+export type ChatMessage = MessageContent & {
   ID: string
   /** What the sender's phone calls it. */
   key?: string | null

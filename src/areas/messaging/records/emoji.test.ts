@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { piecesOf } from './emoji'
+import { splitAtEmojis } from './emoji'
 
 const [smile, rose] = [
   { text: '[微笑]', glyph: '🙂' },
@@ -16,5 +16,5 @@ test.each([
   ['constructor', [{ text: 'constructor' }]],
   ['[规格] 5kg [微笑', [{ text: '[规格] 5kg [微笑' }]],
 ])('%s', (text, pieces) => {
-  expect(piecesOf(text)).toEqual(pieces)
+  expect(splitAtEmojis(text)).toEqual(pieces)
 })

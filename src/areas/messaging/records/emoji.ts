@@ -60,18 +60,18 @@ export const emojis: Readonly<Record<string, string>> = {
   '[闹钟]': '⏰',
 }
 
-const known = new RegExp(`(${Object.keys(emojis).join('|').replace(/[[\]]/g, '\\$&')})`)
+const emojiPattern = new RegExp(`(${Object.keys(emojis).join('|').replace(/[[\]]/g, '\\$&')})`)
 
-export interface Piece {
+export interface TextPiece {
   text: string
   /** What is drawn in its place, if it is an emoji. */
   glyph?: string
 }
 
 /** A text cut at its emoji. What else stands in brackets stays as it was written. */
-export const piecesOf = (text: string): Piece[] =>
+export const splitAtEmojis = (text: string): TextPiece[] =>
   text
-    .split(known)
+    .split(emojiPattern)
     // Every second piece is one that was looked for.
     .map((piece, at) => (at % 2 ? { text: piece, glyph: emojis[piece] } : { text: piece }))
     .filter((piece) => piece.text)

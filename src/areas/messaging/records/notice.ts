@@ -1,10 +1,11 @@
 import type { NoticeRecord } from '../api/messages'
 
 /** The inspection report that has been made, if the notice is about one. */
-export function reportIn({ eventCode, bizId }: NoticeRecord) {
+export function inspectionReportOf({ eventCode, bizId }: NoticeRecord) {
   if (eventCode !== 'inspection_report_generated') return undefined
   const [id, reportType] = String(bizId ?? '').split(',')
   return id ? { id, reportType } : undefined
 }
 
-export const leadsOn = (notice: NoticeRecord) => Boolean(notice.extras?.page || reportIn(notice))
+export const canOpenNotice = (notice: NoticeRecord) =>
+  Boolean(notice.extras?.page || inspectionReportOf(notice))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChatMessage, ShownMessage } from './chat'
-import { caughtUp, inStretches, withUnsent } from './thread'
+import { mergeNewestMessages, groupByDay, withUnsentMessages } from './thread'
 
 /** Messages by their IDs; capitals are the user's own. They come at 1, 2, 3 … */
 const chat = (IDs: string): ChatMessage[] =>
@@ -24,7 +24,7 @@ test.each([
   ['too many have come', 'abc', 'xyz', 'abcf', 'xyzf'],
   ['it is the first time', '', 'abc', 'c', 'abc'],
 ])('after a gap, when %s, the chat is whole', (_, known, newest, now, expected) => {
-  expect(told(caughtUp(chat(known), chat(newest), chat(now)))).toBe(expected)
+  expect(told(mergeNewestMessages(chat(known), chat(newest), chat(now)))).toBe(expected)
 })
 
 const unsent = (ID: string, after?: number, failure = 'lost'): ShownMessage => ({
@@ -38,13 +38,13 @@ test.each([
   ['stands first in a chat that began with it', [unsent('X', 0)], true, 'Xabc'],
   ['stands last on its way', [unsent('X', 1, ''), unsent('Y', 1), unsent('Z', 1)], true, 'aYZbcX'],
 ])('what is unsent %s', (_, waiting, isWhole, expected) => {
-  expect(told(withUnsent(chat('abc'), waiting, isWhole))).toBe(expected)
+  expect(told(withUnsentMessages(chat('abc'), waiting, isWhole))).toBe(expected)
 })
 
 test('only the days that change are drawn anew', () => {
   const days = chat('abcd').map((one, n) => ({ ...one, time: 86400 * (n >> 1) }))
-  const before = inStretches(days.slice(1))
-  const now = inStretches(days, before)
+  const before = groupByDay(days.slice(1))
+  const now = groupByDay(days, before)
   expect(now.map(({ messages }) => told(messages))).toEqual(['ab', 'cd'])
   expect(now.map((one) => before.includes(one))).toEqual([false, true])
 })

@@ -3,13 +3,13 @@ import type { ChatMessage, ShownMessage } from './chat'
 type Messages = readonly ChatMessage[]
 
 /** Each message once, where it comes first. */
-export function joined(...parts: Messages[]): Messages {
+export function mergeMessages(...parts: Messages[]): Messages {
   const byID = new Map<string, ChatMessage>()
   for (const one of parts.flat()) if (!byID.has(one.ID)) byID.set(one.ID, one)
   return [...byID.values()]
 }
 
-const isIn = (messages: Messages) => {
+const isOneOf = (messages: Messages) => {
   const IDs = new Set(messages.map(({ ID }) => ID))
   return ({ ID }: ChatMessage) => IDs.has(ID)
 }
@@ -18,29 +18,29 @@ const isIn = (messages: Messages) => {
  * Whether nothing is missing between what was known and the newest ones. What the user wrote during a gap tells nothing: others
  * may have written before it.
  */
-export function isJoined(known: Messages, newest: Messages): boolean {
-  const isKnown = isIn(known)
+export function hasNoGap(known: Messages, newest: Messages): boolean {
+  const isKnown = isOneOf(known)
   return newest.every(isKnown) || newest.some((one) => !one.isMine && isKnown(one))
 }
 
 /** What has arrived since is in `current` as well. */
-export function caughtUp(known: Messages, newest: Messages, current: Messages): Messages {
-  if (!isJoined(known, newest)) return joined(newest, without(current, known))
-  return joined(known.slice(0, known.findIndex(isIn(newest))), newest, current)
+export function mergeNewestMessages(known: Messages, newest: Messages, current: Messages): Messages {
+  if (!hasNoGap(known, newest)) return mergeMessages(newest, without(current, known))
+  return mergeMessages(known.slice(0, known.findIndex(isOneOf(newest))), newest, current)
 }
 
 const without = (messages: Messages, others: Messages) => {
-  const isOther = isIn(others)
+  const isOther = isOneOf(others)
   return messages.filter((one) => !isOther(one))
 }
 
-const placeOf = ({ time, unsent }: ShownMessage) => (unsent ? (unsent.after ?? Infinity) : time)
+const sortTimeOf = ({ time, unsent }: ShownMessage) => (unsent ? (unsent.after ?? Infinity) : time)
 
 /**
  * What is on its way stands last. What has failed stays where it was when it failed; as long as that part of the chat isn't
  * there, nor is it.
  */
-export function withUnsent(
+export function withUnsentMessages(
   known: Messages,
   unsent: readonly ShownMessage[],
   hasFirstMessage: boolean,
@@ -48,14 +48,14 @@ export function withUnsent(
   const shown: ShownMessage[] = [...known]
   for (const one of unsent.filter((other) => other.unsent?.failure)) {
     let place = shown.length
-    while (place && placeOf(shown[place - 1]!) > placeOf(one)) place--
+    while (place && sortTimeOf(shown[place - 1]!) > sortTimeOf(one)) place--
     if (place || hasFirstMessage) shown.splice(place, 0, one)
   }
   return [...shown, ...unsent.filter((one) => !one.unsent?.failure)]
 }
 
 /** The messages of a day, or nearly: what matters is that each stays with its own. */
-export interface Stretch {
+export interface MessageDay {
   day: number
   messages: readonly ShownMessage[]
 }
@@ -63,7 +63,10 @@ export interface Stretch {
 const DAY = 24 * 60 * 60
 
 /** Of thousands of messages only those are drawn anew that stand in a stretch that has changed since `lastDays`. */
-export function inStretches(messages: readonly ShownMessage[], lastDays: readonly Stretch[] = []): Stretch[] {
+export function groupByDay(
+  messages: readonly ShownMessage[],
+  lastDays: readonly MessageDay[] = [],
+): MessageDay[] {
   const stretches: { day: number; messages: ShownMessage[] }[] = []
   for (const one of messages) {
     const day = Math.floor(one.time / DAY)

@@ -1,24 +1,24 @@
 import { restRequest } from '@/api/clients/rest'
-import { Refused, unwrap } from '@/api/reply'
-import { unanswered } from '@/api/requestContext'
+import { ReplyError, unwrap } from '@/api/reply'
+import { neverResolve } from '@/api/requestContext'
 import { uploadImg } from '@/api/uploads'
 import { queryText } from '@/common/query'
 import { config } from '@/config'
 import { localFile } from '@/platform/http'
-import { listen } from '@/platform/stream'
-import { currentLogin } from '@/store/service'
+import { listenToServerEvents } from '@/platform/serverEvents'
+import { currentLoginNumber } from '@/store/service'
 import type { ChatMessage, Conversation, Friend, FriendApplication, Person } from '../records/chat'
-import { contentAt } from './contentAt'
-import type { Heard, Messenger } from './messenger'
+import { mediaContent } from './mediaContent'
+import type { MessengerListeners, Messenger } from './messenger'
 
-interface Event {
+interface ServerEvent {
   /** Stands in the first one after each connection. */
   ready?: boolean
   conversations: Conversation[]
   messages?: ChatMessage[]
 }
 
-const ask = async <Data = null>(method: string, name: string, data?: object) =>
+const requestMessaging = async <Data = null>(method: string, name: string, data?: object) =>
   unwrap(
     restRequest<Data>({
       url: `/message/im/${name}`,
@@ -32,11 +32,11 @@ const ask = async <Data = null>(method: string, name: string, data?: object) =>
 export function createBackEndMessenger(): Messenger {
   let stop = () => {}
   return {
-    login: ({ userID, userSig }, listeners: Heard) =>
+    login: ({ userID, userSig }, listeners: MessengerListeners) =>
       new Promise((resolve, reject) => {
         let isSignedIn = false
         const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
-        const hear = ({ ready, conversations, messages }: Event) => {
+        const hear = ({ ready, conversations, messages }: ServerEvent) => {
           listeners.conversations(conversations)
           if (messages) listeners.messages(messages)
           if (ready) listeners.ready()
@@ -44,19 +44,21 @@ export function createBackEndMessenger(): Messenger {
           resolve()
         }
         stop()
-        stop = listen(address, hear, () => (isSignedIn ? listeners.ended(true) : reject(new Refused(''))))
+        stop = listenToServerEvents(address, hear, () =>
+          isSignedIn ? listeners.ended(true) : reject(new ReplyError('')),
+        )
       }),
     async logout() {
       stop()
     },
     async updateMyProfile(profile) {
-      await ask('PUT', 'person', profile)
+      await requestMessaging('PUT', 'person', profile)
     },
 
     getConversationProfile: async (conversationID) =>
-      (await ask<Conversation | null>('GET', 'conversation', { conversationID })) ?? undefined,
+      (await requestMessaging<Conversation | null>('GET', 'conversation', { conversationID })) ?? undefined,
     async getMessageList(asked) {
-      const page = await ask<{ messages?: ChatMessage[] | null; next?: string | null } | null>(
+      const page = await requestMessaging<{ messages?: ChatMessage[] | null; next?: string | null } | null>(
         'GET',
         'messages',
         asked,
@@ -64,58 +66,63 @@ export function createBackEndMessenger(): Messenger {
       return { messages: page?.messages ?? [], next: page?.next ?? undefined }
     },
     async setMessageRead(conversationID) {
-      await ask('PUT', 'read', { conversationID })
+      await requestMessaging('PUT', 'read', { conversationID })
     },
     async sendMessage({ conversationID, key, content, onProgress }) {
-      const login = currentLogin()
+      const login = currentLoginNumber()
       const written =
         'payload' in content
           ? content
-          : contentAt(
+          : mediaContent(
               await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress }),
               content,
             )
       // Whoever has signed in meanwhile would send it in his name.
-      if (login !== currentLogin()) return unanswered()
-      return ask<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
+      if (login !== currentLoginNumber()) return neverResolve()
+      return requestMessaging<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
     },
     async pinConversation(conversationID, isPinned) {
-      await ask('PUT', 'conversation', { conversationID, isPinned })
+      await requestMessaging('PUT', 'conversation', { conversationID, isPinned })
     },
     async deleteConversation(conversationID) {
-      await ask('DELETE', 'conversation', { conversationID })
+      await requestMessaging('DELETE', 'conversation', { conversationID })
     },
 
     getGroupProfile: async (groupID) =>
-      (await ask<Conversation | null>('GET', 'conversation', { conversationID: `GROUP${groupID}` }))
-        ?.groupProfile ?? undefined,
-    getGroupMemberList: async (groupID) => (await ask<Person[] | null>('GET', 'members', { groupID })) ?? [],
+      (
+        await requestMessaging<Conversation | null>('GET', 'conversation', {
+          conversationID: `GROUP${groupID}`,
+        })
+      )?.groupProfile ?? undefined,
+    getGroupMemberList: async (groupID) =>
+      (await requestMessaging<Person[] | null>('GET', 'members', { groupID })) ?? [],
     async setMessageRemindType(groupID, type) {
-      await ask('PUT', 'conversation', {
+      await requestMessaging('PUT', 'conversation', {
         conversationID: `GROUP${groupID}`,
         isMuted: type === 'AcceptNotNotify',
       })
     },
     async addGroupMember(groupID, userIDList) {
-      await ask('POST', 'members', { groupID, userIDList })
+      await requestMessaging('POST', 'members', { groupID, userIDList })
     },
     async quitGroup(groupID) {
-      await ask('DELETE', 'members', { groupID })
+      await requestMessaging('DELETE', 'members', { groupID })
     },
 
-    getFriendList: async () => (await ask<Friend[] | null>('GET', 'friends')) ?? [],
+    getFriendList: async () => (await requestMessaging<Friend[] | null>('GET', 'friends')) ?? [],
     async getFriendProfile(userID) {
-      const profile = await ask<Person | null>('GET', 'person', { userID })
+      const profile = await requestMessaging<Person | null>('GET', 'person', { userID })
       return profile ? { userID, profile } : undefined
     },
-    getUserProfile: async (userID) => (await ask<Person | null>('GET', 'person', { userID })) ?? undefined,
+    getUserProfile: async (userID) =>
+      (await requestMessaging<Person | null>('GET', 'person', { userID })) ?? undefined,
     async addFriend(userID) {
-      await ask('POST', 'friends', { userID })
+      await requestMessaging('POST', 'friends', { userID })
     },
     getFriendApplicationList: async () =>
-      (await ask<FriendApplication[] | null>('GET', 'applications')) ?? [],
+      (await requestMessaging<FriendApplication[] | null>('GET', 'applications')) ?? [],
     async acceptFriendApplication(userID) {
-      await ask('PUT', 'applications', { userID })
+      await requestMessaging('PUT', 'applications', { userID })
     },
     // Nothing counts them.
     async setFriendApplicationRead() {},

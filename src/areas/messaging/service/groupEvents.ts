@@ -1,4 +1,4 @@
-import { channel } from '@/platform/events'
+import { createEventChannel } from '@/platform/events'
 
 /** Emitted when a group has got other members. */
-export const changeGroup = channel()
+export const changeGroup = createEventChannel()

@@ -1,17 +1,17 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
-import type { cloudService } from '../../../../tests/messaging/cloudService'
+import { startBackEnd } from '../../../../tests/backend'
+import type { createCloudService } from '../../../../tests/messaging/cloudService'
 
-const cloud = vi.hoisted(() => ({}) as { service: ReturnType<typeof cloudService> })
+const cloud = vi.hoisted(() => ({}) as { service: ReturnType<typeof createCloudService> })
 vi.mock('@tencentcloud/chat', async () => {
-  const { cloudService, constants } = await import('../../../../tests/messaging/cloudService')
-  cloud.service = cloudService()
-  return { default: { ...(await constants()), create: cloud.service.create } }
+  const { createCloudService, loadSdkConstants } = await import('../../../../tests/messaging/cloudService')
+  cloud.service = createCloudService()
+  return { default: { ...(await loadSdkConstants()), create: cloud.service.create } }
 })
 vi.mock('@/platform/dialogs', async (original) => ({ ...(await original<object>()), toast }))
 const toast = vi.hoisted(() => vi.fn())
 
-const back = backEnd()
+const back = startBackEnd()
 back.settings.SDKAPPID = 1400000001
 const tickets = () => back.seen.filter(({ line }) => line.includes('userSig')).length
 
@@ -31,7 +31,7 @@ test('all who ask at once sign in once', async () => {
   const [one, other] = await Promise.all([im.init(), im.init()])
   expect(one).toBe(other)
   expect(cloud.service.running).toBe(1)
-  expect(im.talks.conversations).toHaveLength(2)
+  expect(im.messagingState.conversations).toHaveLength(2)
 })
 
 test.each(['message', 'answer'] as const)(
@@ -41,19 +41,19 @@ test.each(['message', 'answer'] as const)(
     const said = `${lost}丢了`
     const shown = async () => {
       const { messages } = await (await im.init()).getMessageList({ conversationID })
-      return [...messages, ...outbox.unsentIn(conversationID)].filter(
+      return [...messages, ...outbox.unsentMessagesIn(conversationID)].filter(
         ({ payload }) => 'text' in payload && payload.text === said,
       )
     }
     cloud.service.lostPart = lost
-    await outbox.send(conversationID, text(said))
+    await outbox.sendMessage(conversationID, text(said))
     cloud.service.lostPart = undefined
-    const [waiting, ...more] = outbox.unsentIn(conversationID)
+    const [waiting, ...more] = outbox.unsentMessagesIn(conversationID)
     expect(waiting!.unsent!.failure).toContain('网络')
     expect(more).toEqual([])
 
-    await outbox.resend(waiting!.ID)
-    expect(outbox.unsentIn(conversationID)).toEqual([])
+    await outbox.resendMessage(waiting!.ID)
+    expect(outbox.unsentMessagesIn(conversationID)).toEqual([])
     expect(await shown()).toHaveLength(1)
   },
 )
@@ -62,23 +62,23 @@ test('what is being sent when the ticket runs out has failed, and holds up nothi
   const conversationID = `C2C${cloud.service.ids.customer}`
   await im.init()
   cloud.service.lostPart = 'session'
-  const sent = outbox.send(conversationID, text('几点到？'))
+  const sent = outbox.sendMessage(conversationID, text('几点到？'))
   await new Promise((resolve) => setTimeout(resolve, 10))
   cloud.service.lostPart = undefined
   cloud.service.emit('kickedOut', { type: 'userSigExpired' })
   await sent
-  const [waiting] = outbox.unsentIn(conversationID)
+  const [waiting] = outbox.unsentMessagesIn(conversationID)
   expect(waiting!.unsent!.failure).toContain('网络')
-  await outbox.resend(waiting!.ID)
-  expect(outbox.unsentIn(conversationID)).toEqual([])
+  await outbox.resendMessage(waiting!.ID)
+  expect(outbox.unsentMessagesIn(conversationID)).toEqual([])
 })
 
 test('a ticket that has run out is renewed behind the scenes', async () => {
   const before = await im.init()
   const asked = tickets()
-  const resumed = new Promise<void>((resolve) => im.resumed.on(resolve))
+  const resumed = new Promise<void>((resolve) => im.messagingResumed.on(resolve))
   cloud.service.emit('kickedOut', { type: 'userSigExpired' })
-  expect(im.talks.conversations).toHaveLength(2)
+  expect(im.messagingState.conversations).toHaveLength(2)
   await resumed
   expect(await im.init()).not.toBe(before)
   expect(tickets()).toBe(asked + 1)
@@ -95,7 +95,7 @@ test('when no new ticket can be had, it is asked for until one comes', async () 
     cloud.service.emit('kickedOut', { type: 'userSigExpired' })
     await vi.waitFor(() => expect(tickets()).toBe(asked + 1))
     back.answer = undefined
-    const resumed = new Promise<void>((resolve) => im.resumed.on(resolve))
+    const resumed = new Promise<void>((resolve) => im.messagingResumed.on(resolve))
     await vi.waitFor(async () => {
       await vi.advanceTimersByTimeAsync(15_000)
       expect(tickets()).toBe(asked + 2)
@@ -124,7 +124,7 @@ test('after a refusal the next one who asks tries again', async () => {
   await back.signIn('clerk')
   back.answer = (request) =>
     request.url.includes('userSig') ? Response.json({ code: 0, data: 'expired' }) : undefined
-  await expect(im.init()).rejects.toMatchObject({ isTold: true })
+  await expect(im.init()).rejects.toMatchObject({ isShownToUser: true })
   expect(toast).toHaveBeenCalledExactlyOnceWith('消息服务登录失败，请联系管理员查看原因')
   expect(back.storage.get('token')).toBeUndefined()
   back.answer = undefined

@@ -1,30 +1,31 @@
 import { shallowReactive } from 'vue'
-import { freshIdentity } from '@/api/messagingIdentity'
-import { Refused } from '@/api/reply'
-import { isQuiet, quietly } from '@/api/requestContext'
+import { renewMessagingIdentity } from '@/api/messagingIdentity'
+import { ReplyError } from '@/api/reply'
+import { isQuiet, runQuietly } from '@/api/requestContext'
 import { toast } from '@/platform/dialogs'
-import { channel } from '@/platform/events'
-import { told } from '@/platform/failure'
-import { forgetMessagingIdentity } from '@/store/records'
-import { currentLogin } from '@/store/service'
-import { whenLeft } from '../api/session'
+import { createEventChannel } from '@/platform/events'
+import { markAsShown } from '@/platform/failure'
+import { clearMessagingIdentity } from '@/store/records'
+import { currentLoginNumber } from '@/store/service'
+import { setMessagingLogout } from '../api/session'
 import type { ChatMessage, Conversation } from '../records/chat'
 import { createMessenger } from './createMessenger'
-import { inTime } from './inTime'
 import type { Messenger } from './messenger'
 import { syncUserInfo } from './syncUserInfo'
+import { withTimeout } from './withTimeout'
 
 /** What the service tells by itself. */
-export const talks = shallowReactive({
+export const messagingState = shallowReactive({
   /** Unknown until the user has signed in. */
   conversations: undefined as readonly Conversation[] | undefined,
 })
 /** A chat as it stands in the list. */
-export const talkOf = (id: string) => talks.conversations?.find(({ conversationID }) => conversationID === id)
+export const findConversation = (id: string) =>
+  messagingState.conversations?.find(({ conversationID }) => conversationID === id)
 /** New messages of any chat, the user's own ones among them. */
-export const arrived = channel<readonly ChatMessage[]>()
+export const messagesReceived = createEventChannel<readonly ChatMessage[]>()
 /** Emitted when what a page shows may lack something, or hold what has been taken back. */
-export const resumed = channel()
+export const messagingResumed = createEventChannel()
 
 interface Session {
   login: number
@@ -38,16 +39,16 @@ let session: Session | undefined
  * one who asks tries again.
  */
 export function init(): Promise<Messenger> {
-  const login = currentLogin()
+  const login = currentLoginNumber()
   if (session?.login !== login) {
-    talks.conversations = undefined
+    messagingState.conversations = undefined
     session = { login }
   }
   return (session.service ??= loginTIM(session))
 }
 
 /** The answer to what a page shows, for `useRecord`. */
-export const asked = async <Data>(load: (service: Messenger) => Promise<Data>) => ({
+export const loadFromMessenger = async <Data>(load: (service: Messenger) => Promise<Data>) => ({
   data: await load(await init()),
 })
 
@@ -58,48 +59,48 @@ async function loginTIM(session: Session): Promise<Messenger> {
   try {
     service = await createMessenger()
     const { logout } = service
-    whenLeft(logout)
-    const identity = await freshIdentity()
+    setMessagingLogout(logout)
+    const identity = await renewMessagingIdentity()
     /** Somebody else may have signed in to the app since. */
     const mine =
       <Args extends unknown[]>(hear: (...args: Args) => void) =>
       (...args: Args) =>
-        void (login === currentLogin() ? hear(...args) : logout())
+        void (login === currentLoginNumber() ? hear(...args) : logout())
     const signedIn = service.login(identity, {
-      conversations: mine((list) => (talks.conversations = list)),
-      messages: mine(arrived.emit),
-      ready: mine(() => resumed.emit()),
+      conversations: mine((list) => (messagingState.conversations = list)),
+      messages: mine(messagesReceived.emit),
+      ready: mine(() => messagingResumed.emit()),
       ended: mine((hasRunOut: boolean) => {
         session.service = undefined
         // Whoever has signed in elsewhere is not to be thrown out there: here the next tap brings him back.
-        if (hasRunOut) void comeBack(login)
+        if (hasRunOut) void signInAgain(login)
         else toast('消息已在其他设备登录，再次打开即可恢复')
       }),
     })
-    await inTime(signedIn)
+    await withTimeout(signedIn)
     void syncUserInfo(service)
     return service
   } catch (error) {
     void service?.logout()
     session.service = undefined
-    const isOver = login !== currentLogin()
-    if (!isOver) forgetMessagingIdentity()
+    const isOver = login !== currentLoginNumber()
+    if (!isOver) clearMessagingIdentity()
     // That there is no connection is said in plain words by whatever has asked.
-    if (!(error instanceof Refused)) throw error
+    if (!(error instanceof ReplyError)) throw error
     if (!isAside && !isOver) toast('消息服务登录失败，请联系管理员查看原因')
-    throw told(error)
+    throw markAsShown(error)
   }
 }
 
 /** Milliseconds between two tries. */
-const PAUSE = 15_000
+const RETRY_INTERVAL = 15_000
 
 /** Nobody may touch the phone for hours, and still hears who writes: the service may be away for a while. */
-async function comeBack(login: number): Promise<void> {
-  while (login === currentLogin())
+async function signInAgain(login: number): Promise<void> {
+  while (login === currentLoginNumber())
     try {
-      return void (await quietly(init))
+      return void (await runQuietly(init))
     } catch {
-      await new Promise((resolve) => setTimeout(resolve, PAUSE))
+      await new Promise((resolve) => setTimeout(resolve, RETRY_INTERVAL))
     }
 }

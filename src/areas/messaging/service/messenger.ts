@@ -1,7 +1,7 @@
 import type { MessagingIdentity } from '@/store/records'
 import type {
   ChatMessage,
-  Content,
+  MessageContent,
   Conversation,
   Friend,
   FriendApplication,
@@ -11,7 +11,7 @@ import type {
 } from '../records/chat'
 
 /** A picture, a recording or a video that is sent, in place of the address that it gets. */
-export interface Media {
+export interface OutgoingMedia {
   type: 'image' | 'audio' | 'video'
   file: File
   /** Of a recording, in milliseconds. */
@@ -21,10 +21,10 @@ export interface Media {
   height?: number
 }
 
-export type Outgoing = Content | Media
+export type OutgoingContent = MessageContent | OutgoingMedia
 
 /** What the service tells by itself. */
-export interface Heard {
+export interface MessengerListeners {
   /** The whole list, whenever something in it has changed. */
   conversations: (list: Conversation[]) => void
   /** New ones, also those that the user writes on another phone. */
@@ -38,7 +38,7 @@ export interface Heard {
 /** A messaging service as the app's pages know it. They fail with a `Failure` that has the service's word. */
 export interface Messenger {
   /** Ends when the service can be asked. */
-  login(identity: MessagingIdentity, listeners: Heard): Promise<void>
+  login(identity: MessagingIdentity, listeners: MessengerListeners): Promise<void>
   logout(): Promise<void>
   updateMyProfile(profile: { nick: string; avatar: string; location?: string }): Promise<void>
 
@@ -53,7 +53,7 @@ export interface Messenger {
   sendMessage(sent: {
     conversationID: string
     key: string
-    content: Outgoing
+    content: OutgoingContent
     /** When it was tried first, in epoch seconds, if this is not the first time. */
     triedAt?: number
     onProgress?: (percent: number) => void

@@ -1,18 +1,18 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest'
-import { backEnd, listOf } from '../../../../tests/backend'
-import type { cloudService } from '../../../../tests/messaging/cloudService'
+import { startBackEnd, loadRecords } from '../../../../tests/backend'
+import type { createCloudService } from '../../../../tests/messaging/cloudService'
 import { EventSource } from '../../../../tests/messaging/eventSource'
 import type { ChatMessage, Conversation } from '../records/chat'
 import type { Messenger } from './messenger'
 
-const cloud = vi.hoisted(() => ({}) as { service: ReturnType<typeof cloudService> })
+const cloud = vi.hoisted(() => ({}) as { service: ReturnType<typeof createCloudService> })
 vi.mock('@tencentcloud/chat', async () => {
-  const { cloudService, constants } = await import('../../../../tests/messaging/cloudService')
-  cloud.service = cloudService()
-  return { default: { ...(await constants()), create: cloud.service.create } }
+  const { createCloudService, loadSdkConstants } = await import('../../../../tests/messaging/cloudService')
+  cloud.service = createCloudService()
+  return { default: { ...(await loadSdkConstants()), create: cloud.service.create } }
 })
 
-const back = backEnd()
+const back = startBackEnd()
 back.settings.SDKAPPID = 1400000001
 beforeAll(() => void vi.stubGlobal('EventSource', EventSource))
 
@@ -34,7 +34,7 @@ interface Place {
 async function atBackEnd(): Promise<Place> {
   const { createBackEndMessenger: create } = await import('./backEnd')
   const { id: own, shopId } = await back.signIn('owner')
-  const [order] = await listOf<{ id: string; userId: string }>('/mall/orderinfo/page', { shopId })
+  const [order] = await loadRecords<{ id: string; userId: string }>('/mall/orderinfo/page', { shopId })
   const { createIMGroup } = await import('@/areas/orders/api/orderChat')
   await createIMGroup({ orderId: order!.id, userId: order!.userId })
   const messenger = create()
@@ -177,14 +177,14 @@ describe.each([
   })
 
   test("failures have the service's word", async () => {
-    const { Refused } = await import('@/api/reply')
+    const { ReplyError } = await import('@/api/reply')
     const { messenger, create, own } = place
     const toNobody = { conversationID: 'C2Cnobody', key: 'k4', content: text('有人吗') }
     const failed = await messenger.sendMessage(toNobody).catch((error) => error)
-    expect(failed).toBeInstanceOf(Refused)
+    expect(failed).toBeInstanceOf(ReplyError)
     expect(failed.message).toMatch(/不存在/)
     await messenger.logout()
-    await expect(signIn({ messenger: create(), own }, 'expired')).rejects.toBeInstanceOf(Refused)
+    await expect(signIn({ messenger: create(), own }, 'expired')).rejects.toBeInstanceOf(ReplyError)
   })
 })
 

@@ -1,26 +1,26 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { ChatMessage, Content } from '../records/chat'
-import type { Messenger, Outgoing } from './messenger'
+import type { ChatMessage, MessageContent } from '../records/chat'
+import type { Messenger, OutgoingContent } from './messenger'
 
 const phone = vi.hoisted(() => ({
   stored: new Map<string, unknown>(),
   files: new Map<string, readonly File[]>(),
 }))
 vi.mock('@/platform/storage', () => ({
-  readRecord: (key: string) => phone.stored.get(key),
-  readText: (key: string) => phone.stored.get(key),
-  write: (key: string, value: unknown) => phone.stored.set(key, structuredClone(value)),
-  remove: (key: string) => phone.stored.delete(key),
+  storedRecord: (key: string) => phone.stored.get(key),
+  storedText: (key: string) => phone.stored.get(key),
+  storeValue: (key: string, value: unknown) => phone.stored.set(key, structuredClone(value)),
+  clearStored: (key: string) => phone.stored.delete(key),
 }))
-vi.mock('@/platform/keptFiles', () => ({
-  keepFiles: async (path: string, files: readonly File[]) => phone.files.set(path, files),
-  keptFiles: async (path: string) => phone.files.get(path) ?? [],
-  forgetFiles: async () => undefined,
-  forgetOtherFiles: async () => undefined,
+vi.mock('@/platform/storedFiles', () => ({
+  storeFiles: async (path: string, files: readonly File[]) => phone.files.set(path, files),
+  storedFiles: async (path: string) => phone.files.get(path) ?? [],
+  clearStoredFiles: async () => undefined,
+  clearStoredFilesExcept: async () => undefined,
 }))
 const size = { width: 30, height: 40 }
-vi.mock('@/platform/pictureSize', () => ({ pictureSize: async () => size }))
-vi.mock('@/api/messagingIdentity', () => ({ freshIdentity: async () => ({}) }))
+vi.mock('@/platform/loadPictureSize', () => ({ loadPictureSize: async () => size }))
+vi.mock('@/api/messagingIdentity', () => ({ renewMessagingIdentity: async () => ({}) }))
 vi.mock('./syncUserInfo', () => ({ syncUserInfo: async () => undefined }))
 
 type Sent = Parameters<Messenger['sendMessage']>[0]
@@ -44,7 +44,7 @@ vi.mock('./createMessenger', () => ({
 }))
 
 const stored = ({ key, conversationID, content }: Sent): ChatMessage => ({
-  ...(content as Content),
+  ...(content as MessageContent),
   ID: `stored ${key}`,
   key,
   conversationID,
@@ -58,19 +58,19 @@ async function lost() {
   const { Failure } = await import('@/platform/failure')
   throw new Failure('request:fail')
 }
-const say = (text: string): Outgoing => ({ type: 'text', payload: { text } })
+const say = (text: string): OutgoingContent => ({ type: 'text', payload: { text } })
 const said = ({ content }: Sent) =>
   'payload' in content && 'text' in content.payload ? content.payload.text : ''
 
 /** The app as it starts anew, with what the phone has kept. */
 async function start() {
   vi.resetModules()
-  const { beginLogin } = await import('@/store/service')
+  const { storeNewLogin } = await import('@/store/service')
   return {
     ...(await import('./outbox')),
     ...(await import('./initIm')),
     signIn: (user_id: string) =>
-      beginLogin({
+      storeNewLogin({
         user_id,
         username: user_id,
         access_token: user_id,
@@ -90,26 +90,26 @@ test('texts go out one after the other, and one that fails holds up none', async
   const app = await start()
   app.signIn('owner')
   service.next = [() => new Promise((done) => setTimeout(done, 20)), lost]
-  await Promise.all(['a', 'b', 'c'].map((text) => app.send('C2C1', say(text))))
+  await Promise.all(['a', 'b', 'c'].map((text) => app.sendMessage('C2C1', say(text))))
   expect(service.got.map(said)).toEqual(['a', 'b', 'c'])
-  expect(app.unsentIn('C2C1')).toMatchObject([{ payload: { text: 'b' }, unsent: { failure: /./ } }])
+  expect(app.unsentMessagesIn('C2C1')).toMatchObject([{ payload: { text: 'b' }, unsent: { failure: /./ } }])
 })
 
 test('a second try is the same message, and one that has arrived all the same needs none', async () => {
   const app = await start()
   app.signIn('owner')
   service.next = [lost, lost]
-  await app.send('C2C1', say('a'))
-  await app.send('C2C1', say('b'))
-  const [a, b] = app.unsentIn('C2C1')
+  await app.sendMessage('C2C1', say('a'))
+  await app.sendMessage('C2C1', say('b'))
+  const [a, b] = app.unsentMessagesIn('C2C1')
   // Two taps.
-  await Promise.all([app.resend(a!.ID), app.resend(a!.ID)])
+  await Promise.all([app.resendMessage(a!.ID), app.resendMessage(a!.ID)])
   expect(service.got.map(({ key }) => key)).toEqual([a!.ID, b!.ID, a!.ID])
   // Somebody else's phone may give its messages any key.
-  app.arrived.emit([{ ...stored(service.got[1]!), isMine: false }])
-  expect(app.unsentIn('C2C1')).toHaveLength(1)
-  app.arrived.emit([stored(service.got[1]!)])
-  expect(app.unsentIn('C2C1')).toEqual([])
+  app.messagesReceived.emit([{ ...stored(service.got[1]!), isMine: false }])
+  expect(app.unsentMessagesIn('C2C1')).toHaveLength(1)
+  app.messagesReceived.emit([stored(service.got[1]!)])
+  expect(app.unsentMessagesIn('C2C1')).toEqual([])
 })
 
 test('what was on its way when the app ended is there again, with its file', async () => {
@@ -118,20 +118,24 @@ test('what was on its way when the app ended is there again, with its file', asy
   const never = () => new Promise(() => undefined)
   service.next = [never, never]
   const file = new File(['picture'], 'apple.jpg')
-  void ended.send('C2C1', { type: 'image', file })
-  void ended.send('C2C1', say('a'))
+  void ended.sendMessage('C2C1', { type: 'image', file })
+  void ended.sendMessage('C2C1', say('a'))
 
   const app = await start()
-  await app.openOutbox()
+  await app.restoreOutbox()
   // What is written meanwhile takes nothing away.
   service.next = [lost]
-  await app.send('C2C1', say('b'))
-  expect(app.unsentIn('C2C1').map(({ unsent }) => Boolean(unsent?.failure))).toEqual([true, true, true])
-  const [picture, text] = app.unsentIn('C2C1')
-  await app.resend(picture!.ID)
+  await app.sendMessage('C2C1', say('b'))
+  expect(app.unsentMessagesIn('C2C1').map(({ unsent }) => Boolean(unsent?.failure))).toEqual([
+    true,
+    true,
+    true,
+  ])
+  const [picture, text] = app.unsentMessagesIn('C2C1')
+  await app.resendMessage(picture!.ID)
   expect(service.got.at(-1)).toMatchObject({ key: picture!.ID, content: { file, ...size } })
-  app.settle([stored({ ...service.got[1]!, key: text!.ID })])
-  expect(app.unsentIn('C2C1')).toMatchObject([{ payload: { text: 'b' } }])
+  app.discardDelivered([stored({ ...service.got[1]!, key: text!.ID })])
+  expect(app.unsentMessagesIn('C2C1')).toMatchObject([{ payload: { text: 'b' } }])
 })
 
 test('whoever signs in next finds nothing of it, sends nothing of it, and can write', async () => {
@@ -139,14 +143,14 @@ test('whoever signs in next finds nothing of it, sends nothing of it, and can wr
   app.signIn('owner')
   let answer = () => {}
   service.next = [() => new Promise<void>((done) => (answer = done))]
-  void app.send('C2C1', say('a'))
-  void app.send('C2C1', say('b'))
+  void app.sendMessage('C2C1', say('a'))
+  void app.sendMessage('C2C1', say('b'))
   await vi.waitFor(() => expect(service.got).toHaveLength(1))
 
   app.signIn('clerk')
-  await app.openOutbox()
-  expect(app.unsentIn('C2C1')).toEqual([])
-  await app.send('C2C1', say('c'))
+  await app.restoreOutbox()
+  expect(app.unsentMessagesIn('C2C1')).toEqual([])
+  await app.sendMessage('C2C1', say('c'))
   answer()
   await new Promise((done) => setTimeout(done, 10))
   expect(service.got.map(said)).toEqual(['a', 'c'])

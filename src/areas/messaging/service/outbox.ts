@@ -1,24 +1,24 @@
 import { shallowReactive } from 'vue'
-import { reasonOf } from '@/api/reply'
-import { quietly } from '@/api/requestContext'
-import { checkFile } from '@/api/uploads'
+import { failureText } from '@/api/reply'
+import { runQuietly } from '@/api/requestContext'
+import { checkFileExists } from '@/api/uploads'
 import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
-import { keepFiles, keptFiles } from '@/platform/keptFiles'
+import { loadPictureSize } from '@/platform/loadPictureSize'
 import { log } from '@/platform/log'
-import { asMp3 } from '@/platform/mp3'
-import { pictureSize } from '@/platform/pictureSize'
-import { createKeeping, draftOf, folderOf, keepDraft, UNSENT } from '@/store/drafts'
-import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
+import { encodeMp3 } from '@/platform/mp3'
+import { storeFiles, storedFiles } from '@/platform/storedFiles'
+import { createListMerger, storedDraft, draftFolder, storeDraft, UNSENT_MESSAGES } from '@/store/drafts'
+import { currentLoginNumber, getLoginAccessToken, getUser } from '@/store/service'
 import type { ChatMessage, Conversation, ShownMessage } from '../records/chat'
-import { peerIn } from '../records/conversation'
-import { contentAt } from './contentAt'
-import { arrived, init, talkOf } from './initIm'
-import type { Outgoing } from './messenger'
+import { peerIdOf } from '../records/conversation'
+import { messagesReceived, init, findConversation } from './initIm'
+import { mediaContent } from './mediaContent'
+import type { OutgoingContent } from './messenger'
 
 /** What the user has written and the service has not taken yet. It outlives the app. */
-interface Unsent {
+interface UnsentMessage {
   /** The same with each try, so that nothing arrives twice. */
   key: string
   conversationID: string
@@ -27,7 +27,7 @@ interface Unsent {
   time: number
   /** When the last message came before it failed. */
   after?: number
-  outgoing: Outgoing
+  outgoing: OutgoingContent
   /** Of the picture or the like, on this phone. */
   url?: string
   /** Why the last try has failed; empty while one is under way. */
@@ -35,121 +35,123 @@ interface Unsent {
   percent?: number
 }
 
-const outbox = shallowReactive<Unsent[]>([])
+const outbox = shallowReactive<UnsentMessage[]>([])
 /** Whose it is. */
 let login: number | undefined
 let opening = Promise.resolve()
 /** Texts and cards arrive in the order in which they were written; a long video holds up none of them. */
-let lines: Record<string, Promise<void>> = {}
+let sendQueues: Record<string, Promise<void>> = {}
 
-const user = () => getLoginAccessToken()?.user_id
-const pathOf = (key: string) => `${folderOf(user(), UNSENT)}/${key}`
+const userId = () => getLoginAccessToken()?.user_id
+const filesPath = (key: string) => `${draftFolder(userId(), UNSENT_MESSAGES)}/${key}`
 
-const storedOutbox = () => (draftOf(user(), UNSENT) as { kept?: Unsent[] }).kept ?? []
+const storedOutbox = () => (storedDraft(userId(), UNSENT_MESSAGES) as { kept?: UnsentMessage[] }).kept ?? []
 
 /** What was written in another tab of the browser waits there. */
-const join = createKeeping<Unsent>()
+const mergeWithStored = createListMerger<UnsentMessage>()
 
-function keep(): void {
+function storeOutbox(): void {
   const own = outbox.map(({ key, conversationID, talk, time, after, outgoing }) => ({
     key,
     conversationID,
     talk,
     time,
     after,
-    outgoing: { ...outgoing, file: undefined } as Outgoing,
+    outgoing: { ...outgoing, file: undefined } as OutgoingContent,
     failure: '',
   }))
-  const kept = join(storedOutbox(), own)
-  keepDraft(user(), UNSENT, kept.length ? { kept } : undefined)
+  const kept = mergeWithStored(storedOutbox(), own)
+  storeDraft(userId(), UNSENT_MESSAGES, kept.length ? { kept } : undefined)
 }
 
 /** Brings back what could not be sent when the app last ran. Whoever has signed in since finds only his own. */
-export function openOutbox(): Promise<void> {
-  if (login === currentLogin()) return opening
-  login = currentLogin()
+export function restoreOutbox(): Promise<void> {
+  if (login === currentLoginNumber()) return opening
+  login = currentLoginNumber()
   // What waits in them for an answer to the last login waits for ever.
-  lines = {}
+  sendQueues = {}
   outbox.splice(0, Infinity, ...storedOutbox().map((one) => shallowReactive({ ...one, failure: '发送失败' })))
-  keep()
-  opening = Promise.all(outbox.map(findFile)).then(() => undefined)
+  storeOutbox()
+  opening = Promise.all(outbox.map(restoreFile)).then(() => undefined)
   return opening
 }
 
-async function findFile(one: Unsent): Promise<void> {
+async function restoreFile(one: UnsentMessage): Promise<void> {
   if ('payload' in one.outgoing) return
-  const [file] = await keptFiles(pathOf(one.key))
+  const [file] = await storedFiles(filesPath(one.key))
   // Where the phone had no room for it, the user still reads that it wasn't sent.
   one.outgoing = { ...one.outgoing, file: file ?? new File([], '') }
   one.url = file && localFile(file).url
 }
 
 /** Sends it, and shows it in its chat at once. */
-export function send(
+export function sendMessage(
   conversationID: string,
-  outgoing: Outgoing,
+  outgoing: OutgoingContent,
   conversation?: Partial<Conversation>,
 ): Promise<void> {
-  void openOutbox()
+  void restoreOutbox()
   const key = randomLenNum(8, true)
-  const one: Unsent = shallowReactive({
+  const one: UnsentMessage = shallowReactive({
     key,
     conversationID,
     talk: conversation,
     outgoing,
     time: Date.now() / 1000,
-    after: lastTime(conversationID),
+    after: lastMessageTime(conversationID),
     failure: '',
   })
   if ('file' in outgoing) {
     one.url = localFile(outgoing.file).url
-    void keepFiles(pathOf(key), [outgoing.file])
+    void storeFiles(filesPath(key), [outgoing.file])
   }
   outbox.push(one)
-  keep()
-  return deliver(one)
+  storeOutbox()
+  return startSending(one)
 }
 
-const lastTime = (conversationID: string) => talkOf(conversationID)?.lastMessage?.time
+const lastMessageTime = (conversationID: string) => findConversation(conversationID)?.lastMessage?.time
 
-function deliver(one: Unsent): Promise<void> {
+function startSending(one: UnsentMessage): Promise<void> {
   const triedAt = one.failure ? one.time : undefined
   one.failure = ''
   const { conversationID, outgoing } = one
-  if ('file' in outgoing) return post(one, triedAt)
-  return (lines[conversationID] = (lines[conversationID] ?? Promise.resolve()).then(() => post(one, triedAt)))
+  if ('file' in outgoing) return trySending(one, triedAt)
+  return (sendQueues[conversationID] = (sendQueues[conversationID] ?? Promise.resolve()).then(() =>
+    trySending(one, triedAt),
+  ))
 }
 
 /** Somebody else may have signed in while it waited. */
-const isMine = (one: Unsent) => login === currentLogin() && outbox.includes(one)
+const isStillInOutbox = (one: UnsentMessage) => login === currentLoginNumber() && outbox.includes(one)
 
 /** Never fails: the next one in its line would not be sent. */
-async function post(one: Unsent, triedAt?: number): Promise<void> {
+async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
   const { key, conversationID, outgoing } = one
   try {
-    if ('file' in outgoing) await checkFile(outgoing.file)
-    if (!isMine(one)) return
-    const service = await quietly(init)
-    const content = await prepared(one)
-    if (!isMine(one)) return
+    if ('file' in outgoing) await checkFileExists(outgoing.file)
+    if (!isStillInOutbox(one)) return
+    const service = await runQuietly(init)
+    const content = await prepareContent(one)
+    if (!isStillInOutbox(one)) return
     const onProgress = (percent: number) => (one.percent = percent)
     const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress })
-    if (isMine(one)) arrived.emit([message])
+    if (isStillInOutbox(one)) messagesReceived.emit([message])
   } catch (error) {
     if (!(error instanceof Failure)) console.error('A message could not be sent.', error)
-    if (!isMine(one)) return
-    const after = lastTime(conversationID) ?? one.after
-    Object.assign(one, { failure: reasonOf(error, 'action'), percent: undefined, after })
-    keep()
+    if (!isStillInOutbox(one)) return
+    const after = lastMessageTime(conversationID) ?? one.after
+    Object.assign(one, { failure: failureText(error, 'action'), percent: undefined, after })
+    storeOutbox()
   }
 }
 
 /** Pictures tell others how much room they need. Each phone records in a format of its own, which others may not know. */
-async function prepared({ outgoing, url = '' }: Unsent): Promise<Outgoing> {
+async function prepareContent({ outgoing, url = '' }: UnsentMessage): Promise<OutgoingContent> {
   if ('payload' in outgoing || outgoing.type === 'video') return outgoing
-  if (outgoing.type === 'image') return { ...outgoing, ...(await pictureSize(url)) }
+  if (outgoing.type === 'image') return { ...outgoing, ...(await loadPictureSize(url)) }
   try {
-    return { ...outgoing, file: (await asMp3(outgoing.file)).sound.content }
+    return { ...outgoing, file: (await encodeMp3(outgoing.file)).sound.content }
   } catch (error) {
     log('messages', 'voice sent as recorded', (error as Error).message)
     return outgoing
@@ -157,33 +159,33 @@ async function prepared({ outgoing, url = '' }: Unsent): Promise<Outgoing> {
 }
 
 /** Tries once more what has failed. */
-export async function resend(key: string): Promise<void> {
+export async function resendMessage(key: string): Promise<void> {
   const one = outbox.find((other) => other.key === key)
-  if (one?.failure) await deliver(one)
+  if (one?.failure) await startSending(one)
 }
 
 /** Gives up what has failed. */
-export function discard(key: string): void {
+export function discardMessage(key: string): void {
   const at = outbox.findIndex((one) => one.key === key)
   if (at < 0) return
-  const [{ url = '' }] = outbox.splice(at, 1) as [Unsent]
-  void keepFiles(pathOf(key), [])
-  keep()
+  const [{ url = '' }] = outbox.splice(at, 1) as [UnsentMessage]
+  void storeFiles(filesPath(key), [])
+  storeOutbox()
   if (url) URL.revokeObjectURL(url)
 }
 
 /** Takes out what has arrived: the answer to it may have been lost. */
-export const settle = (messages: readonly ChatMessage[]) =>
-  messages.forEach(({ isMine, key }) => isMine && key && discard(key))
+export const discardDelivered = (messages: readonly ChatMessage[]) =>
+  messages.forEach(({ isMine, key }) => isMine && key && discardMessage(key))
 
-arrived.on(settle)
+messagesReceived.on(discardDelivered)
 
 /** What still waits in a chat, as the chat draws it. */
-export const unsentIn = (conversationID: string): ShownMessage[] =>
+export const unsentMessagesIn = (conversationID: string): ShownMessage[] =>
   outbox
     .filter((one) => one.conversationID === conversationID)
     .map(({ key, time, after, outgoing, url = '', failure, percent }) => ({
-      ...('payload' in outgoing ? outgoing : contentAt(url, outgoing)),
+      ...('payload' in outgoing ? outgoing : mediaContent(url, outgoing)),
       ID: key,
       key,
       conversationID,
@@ -195,11 +197,11 @@ export const unsentIn = (conversationID: string): ShownMessage[] =>
     }))
 
 /** People to whom not even the first message could be sent: the service's list lacks them. Groups stand there from the start. */
-export function begunTalks(): Conversation[] {
+export function unsentNewConversations(): Conversation[] {
   const begun = new Map<string, Conversation>()
   for (const { conversationID, talk, failure } of outbox) {
-    const userID = peerIn(conversationID)
-    if (!userID || !failure || talkOf(conversationID)) continue
+    const userID = peerIdOf(conversationID)
+    if (!userID || !failure || findConversation(conversationID)) continue
     begun.set(conversationID, {
       userProfile: { userID },
       ...begun.get(conversationID),

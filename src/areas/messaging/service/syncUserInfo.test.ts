@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 import type { Messenger } from './messenger'
 
 const tenant = vi.hoisted(() => ({ letsVehicles: false }))
@@ -9,7 +9,7 @@ vi.mock('@/config', async (original) => ({
   isAppOf: (name: string) => name === 'leaseTenantId' && tenant.letsVehicles,
 }))
 
-const back = backEnd()
+const back = startBackEnd()
 let user: SysUser
 beforeAll(async () => void (user = await back.signIn('owner')))
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('who applies with the code from the phone is under review, and can be found by name', async () => {
   const api = await import('./agentApplications')

@@ -15,12 +15,12 @@ interface Expert {
   phone_mob?: string | null
 }
 
-const read = <Row>(method: string, fields: Record<string, Code>) =>
+const requestList = <Row>(method: string, fields: Record<string, Code>) =>
   scriptRequest<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST', writes: false })
 
 /** The first twenty. */
 export const getExpertTeamCateList = () =>
-  read<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
+  requestList<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
 
 export const getExpertTeamList = (fields: { page: number; limit: number; cate_id: string }) =>
-  read<Expert>('OrderMatching.worker_ExpertTeamList', { ...fields, is_app: 1 })
+  requestList<Expert>('OrderMatching.worker_ExpertTeamList', { ...fields, is_app: 1 })

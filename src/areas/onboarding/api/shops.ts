@@ -2,22 +2,23 @@ import { guestRequest } from '@/api/clients/guest'
 import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
-import type { companyToSend } from '../records/company'
+import type { toCompanyPayload } from '../records/company'
 import type { CompanyShop } from '../records/companyShop'
 import type { PersonalShop } from '../records/personalShop'
 
 export { shopList as getShopLevel } from '@/api/shopInfo'
 
-const file = <Data>(url: string, data: object) =>
+const submitApplication = <Data>(url: string, data: object) =>
   guestRequest<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
 
 /** Files a company; its shop is applied for with the `id`. */
-export const postEnterprise = (data: ReturnType<typeof companyToSend>) =>
-  file<{ id: string } | null>('/mall/enterprise', data)
+export const postEnterprise = (data: ReturnType<typeof toCompanyPayload>) =>
+  submitApplication<{ id: string } | null>('/mall/enterprise', data)
 
-export const postShopapply = (data: CompanyShop) => file('/mall/shopapply', data)
+export const postShopapply = (data: CompanyShop) => submitApplication('/mall/shopapply', data)
 
-export const postShopInofAddShop = (data: PersonalShop) => file('/mall/shopinfo/inside/addShop', data)
+export const postShopInofAddShop = (data: PersonalShop) =>
+  submitApplication('/mall/shopinfo/inside/addShop', data)
 
 /** The goods categories of the first level. */
 export const getGoodsCategory = (params: { tenantId: string } = { tenantId: config.tenant_id }) =>

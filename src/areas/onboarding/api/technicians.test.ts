@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-backEnd()
+startBackEnd()
 
 test('a technician applies once, without an account', async () => {
   const { handleAppointTechnician } = await import('./technicians')

@@ -1,6 +1,6 @@
 import { config } from '@/config'
-import { blanksIn } from './blanks'
-import { newSite } from './site'
+import { newBusinessLocation } from './businessLocation'
+import { validateRequired } from './validateRequired'
 
 export const taxpayers = [
   { value: 1, label: '一般纳税人' },
@@ -26,7 +26,7 @@ export const newCompany = () => ({
   legalCertEndDate: '',
   legalPersonCardFront: '',
   legalPersonCardBack: '',
-  ...newSite(),
+  ...newBusinessLocation(),
   introduction: '',
   transactionAmount: '',
   factoryArea: '',
@@ -41,8 +41,8 @@ export const newCompany = () => ({
 export type Company = ReturnType<typeof newCompany>
 
 /** The same few things are asked for, however much of the form is on the screen. */
-export const missingInCompany = (company: Company) =>
-  blanksIn(company, {
+export const validateCompany = (company: Company) =>
+  validateRequired(company, {
     license: '请上传营业执照',
     name: '请输入企业名称',
     creditCode: '请输入企业信用代码',
@@ -51,7 +51,7 @@ export const missingInCompany = (company: Company) =>
   })
 
 /** Two of the pictures go along only if there are any. */
-export const companyToSend = ({ photos, qualification, ...company }: Company) => ({
+export const toCompanyPayload = ({ photos, qualification, ...company }: Company) => ({
   ...company,
   ...(photos && { photos }),
   ...(qualification && { qualification }),

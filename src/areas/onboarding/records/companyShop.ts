@@ -1,7 +1,7 @@
 import type { SettlementWay, ShopKind } from '@/api/shopInfo'
-import { isAccountNumber, validateMobile } from '@/common/texts'
+import { isBankAccountNumber, validateMobile } from '@/common/texts'
 import { config } from '@/config'
-import { blanksIn } from './blanks'
+import { validateRequired } from './validateRequired'
 
 /** The shop that a company applies for, with the account that it is paid to and the one that signs in. */
 export const newCompanyShop = () => ({
@@ -34,8 +34,8 @@ export const newCompanyShop = () => ({
 
 export type CompanyShop = ReturnType<typeof newCompanyShop>
 
-export const missingInCompanyShop = (shop: CompanyShop) => ({
-  ...blanksIn(shop, {
+export const validateCompanyShop = (shop: CompanyShop) => ({
+  ...validateRequired(shop, {
     name: '请输入店铺名称',
     detail: '请输入店铺介绍',
     checkAccountMan: '请输入财务联系人',
@@ -44,8 +44,8 @@ export const missingInCompanyShop = (shop: CompanyShop) => ({
     settlementBranchBank: '请输入所在支行',
     settlementAccountMan: '请输入开户人姓名',
   }),
-  settlementAccount: !isAccountNumber(shop.settlementAccount) && '请输入开户银行账户',
-  ...blanksIn(shop, { userUsername: '请输入登录账号', userPassword: '请输入登录密码' }),
+  settlementAccount: !isBankAccountNumber(shop.settlementAccount) && '请输入开户银行账户',
+  ...validateRequired(shop, { userUsername: '请输入登录账号', userPassword: '请输入登录密码' }),
   userPhone: !validateMobile(shop.userPhone) && '请输入手机号',
 })
 

@@ -1,12 +1,12 @@
 import { validateMobile } from '@/common/texts'
-import { blanksIn } from './blanks'
-import { newSite } from './site'
+import { newBusinessLocation } from './businessLocation'
+import { validateRequired } from './validateRequired'
 
 /** The shop that somebody applies for in his own name. */
 export const newPersonalShop = () => ({
   imgUrl: '',
   name: '',
-  ...newSite(),
+  ...newBusinessLocation(),
   openTime: '',
   endTime: '',
   enable: '1',
@@ -19,8 +19,8 @@ export const newPersonalShop = () => ({
 
 export type PersonalShop = ReturnType<typeof newPersonalShop>
 
-export const missingInPersonalShop = (shop: PersonalShop) => ({
-  ...blanksIn(shop, { name: '请输入店铺名称', $area: '请选择地区', password: '请输入账户密码' }),
+export const validatePersonalShop = (shop: PersonalShop) => ({
+  ...validateRequired(shop, { name: '请输入店铺名称', $area: '请选择地区', password: '请输入账户密码' }),
   phone: !validateMobile(shop.phone) && '手机号码不正确',
-  ...blanksIn(shop, { realName: '请输入真实姓名', idCard: '请输入身份证号' }),
+  ...validateRequired(shop, { realName: '请输入真实姓名', idCard: '请输入身份证号' }),
 })

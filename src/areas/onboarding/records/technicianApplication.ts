@@ -1,4 +1,8 @@
-import { noRegion, regionFields, withJoinedPictures } from '@/areas/appointments/records/technicianProfile'
+import {
+  emptyRegion,
+  toRegionFields,
+  withJoinedPictures,
+} from '@/areas/appointments/records/technicianProfile'
 import type { Pictures } from '@/areas/appointments/records/technicianProfile'
 import { validateMobile } from '@/common/texts'
 import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
@@ -8,11 +12,11 @@ import type { TechnicianApplication } from '../api/technicians'
 /** An application as it is filled in: the pictures are still lists. */
 type TechnicianForm = Omit<TechnicianApplication, keyof Pictures | 'temp_account'> & Pictures
 
-export const emptyForm = (): TechnicianForm => ({
+export const newTechnicianApplication = (): TechnicianForm => ({
   picture: [],
   gender: 1,
   age: '',
-  ...noRegion,
+  ...emptyRegion,
   discription: '',
   shop_id: config.firstShop.id,
   shop_name: config.firstShop.name,
@@ -35,10 +39,10 @@ export const genders = [
 export const firstRegion = ['44', '4401', '440106']
 
 /** Here a province's code has two digits, a city's four. */
-export const pickedRegion = ({ names, codes }: PickedRegion) =>
-  regionFields({ names, codes: codes.map((code, level) => code.slice(0, 2 * level + 2)) })
+export const toApplicationRegion = ({ names, codes }: PickedRegion) =>
+  toRegionFields({ names, codes: codes.map((code, level) => code.slice(0, 2 * level + 2)) })
 
-export const missingIn = (form: TechnicianForm) => ({
+export const validateTechnicianApplication = (form: TechnicianForm) => ({
   picture: !form.picture.length && '请上传个人正面照！',
   age: !form.age && '年龄不能为空！',
   region: !form.province_code && '请选择地区',
@@ -49,7 +53,7 @@ export const missingIn = (form: TechnicianForm) => ({
   temp_secret: !form.temp_secret && '请输入登录密码',
 })
 
-export const toSend = (form: TechnicianForm): TechnicianApplication => ({
+export const toTechnicianApplicationPayload = (form: TechnicianForm): TechnicianApplication => ({
   ...withJoinedPictures(form),
   temp_account: form.phone_tel,
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { missingInRegistration, newWorker } from './worker'
+import { validateWorkerRegistration, newWorker } from './worker'
 
 const complete = {
   ...newWorker(),
@@ -30,6 +30,6 @@ test.each<[given: Partial<typeof complete>, told: string[]]>([
   [{ card_id: '320506199003004528' }, [badNumber]],
   [{ card_img_f: '' }, ['请上传手持反面身份证']],
 ])('a registration with %o is told %o', (given, told) => {
-  const reasons = Object.values(missingInRegistration({ ...complete, ...given }))
+  const reasons = Object.values(validateWorkerRegistration({ ...complete, ...given }))
   expect(reasons.filter(Boolean)).toEqual(told)
 })

@@ -27,7 +27,7 @@ export const newWorker = (): Worker => ({
 })
 
 /** Some tenants take workers without papers and without an emergency contact. */
-export const needsPapers = () => !isAppOf('casualWorkerTenantId')
+export const needsIdentityPapers = () => !isAppOf('casualWorkerTenantId')
 
 export function phoneError(phone?: string, emptyError = '请输入手机号码') {
   if (!phone) return emptyError
@@ -35,13 +35,13 @@ export function phoneError(phone?: string, emptyError = '请输入手机号码')
 }
 
 /** What the rows lack with which all begin. */
-const missingBasics = ({ pic_url, name, phone_mob }: Worker) => ({
+const validateBasics = ({ pic_url, name, phone_mob }: Worker) => ({
   pic_url: !config.isShow && !pic_url && '请上传用户头像',
   name: !name && '请输入师傅名称',
   phone_mob: phoneError(phone_mob),
 })
 
-const missingAccess = ({ code, password = '', comfirmpassword }: Worker) => ({
+const validateSignIn = ({ code, password = '', comfirmpassword }: Worker) => ({
   code: !code && '请输入验证码',
   password: passwordError(password, comfirmpassword),
   comfirmpassword: password !== comfirmpassword && '密码不一致',
@@ -52,7 +52,7 @@ function passwordError(password: string, repeated?: string) {
   return password === repeated && !/^\w{6,20}$/.test(password) && '请输入6-20个字母、数字、下划线密码'
 }
 
-function missingPapers({ card_id = '', card_img_z, card_img_f }: Worker) {
+function validatePapers({ card_id = '', card_img_z, card_img_f }: Worker) {
   const photos = !card_img_z ? '请上传手持正面身份证' : !card_img_f && '请上传手持反面身份证'
   return {
     card_id: !card_id ? '请输入身份证号' : !isIdentityNumber(card_id) && '请输入正确的身份证号',
@@ -60,31 +60,31 @@ function missingPapers({ card_id = '', card_img_z, card_img_f }: Worker) {
   }
 }
 
-const missingCategory = ({ cate_id }: Worker) => ({
+const validateCategory = ({ cate_id }: Worker) => ({
   cate_id: !config.isShow && !cate_id && '请选择师傅分类',
 })
 
-export const missingInRegistration = (worker: Worker) => ({
-  ...missingBasics(worker),
-  ...missingAccess(worker),
-  ...(needsPapers() && missingPapers(worker)),
+export const validateWorkerRegistration = (worker: Worker) => ({
+  ...validateBasics(worker),
+  ...validateSignIn(worker),
+  ...(needsIdentityPapers() && validatePapers(worker)),
   latitude: config.isShow && !worker.latitude?.lat && '请选择你的位置',
-  ...missingCategory(worker),
+  ...validateCategory(worker),
 })
 
-export const missingInProfile = (worker: Worker) => ({
-  ...missingBasics(worker),
-  ...(needsPapers() && missingPapers(worker)),
-  ...missingCategory(worker),
+export const validateWorkerProfile = (worker: Worker) => ({
+  ...validateBasics(worker),
+  ...(needsIdentityPapers() && validatePapers(worker)),
+  ...validateCategory(worker),
   goods: !config.isShow && !worker.goods?.length && '请选择申请能力',
 })
 
 /** In the slim edition a worker has one name. */
-export const named = (worker: Worker): Worker =>
+export const withRealName = (worker: Worker): Worker =>
   config.isShow ? worker : { ...worker, real_name: worker.name }
 
 /** Adds what the second step asks for. What stands there already stays. */
-export const withAbilities = (worker: Worker): Worker =>
+export const withAbilityFields = (worker: Worker): Worker =>
   Object.assign(worker, {
     emergency_contact: '',
     emergency_contact_number: '',
@@ -93,8 +93,8 @@ export const withAbilities = (worker: Worker): Worker =>
     ...worker,
   })
 
-export const missingAbilities = ({ emergency_contact, emergency_contact_number }: Worker) =>
-  needsPapers()
+export const validateEmergencyContact = ({ emergency_contact, emergency_contact_number }: Worker) =>
+  needsIdentityPapers()
     ? {
         emergency_contact: !emergency_contact && '请输入紧急联系人',
         emergency_contact_number: phoneError(emergency_contact_number, '请输入紧急联系人手机号码'),
@@ -105,26 +105,26 @@ export const hasSameAbilities = (one: readonly WorkGoods[], other: readonly Work
   one.length === other.length && one.every(({ id }) => other.some((goods) => is(goods.id, id)))
 
 /** Lists go as their members, joined by commas. */
-const idsOf = (goods: readonly WorkGoods[] = []) => goods.map(({ id }) => id).join()
-const joined = (links?: readonly string[] | null) => (links ?? []).join()
+const joinIds = (goods: readonly WorkGoods[] = []) => goods.map(({ id }) => id).join()
+const joinLinks = (links?: readonly string[] | null) => (links ?? []).join()
 
-export const applicationToSend = ({ goods, flair_img, ...worker }: Worker) => ({
+export const toWorkerApplicationPayload = ({ goods, flair_img, ...worker }: Worker) => ({
   ...worker,
-  goods_ids: idsOf(goods),
-  flair_img: joined(flair_img),
+  goods_ids: joinIds(goods),
+  flair_img: joinLinks(flair_img),
 })
 
-export const abilitiesToSend = (worker: Worker) => ({
-  ...named(worker),
-  goods_list: idsOf(worker.goods),
-  img_url: joined(worker.certificate_url),
+export const toAbilitiesPayload = (worker: Worker) => ({
+  ...withRealName(worker),
+  goods_list: joinIds(worker.goods),
+  img_url: joinLinks(worker.certificate_url),
   worker_id: worker.id,
 })
 
-export const profileToSave = (worker: Worker) => ({
-  ...named(worker),
-  goods_ids: idsOf(worker.goods),
-  policy_url: joined(worker.policy_url),
-  certificate_url: joined(worker.certificate_url),
-  other_url: joined(worker.other_url),
+export const toWorkerProfilePayload = (worker: Worker) => ({
+  ...withRealName(worker),
+  goods_ids: joinIds(worker.goods),
+  policy_url: joinLinks(worker.policy_url),
+  certificate_url: joinLinks(worker.certificate_url),
+  other_url: joinLinks(worker.other_url),
 })

@@ -14,7 +14,11 @@ export const serviceOrderList = (fields: { technician_user_id?: string; page: nu
   })
 
 /** The community takes records as JSON text. */
-const askCommunity = <Data>(method: string, fields: Record<string, string | undefined>, writes = false) =>
+const communityRecordRequest = <Data>(
+  method: string,
+  fields: Record<string, string | undefined>,
+  writes = false,
+) =>
   legacyRequest<ScriptReply<Data | null>>(
     legacyUrlTable.GET_ZIXUN_LIST,
     { method, ...fields, tenant_id: config.communityTenantId || config.tenant_id },
@@ -22,18 +26,24 @@ const askCommunity = <Data>(method: string, fields: Record<string, string | unde
   )
 
 /** What the customer has asked, the newest first. */
-export async function getQuestions(user_id: string | undefined, order_id: string): Promise<Question[]> {
+export async function getConsultationQuestions(
+  user_id: string | undefined,
+  order_id: string,
+): Promise<Question[]> {
   const ids = await unwrap(
-    askCommunity<{ dynamic_ids?: { dynamic_id: string }[] | null }>('community.getOrderDynamicIds', {
-      user_id,
-      order_id,
-    }),
+    communityRecordRequest<{ dynamic_ids?: { dynamic_id: string }[] | null }>(
+      'community.getOrderDynamicIds',
+      {
+        user_id,
+        order_id,
+      },
+    ),
   )
   const dynamic_id = (ids?.dynamic_ids ?? []).map((post) => post.dynamic_id)
   if (!dynamic_id.length) return []
   const condition = JSON.stringify({ dynamic_id })
   const posts = await unwrap(
-    askCommunity<{ list?: Question[] | null }>('community.getCommunityDynamicList', { condition }),
+    communityRecordRequest<{ list?: Question[] | null }>('community.getCommunityDynamicList', { condition }),
   )
   return posts?.list ?? []
 }
@@ -41,4 +51,5 @@ export async function getQuestions(user_id: string | undefined, order_id: string
 export const addCommunityComment = (
   user_id: string | undefined,
   comment: { dynamic_id: string; comment: string; parent_id: 0 },
-) => askCommunity('community.addCommunityComment', { user_id, comment: JSON.stringify(comment) }, true)
+) =>
+  communityRecordRequest('community.addCommunityComment', { user_id, comment: JSON.stringify(comment) }, true)

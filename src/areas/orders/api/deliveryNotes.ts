@@ -1,11 +1,11 @@
 import { deliveryRequest } from '@/api/clients/delivery'
 import type { Page } from '@/api/reply'
-import type { Inventory, NoteCustomer } from '../records/delivery'
+import type { DeliveryNote, CustomerOption } from '../records/delivery'
 
 interface NoteList {
-  list: Inventory[] | null
+  list: DeliveryNote[] | null
   count: number
-  search_user_list: NoteCustomer[] | null
+  search_user_list: CustomerOption[] | null
 }
 
 /** `user_id` is a customer, empty for all. */
@@ -22,7 +22,7 @@ export const getInventoryList = ({
   )
 
 interface NoteDetail {
-  inventory: Inventory
+  inventory: DeliveryNote
   goods_list: { spu_name: string; now_quantity: number | string }[] | null
 }
 

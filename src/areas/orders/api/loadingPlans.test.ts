@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 const page = { current: 1, size: 10 }
 
 test('a plan is loaded, sets off, and is delivered with its last note', async () => {
@@ -29,8 +29,8 @@ test('a plan is loaded, sets off, and is delivered with its last note', async ()
   const pool = await getInventoryList({ ...page, status: 2, user_id: '' })
   const [one, other, third] = pool.data.list!.map((note) => note.id)
   await plans.loadingInvoice(plan, [one!, other!])
-  await plans.loadingOneInvoice(plan, third!)
-  expect(await plans.loadingOneInvoice(plan, third!)).toMatchObject({ code: 1 })
+  await plans.loadOrHandOverNote(plan, third!)
+  expect(await plans.loadOrHandOverNote(plan, third!)).toMatchObject({ code: 1 })
   expect((await getInventoryList({ ...page, status: 2, user_id: '' })).data.count).toBe(pool.data.count - 3)
 
   await plans.editPlan(plan, '3')
@@ -38,14 +38,14 @@ test('a plan is loaded, sets off, and is delivered with its last note', async ()
     plan_info: { id: plan, ing_count: 3 },
     invoice_list: [{}, {}, {}],
   })
-  await plans.loadingOneInvoice(plan, one!)
+  await plans.loadOrHandOverNote(plan, one!)
   await plans.upPlan(id, { invoice_id: other!, plan_id: plan, status: '2' })
   const notes = { invoice_status: 4, plan_id: plan, user_id: '' }
-  expect((await plans.getMastPlanNotes(id, notes)).data).toMatchObject({
+  expect((await plans.getDriverPlanNotes(id, notes)).data).toMatchObject({
     plan_info: { status: 3, ing_count: 1, end_count: 1, return_count: 1 },
     invoice_list: [{ id: third }],
   })
-  await plans.loadingOneInvoice(plan, third!)
+  await plans.loadOrHandOverNote(plan, third!)
   expect((await plans.getMastPlanList({ ...page, mast_id: id })).data).toMatchObject({
     count: 1,
     list: [{ id: plan, status: 4, delivery_time: expect.any(Number) }],

@@ -2,29 +2,29 @@ import { deliveryRequest } from '@/api/clients/delivery'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ScriptReply } from '@/api/reply'
 import type { SysUser } from '@/store/service'
-import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
+import type { DeliveryNote, CustomerOption, LoadingPlan } from '../records/delivery'
 
 // The signature covers the fields in their order.
 
-const reading = { writes: false }
+const readOnly = { writes: false }
 
 interface PlanList {
-  list: PlanInfo[] | null
+  list: LoadingPlan[] | null
   count: number
 }
 
 /** A plan with its notes in one state, all at once. */
-export interface LoadedPlan {
-  plan_info: PlanInfo
-  invoice_list: Inventory[] | null
+export interface PlanWithNotes {
+  plan_info: LoadingPlan
+  invoice_list: DeliveryNote[] | null
 }
 
 /** As an answer for a paged list: its rows are the notes, and no page follows. An empty body stays one. */
-export const notesIn = <Plan extends LoadedPlan>(reply: ScriptReply<Plan | null>) =>
+export const toDeliveryNoteList = <Plan extends PlanWithNotes>(reply: ScriptReply<Plan | null>) =>
   reply && { ...reply, data: reply.data && { ...reply.data, list: reply.data.invoice_list, end: true } }
 
-interface DriversPlan extends LoadedPlan {
-  search_user_list: NoteCustomer[] | null
+interface DriversPlan extends PlanWithNotes {
+  search_user_list: CustomerOption[] | null
 }
 
 /** `departure_time` is the start of a day, 0 for every day. */
@@ -37,7 +37,7 @@ export const getPlanList = ({
   deliveryRequest<PlanList>(
     'Wagonplan.getPlanList',
     { status, currentPage: current, perPage: size, departure_time },
-    reading,
+    readOnly,
   )
 
 /** Whom a plan can be given to. The back end has them among the warehouse's staff. */
@@ -70,10 +70,10 @@ export const delPlan = (loadingPlanId: string) =>
   deliveryRequest('Wagonplan.delPlan', { plan_id: loadingPlanId })
 
 export const getPlanInfo = (loadingPlanId: string, noteStatus: number) =>
-  deliveryRequest<LoadedPlan>(
+  deliveryRequest<PlanWithNotes>(
     'Wagonplan.getPlanInfo',
     { plan_id: loadingPlanId, invoice_status: noteStatus },
-    reading,
+    readOnly,
   )
 
 /** Puts notes onto a plan that is being loaded. */
@@ -84,7 +84,7 @@ export const loadingInvoice = (loadingPlanId: string, noteIds: readonly string[]
  * The same for one note, such as that of a scanned code; on the road it is handed over. The client fills in the shop, which
  * the service expects before the plan.
  */
-export const loadingOneInvoice = (loadingPlanId: string, noteId: string) =>
+export const loadOrHandOverNote = (loadingPlanId: string, noteId: string) =>
   deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id: loadingPlanId, invoice_ids: noteId })
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
@@ -92,18 +92,18 @@ export const getMastPlanInfo = (driverId: string) =>
   deliveryRequest<DriversPlan>(
     'Wagonplan.getMastPlanInfo',
     { mast_id: driverId, invoice_status: '4' },
-    reading,
+    readOnly,
   )
 
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
-export const getMastPlanNotes = (
+export const getDriverPlanNotes = (
   driverId: string,
   { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
 ) =>
   deliveryRequest<DriversPlan>(
     'Wagonplan.getMastPlanInfo',
     { invoice_status, plan_id, user_id, mast_id: driverId },
-    reading,
+    readOnly,
   )
 
 /** What a driver has delivered. */
@@ -111,7 +111,7 @@ export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: st
   deliveryRequest<PlanList>(
     'Wagonplan.getMastPlanList',
     { currentPage: current, perPage: size, status: '4', mast_id },
-    reading,
+    readOnly,
   )
 
 interface ReturnedNote {

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { backEnd, listOf } from '../../../../tests/backend'
+import { startBackEnd, loadRecords } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('an order under way has a driver, and the platform knows its couriers', async () => {
   const { getMotormanInfo, orderlogistics } = await import('./delivery')
   await back.signIn('caterer')
-  const [order] = await listOf<{ deliveryOrderSn: string }>('/mall/orderinfo/page', {
+  const [order] = await loadRecords<{ deliveryOrderSn: string }>('/mall/orderinfo/page', {
     orderType: 7,
     status: 2,
   })

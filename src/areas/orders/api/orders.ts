@@ -87,21 +87,21 @@ interface PickUpSms {
 export const prepareGoodsSpu = (sms: PickUpSms) =>
   restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data: sms })
 
-type AtPickUpPoint = Pick<OrderInfo, 'orderNo' | 'afhalenId'>
+type PickUpPointOrder = Pick<OrderInfo, 'orderNo' | 'afhalenId'>
 
-const atPickUpPoint =
+const pickUpPointRequest =
   (step: 'delivery' | 'readyCompleted' | 'finish') =>
-  ({ orderNo, afhalenId }: AtPickUpPoint) =>
+  ({ orderNo, afhalenId }: PickUpPointOrder) =>
     restRequest({
       url: `/mall/orderinfo/${step}${path`/${orderNo ?? ''}/${afhalenId ?? ''}`}`,
       method: 'POST',
     })
 
 /** Sends an order to its pick-up point. */
-export const orderDelivery = atPickUpPoint('delivery')
+export const orderDelivery = pickUpPointRequest('delivery')
 /** The goods of an order for a pick-up point are packed. */
-export const readyCompleted = atPickUpPoint('readyCompleted')
+export const readyCompleted = pickUpPointRequest('readyCompleted')
 /** An order has been handed over at its pick-up point. */
-export const orderFinish = atPickUpPoint('finish')
+export const orderFinish = pickUpPointRequest('finish')
 
 export const tuanTakeGoods = orderFinish

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isDecided } from './afterSales'
+import { isDecisionApplied } from './afterSales'
 
 test.each([
   [1, 11, true, true],
@@ -13,5 +13,5 @@ test.each([
   [21, undefined, true, false],
 ])(
   'a case that stood at %s and now at %s, asked to be granted: %s, is decided so: %s',
-  (before, now, agree, done) => expect(isDecided(before, now, agree)).toBe(done),
+  (before, now, agree, done) => expect(isDecisionApplied(before, now, agree)).toBe(done),
 )

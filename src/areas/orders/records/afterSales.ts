@@ -50,27 +50,31 @@ export interface ReturnReview {
   afterSalesId: string
 }
 
-export interface Decisions {
+export interface RefundOptions {
   grantText: string
   refuseText: string
   /** The customer gets what he has asked for: there is nothing to choose. */
   isDirect?: boolean
 }
 
-interface Stage {
+interface AfterSalesStage {
   text: string
   turn: 'yours' | 'theirs' | 'over'
   /** What the shop decides now: on the return, or on the refund in these words. */
-  decision?: 'return' | Decisions
+  decision?: 'return' | RefundOptions
 }
 
-const newStage = (text: string, turn: Stage['turn'], decision?: Stage['decision']): Stage => ({
+const newStage = (
+  text: string,
+  turn: AfterSalesStage['turn'],
+  decision?: AfterSalesStage['decision'],
+): AfterSalesStage => ({
   text,
   turn,
   decision,
 })
 
-const stages: Record<string, Stage> = {
+const stages: Record<string, AfterSalesStage> = {
   1: newStage('退款申请中', 'yours', { grantText: '同意退款', refuseText: '不同意退款' }),
   10: newStage('退款中', 'over'),
   11: newStage('已退款', 'over'),
@@ -87,24 +91,29 @@ const stages: Record<string, Stage> = {
   213: newStage('拒绝退货退款', 'over'),
 }
 
-export const stageOf = (status: Code | undefined): Stage | undefined => stages[String(status)]
+export const afterSalesStage = (status: Code | undefined): AfterSalesStage | undefined =>
+  stages[String(status)]
 
 /** Whether the money has reached the customer. */
 export const isRefunded = (status: Code | undefined) => is(status, 11, 211)
 
 /** Whether a case that had one status before has been decided so by now. */
-export const isDecided = (statusBefore: Code | undefined, statusNow: Code | undefined, agree: boolean) =>
-  Boolean(stageOf(statusNow)) &&
-  stageOf(statusNow) !== stageOf(statusBefore) &&
+export const isDecisionApplied = (
+  statusBefore: Code | undefined,
+  statusNow: Code | undefined,
+  agree: boolean,
+) =>
+  Boolean(afterSalesStage(statusNow)) &&
+  afterSalesStage(statusNow) !== afterSalesStage(statusBefore) &&
   is(statusNow, 12, 212, 213) === !agree
 
-type Sums = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmount'>
+type AfterSalesAmounts = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmount'>
 
 /**
  * What a case comes to, the sum last: what has been paid back or, until then, what the customer asks for. The others show
  * where they say something else.
  */
-export function sumsOf(amounts: Sums): (keyof Sums)[] {
+export function afterSalesAmountFields(amounts: AfterSalesAmounts): (keyof AfterSalesAmounts)[] {
   const isPaidBack = Number(amounts.refundAmount) > 0
   const isOther = isPaidBack && Number(amounts.applyAmount) !== Number(amounts.refundAmount)
   const hasFreight = Number(amounts.refundsFreightAmount) > 0

@@ -31,7 +31,7 @@ export interface Consultation {
 }
 
 /** What the thread shows of a consultation, or of the order of one. */
-export function consultationIn(record: Partial<ConsultationOrder> | Partial<OrderInfo>): Consultation {
+export function toConsultation(record: Partial<ConsultationOrder> | Partial<OrderInfo>): Consultation {
   const { id = '' } = record
   if ('order_id' in record) {
     const { order_id, avatar, name, price } = record

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { codeOf, dayText, noteIn, timeText } from './delivery'
+import { deliveryNoteQrText, dayText, parseDeliveryNoteId, timeText } from './delivery'
 
 test('times of deliveries stand in local time, days without zeros', () => {
   const seconds = new Date(2024, 2, 5, 8, 5, 9).getTime() / 1000
@@ -9,11 +9,11 @@ test('times of deliveries stand in local time, days without zeros', () => {
 })
 
 test.each([
-  [codeOf({ id: '123456789012345678' }), '123456789012345678'],
+  [deliveryNoteQrText({ id: '123456789012345678' }), '123456789012345678'],
   ['{"id":123456789012345678,"type":"99"}', '123456789012345678'],
   ['{"type":"99","id":"123456789012345678"}', '123456789012345678'],
   ['{"type":"99"}', undefined],
   ['https://example.com/?id=7', undefined],
 ])('the code %s names the note %s', (code, id) => {
-  expect(noteIn(code)).toBe(id)
+  expect(parseDeliveryNoteId(code)).toBe(id)
 })

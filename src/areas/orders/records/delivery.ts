@@ -1,10 +1,10 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { timestampOf, pad2 } from '@/common/dates'
-import { inOneLine } from '@/common/texts'
+import { joinWithCommas } from '@/common/texts'
 
 /** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
-export interface PlanInfo {
+export interface LoadingPlan {
   id: string
   status: Code
   /** The driver, a user of the back office. */
@@ -29,7 +29,7 @@ export interface PlanInfo {
 }
 
 /** One customer's parcel, as its note says. */
-export interface Inventory {
+export interface DeliveryNote {
   id: string
   status?: Code
   nick_name?: string | null
@@ -42,24 +42,25 @@ export interface Inventory {
 }
 
 /** A plan in a question, and a parcel. */
-export const askedPlan = ({
+export const describeLoadingPlan = ({
   mast_name,
   departure_time,
-}: Pick<PlanInfo, 'mast_name' | 'departure_time'>): string => inOneLine(mast_name, dayText(departure_time))
-export const askedNote = ({ nick_name, shop_name, goods_num }: Inventory): string =>
-  inOneLine(nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`)
+}: Pick<LoadingPlan, 'mast_name' | 'departure_time'>): string =>
+  joinWithCommas(mast_name, dayText(departure_time))
+export const describeDeliveryNote = ({ nick_name, shop_name, goods_num }: DeliveryNote): string =>
+  joinWithCommas(nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`)
 
 /** Whom a list of notes can be narrowed to. */
-export interface NoteCustomer {
+export interface CustomerOption {
   nick_name: string
   user_id: string
 }
 
-export const everyCustomer: NoteCustomer = { nick_name: '全部客户', user_id: '' }
+export const allCustomersOption: CustomerOption = { nick_name: '全部客户', user_id: '' }
 
 /** The choices, from what an answer brings beside the notes. */
-export const customerChoices = (customers?: readonly NoteCustomer[] | null) => [
-  everyCustomer,
+export const customerOptions = (customers?: readonly CustomerOption[] | null) => [
+  allCustomersOption,
   ...(customers ?? []),
 ]
 
@@ -92,17 +93,19 @@ export const noteStates = [
 ] as const
 
 /** Those that a note on a plan can be in. */
-export const loadedStates = noteStates.filter((state) => 'count' in state)
+export const notesOnPlanStates = noteStates.filter((state) => 'count' in state)
 
 /** One for each state of a plan's notes, with how many there are. */
-export const noteTabs = (plan?: PlanInfo) =>
-  loadedStates.map(({ status, plan: [name], count }) => ({
+export const deliveryNoteTabs = (plan?: LoadingPlan) =>
+  notesOnPlanStates.map(({ status, plan: [name], count }) => ({
     value: status as number,
     label: `${name}(${plan?.[count] || 0})`,
   }))
 
-export const stateOf = <State extends { status: number }>(states: readonly State[], status?: Code) =>
-  states.find((state) => is(status, state.status))
+export const findStateByStatus = <State extends { status: number }>(
+  states: readonly State[],
+  status?: Code,
+) => states.find((state) => is(status, state.status))
 
 /** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
 export function dayText(seconds?: Code | null): string {
@@ -119,22 +122,23 @@ export function timeText(seconds?: Code | null): string {
 }
 
 /** What a note's QR code says. */
-export const codeOf = ({ id }: Pick<Inventory, 'id'>): string => JSON.stringify({ id, type: '99' })
+export const deliveryNoteQrText = ({ id }: Pick<DeliveryNote, 'id'>): string =>
+  JSON.stringify({ id, type: '99' })
 
 /** The note that a code names. Reading the code as JSON would round an id that stands there as a number. */
-export function noteIn(qrText: string): string | undefined {
+export function parseDeliveryNoteId(qrText: string): string | undefined {
   const [, rest] = /"id":([^,]*)/.exec(qrText) ?? []
   return (rest?.includes('"') ? rest.slice(1, 19) : rest) || undefined
 }
 
 /** The days for which deliveries are planned and looked up. */
-export const planDays = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
+export const planDateRange = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
 
 /** The start of a day such as "2026-12-23" in epoch seconds; 0 without one. */
-export const startOf = (day: string): number => (day ? timestampOf(`${day} 00:00:00`) / 1000 : 0)
+export const startOfDayInSeconds = (day: string): number => (day ? timestampOf(`${day} 00:00:00`) / 1000 : 0)
 
 /** What has happened to a plan, with its time. */
-export function timesOf(plan?: PlanInfo): Record<string, string> {
+export function planEventTimes(plan?: LoadingPlan): Record<string, string> {
   const times: [name: string, from: number, time?: Code | null][] = [
     ['装车时间：', 2, plan?.add_time],
     ['出发时间：', 3, plan?.start_time],

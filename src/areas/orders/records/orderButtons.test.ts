@@ -3,11 +3,11 @@ import {
   goodsButtons,
   groupButtons,
   groupMealButtons,
-  nextStep,
+  findNextStepButton,
   serviceButtons,
-  stripsOf,
+  orderButtonRows,
 } from './orderButtons'
-import type { Buttons, Staff } from './orderButtons'
+import type { OrderButtonRules, Staff } from './orderButtons'
 import type { OrderInfo } from './orderInfo'
 
 const owner: Staff = { tenant: 'other', isShopkeeper: true, mayEdit: true }
@@ -23,9 +23,9 @@ const sent = { ...accepted, status: 2 }
 const [courier, pickUp, point] = [1, 2, 4].map((deliveryWay) => ({ deliveryWay }))
 
 /** The buttons in their order, strip by strip, the next step marked. */
-const shown = (buttons: Buttons, order: Partial<OrderInfo>, staff: Staff) => {
-  const strips = stripsOf(buttons, order as OrderInfo, staff)
-  const next = nextStep(strips.flat())
+const shown = (buttons: OrderButtonRules, order: Partial<OrderInfo>, staff: Staff) => {
+  const strips = orderButtonRows(buttons, order as OrderInfo, staff)
+  const next = findNextStepButton(strips.flat())
   return strips
     .map((strip) => strip.map((button) => (button === next ? `*${button}` : button)).join(' '))
     .join(' / ')

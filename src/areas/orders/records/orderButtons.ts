@@ -1,5 +1,5 @@
 import { is } from '@/common/codes'
-import { isFresh, isNew } from './orderInfo'
+import { isAwaitingPayment, isAwaitingAcceptance } from './orderInfo'
 import type { OrderInfo } from './orderInfo'
 
 /** Who works on the orders, as far as it decides what he can do with them. */
@@ -11,9 +11,9 @@ export interface Staff {
   mayEdit: boolean
 }
 
-type Rule = (order: OrderInfo, staff: Staff) => boolean
+type ButtonRule = (order: OrderInfo, staff: Staff) => boolean
 
-export type Button =
+export type OrderButton =
   | 'cancel'
   | 'accept'
   | 'decline'
@@ -34,46 +34,46 @@ export type Button =
   | 'detail'
 
 /** The strips below an order, and when each of their buttons shows. */
-export type Buttons = readonly Partial<Record<Button, Rule>>[]
+export type OrderButtonRules = readonly Partial<Record<OrderButton, ButtonRule>>[]
 
-const isToPickUp: Rule = ({ status, deliveryWay }) => is(status, 1) && is(deliveryWay, 2)
-const isToPack: Rule = ({ status }) => is(status, 13)
-const isToShip: Rule = ({ status, deliveryWay, noGoodsType }) =>
+const needsPickUp: ButtonRule = ({ status, deliveryWay }) => is(status, 1) && is(deliveryWay, 2)
+const needsPacking: ButtonRule = ({ status }) => is(status, 13)
+const needsShipping: ButtonRule = ({ status, deliveryWay, noGoodsType }) =>
   is(status, 1) && is(deliveryWay, 1) && !is(noGoodsType, 1)
-const isToCook: Rule = ({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)
-const isUnderWay: Rule = ({ status }) => is(status, 1, 2)
-const hasChat: Rule = ({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)
-const hasRider: Rule = ({ status }) => !is(status, 0, 1, 50)
-const always: Rule = () => true
+const needsCooking: ButtonRule = ({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)
+const isInProgress: ButtonRule = ({ status }) => is(status, 1, 2)
+const hasChat: ButtonRule = ({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)
+const hasRider: ButtonRule = ({ status }) => !is(status, 0, 1, 50)
+const always: ButtonRule = () => true
 
-const ifAccepting =
-  (rule: Rule): Rule =>
+const ifShopAcceptsOrders =
+  (rule: ButtonRule): ButtonRule =>
   (order, staff) =>
     staff.tenant !== 'other' && rule(order, staff)
 const ifCatering =
-  (rule: Rule): Rule =>
+  (rule: ButtonRule): ButtonRule =>
   (order, staff) =>
     staff.tenant === 'catering' && rule(order, staff)
-const ifAllowed =
-  (rule: Rule): Rule =>
+const ifMayEdit =
+  (rule: ButtonRule): ButtonRule =>
   (order, staff) =>
     staff.mayEdit && rule(order, staff)
 
-export const goodsButtons: Buttons = [
+export const goodsButtons: OrderButtonRules = [
   {
-    accept: ifAccepting(isNew),
-    mealReady: ifAccepting(isToCook),
-    decline: ifAccepting(isNew),
-    cancel: ifAccepting(isUnderWay),
+    accept: ifShopAcceptsOrders(isAwaitingAcceptance),
+    mealReady: ifShopAcceptsOrders(needsCooking),
+    decline: ifShopAcceptsOrders(isAwaitingAcceptance),
+    cancel: ifShopAcceptsOrders(isInProgress),
   },
   {
-    cancel: isFresh,
-    handOver: isToPickUp,
-    ship: isToShip,
+    cancel: isAwaitingPayment,
+    handOver: needsPickUp,
+    ship: needsShipping,
     chat: ifCatering(hasChat),
     callCustomer: ifCatering(always),
     callRider: ifCatering(hasRider),
-    notify: isToPack,
+    notify: needsPacking,
     track: ({ status }, { tenant }) => is(status, 2) && tenant !== 'catering',
     orderFromPlatform: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 1),
     platformOrders: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 2),
@@ -82,42 +82,50 @@ export const goodsButtons: Buttons = [
 ]
 
 /** Each of them is accepted first, whatever the tenant does with its other orders. */
-export const groupMealButtons: Buttons = [
-  { accept: isNew, mealReady: isToCook, decline: isNew, cancel: isUnderWay },
+export const groupMealButtons: OrderButtonRules = [
   {
-    cancel: isFresh,
-    handOver: isToPickUp,
-    ship: isToShip,
+    accept: isAwaitingAcceptance,
+    mealReady: needsCooking,
+    decline: isAwaitingAcceptance,
+    cancel: isInProgress,
+  },
+  {
+    cancel: isAwaitingPayment,
+    handOver: needsPickUp,
+    ship: needsShipping,
     chat: hasChat,
     callCustomer: always,
     callRider: hasRider,
-    notify: isToPack,
+    notify: needsPacking,
     detail: always,
   },
 ]
 
-const answers: Buttons[number] = {
-  accept: isNew,
-  decline: isNew,
+const acceptButtons: OrderButtonRules[number] = {
+  accept: isAwaitingAcceptance,
+  decline: isAwaitingAcceptance,
   mealReady: ({ isPay, storeMeal, status, deliveryStatus }) =>
     is(isPay, 1) &&
     is(storeMeal, 0) &&
     ((is(status, 1) && is(deliveryStatus, 1)) || (is(status, 2) && is(deliveryStatus, 20, 21))),
 }
-const changes = { cancel: ifAllowed(isFresh), handOver: ifAllowed(isToPickUp) }
+const changeButtons = { cancel: ifMayEdit(isAwaitingPayment), handOver: ifMayEdit(needsPickUp) }
 
 /** Of services, cards and consultations. */
-export const serviceButtons: Buttons = [answers, { ...changes, prepare: ifAllowed(isToPack), detail: always }]
+export const serviceButtons: OrderButtonRules = [
+  acceptButtons,
+  { ...changeButtons, prepare: ifMayEdit(needsPacking), detail: always },
+]
 
 /** Questions need no goods to be packed. */
-export const consultedButtons: Buttons = [answers, { ...changes, detail: always }]
+export const consultationButtons: OrderButtonRules = [acceptButtons, { ...changeButtons, detail: always }]
 
 /** Of orders that go to a pick-up point. */
-export const groupButtons: Buttons = [
+export const groupButtons: OrderButtonRules = [
   {
-    cancel: isFresh,
-    handOver: isToPickUp,
-    pack: isToPack,
+    cancel: isAwaitingPayment,
+    handOver: needsPickUp,
+    pack: needsPacking,
     sendToPoint: ({ status, deliveryWay }, { tenant }) =>
       is(status, 1) && is(deliveryWay, 4) && tenant !== 'acceptFirst',
     writeOff: ({ status }) => is(status, 2),
@@ -126,18 +134,21 @@ export const groupButtons: Buttons = [
 ]
 
 /** Whether it takes an order away from its customer. */
-export const isTaking = (button: string) => button === 'decline' || button === 'cancel'
+export const isDeclineOrCancel = (button: string) => button === 'decline' || button === 'cancel'
 
 /** What can be done with an order, strip by strip; what takes it away comes last. As many as a strip has room for share one. */
-export function stripsOf(rules: Buttons, order: OrderInfo, staff: Staff): Button[][] {
+export function orderButtonRows(rules: OrderButtonRules, order: OrderInfo, staff: Staff): OrderButton[][] {
   const strips = rules
-    .map((strip) => (Object.keys(strip) as Button[]).filter((button) => strip[button]!(order, staff)))
+    .map((strip) => (Object.keys(strip) as OrderButton[]).filter((button) => strip[button]!(order, staff)))
     .filter((strip) => strip.length)
   const shown = strips.flat().length > 5 ? strips : [strips.flat()]
-  return shown.map((strip) => [...strip.filter((button) => !isTaking(button)), ...strip.filter(isTaking)])
+  return shown.map((strip) => [
+    ...strip.filter((button) => !isDeclineOrCancel(button)),
+    ...strip.filter(isDeclineOrCancel),
+  ])
 }
 
-const steps: readonly Button[] = [
+const processingButtons: readonly OrderButton[] = [
   'accept',
   'mealReady',
   'handOver',
@@ -150,5 +161,5 @@ const steps: readonly Button[] = [
 ]
 
 /** The one that the order waits for, if any. */
-export const nextStep = (buttons: readonly Button[]): Button | undefined =>
-  buttons.find((button) => steps.includes(button))
+export const findNextStepButton = (buttons: readonly OrderButton[]): OrderButton | undefined =>
+  buttons.find((button) => processingButtons.includes(button))

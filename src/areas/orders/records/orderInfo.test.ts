@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { askedOrder, handedIn } from './orderInfo'
+import { describeOrder, parseSpecInput } from './orderInfo'
 import type { OrderInfo } from './orderInfo'
 
 test.each([
@@ -8,7 +8,7 @@ test.each([
   [{ valueType: 2, value: '生日快乐' }, [], '生日快乐'],
   [{ value: null }, [], ''],
 ])('what a customer has handed in: %o', (spec, pictures, text) =>
-  expect(handedIn({ name: '贺卡', ...spec })).toEqual({ pictures, text }),
+  expect(parseSpecInput({ name: '贺卡', ...spec })).toEqual({ pictures, text }),
 )
 
 test.each([
@@ -17,5 +17,5 @@ test.each([
   [{ userInfo: { nickName: '小鱼儿' }, listOrderItem: [{ spuName: '麒麟西瓜' }] }, '小鱼儿，“麒麟西瓜”，￥0'],
   [{ paymentPrice: null }, '客户'],
 ])('a question names an order as its list does: %o', (order, asked) =>
-  expect(askedOrder({ paymentPrice: 0, ...order } as OrderInfo)).toBe(asked),
+  expect(describeOrder({ paymentPrice: 0, ...order } as OrderInfo)).toBe(asked),
 )

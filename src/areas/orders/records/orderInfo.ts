@@ -1,6 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { inOneLine } from '@/common/texts'
+import { joinWithCommas } from '@/common/texts'
 
 /** What the customer has handed in for a spec: the address of a picture with `valueType` 1, a list of them with 3, else a text. */
 export interface SubSpec {
@@ -109,19 +109,19 @@ export interface OrderInfo {
 }
 
 /** Who has ordered. */
-export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo): string =>
+export const buyerName = ({ userInfo, userName, orderLogistics }: OrderInfo): string =>
   userInfo?.nickName || userName || orderLogistics?.userName || '客户'
 
 /** Whose name an order bears in lists: a parcel may go to somebody else than its buyer. */
-export const nameOn = (order: OrderInfo): string =>
-  (is(order.deliveryWay, 1) && order.orderLogistics?.userName) || buyerOf(order)
+export const recipientOrBuyerName = (order: OrderInfo): string =>
+  (is(order.deliveryWay, 1) && order.orderLogistics?.userName) || buyerName(order)
 
 /** A sale in a question: whose it is, and for what he pays how much. */
-export const askedSale = (buyer?: string | null, goods?: string | null, amount?: Code | null): string =>
-  inOneLine(buyer, goods && `“${goods}”`, !isEmpty(amount) && `￥${amount}`)
+export const describeSale = (buyer?: string | null, goods?: string | null, amount?: Code | null): string =>
+  joinWithCommas(buyer, goods && `“${goods}”`, !isEmpty(amount) && `￥${amount}`)
 
-export const askedOrder = (order: OrderInfo): string =>
-  askedSale(nameOn(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)
+export const describeOrder = (order: OrderInfo): string =>
+  describeSale(recipientOrBuyerName(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)
 
 /** Whose turn it is, by status: 0 to pay, 1 to send, 2 to receive, 4 to review, 9 to check the payment, 13 to pack, 50 to accept. */
 const turns: Record<string, 'yours' | 'theirs'> = {
@@ -141,49 +141,50 @@ export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'o
 /** A service that was given is completed; goods that were fetched wait for the customer's review. */
 export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>) => is(status, 3, 4)
 
-const reviews: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
+const reviewTexts: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
 
 /** Whether its customer has reviewed it, once he could. */
-export const reviewOf = (order: OrderInfo): string | undefined =>
-  isHandedOver(order) ? reviews[String(order.appraisesStatus)] : undefined
+export const reviewText = (order: OrderInfo): string | undefined =>
+  isHandedOver(order) ? reviewTexts[String(order.appraisesStatus)] : undefined
 
 /** The shop's, the customer's or, once all is over, nobody's. */
-export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>): 'yours' | 'theirs' | 'over' =>
+export const whoseTurn = (order: Pick<OrderInfo, 'status' | 'orderType'>): 'yours' | 'theirs' | 'over' =>
   isCancelled(order) ? 'over' : (turns[String(order.status || 0)] ?? 'over')
 
 /** Of an order that nothing has happened to the back end gives no status, or the number 0; the text "0" is one. */
 const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
 
 /** Nothing has been paid, and nothing has happened to it. */
-export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
+export const isAwaitingPayment = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
   is(order.isPay, 0) && hasNoStatus(order)
 
 /** Paid, and the shop has not said yet whether it takes it on. */
-export const isNew = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
+export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
   is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
 
-export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
+export const canChangePrice = (order: OrderInfo, item: OrderItem) =>
+  isAwaitingPayment(order) && is(item.status, 0)
 
 /** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */
-export const ownStateOf = (
+export const differingItemStatus = (
   order: Pick<OrderInfo, 'statusDesc'>,
   { statusDesc }: Pick<OrderItem, 'statusDesc'>,
 ): string | undefined => (statusDesc === order.statusDesc ? undefined : statusDesc)
 
 /** What has paid for an item besides money. */
-export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem): string =>
+export const couponAndPointsText = ({ paymentCouponPrice, paymentPoints }: OrderItem): string =>
   (Number(paymentCouponPrice) ? ` + 优惠券￥${paymentCouponPrice}` : '') +
   (Number(paymentPoints) ? ` + 积分${paymentPoints}` : '')
 
 /** What the sum of an order contains besides its goods; nothing where the shipping is free. */
-export function freightNote({ freightPrice, orderMaterialPrice }: OrderInfo, shippingLabel: string): string {
+export function freightText({ freightPrice, orderMaterialPrice }: OrderInfo, shippingLabel: string): string {
   if (!Number(freightPrice)) return ''
   const added = Number(orderMaterialPrice) ? `+加料费${orderMaterialPrice}元` : ''
   return `(${shippingLabel} ${freightPrice}元 ${added})`
 }
 
 /** What has been handed in for a spec: the addresses of its pictures, or its texts. */
-export function handedIn({ valueType, value }: SubSpec): { pictures: string[]; text: string } {
+export function parseSpecInput({ valueType, value }: SubSpec): { pictures: string[]; text: string } {
   const values = [value ?? []].flat().filter(Boolean)
   return is(valueType, 1, 3) ? { pictures: values, text: '' } : { pictures: [], text: values.join('\n') }
 }

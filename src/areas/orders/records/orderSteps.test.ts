@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { stepsOf } from './orderSteps'
+import { availableOrderSteps } from './orderSteps'
 
 const fresh = { isPay: '1', status: 1, deliveryWay: 2, deliveryStatus: '0' }
 
@@ -22,14 +22,14 @@ test.each([
   [{ ...fresh, orderType: 7, isPay: 0, status: 0 }, ['cancel']],
   [{ ...fresh, orderType: 1 }, ['take']],
 ])('what can be done with an order: %o', (order, steps) => {
-  expect(stepsOf(order, { mayEdit: true, tenant: 'other' })).toEqual(steps)
-  expect(stepsOf(order, { mayEdit: false, tenant: 'other' })).toEqual(
+  expect(availableOrderSteps(order, { mayEdit: true, tenant: 'other' })).toEqual(steps)
+  expect(availableOrderSteps(order, { mayEdit: false, tenant: 'other' })).toEqual(
     steps.filter((step) => step === 'review'),
   )
 })
 
 test('some shops accept goods, too', () => {
   const staff = { mayEdit: true, tenant: 'acceptFirst' } as const
-  expect(stepsOf({ ...fresh, orderType: 1 }, staff)).toEqual(['accept', 'take', 'decline'])
-  expect(stepsOf({ ...fresh, orderType: 14 }, staff)).toEqual(['take'])
+  expect(availableOrderSteps({ ...fresh, orderType: 1 }, staff)).toEqual(['accept', 'take', 'decline'])
+  expect(availableOrderSteps({ ...fresh, orderType: 14 }, staff)).toEqual(['take'])
 })

@@ -1,24 +1,25 @@
 import { is } from '@/common/codes'
 import type { Staff } from './orderButtons'
-import { isCancelled, isNew } from './orderInfo'
+import { isCancelled, isAwaitingAcceptance } from './orderInfo'
 import type { OrderInfo } from './orderInfo'
 
 export type OrderStep = 'accept' | 'take' | 'send' | 'review' | 'decline' | 'cancel'
 
 /** Goods are accepted in some shops only, services and meals in all. */
-const isToAccept = (order: Partial<OrderInfo>, tenant: Staff['tenant']) =>
-  isNew(order) && (is(order.orderType, 2, 4, 5, 7) || (is(order.orderType, 1) && tenant !== 'other'))
+const canAccept = (order: Partial<OrderInfo>, tenant: Staff['tenant']) =>
+  isAwaitingAcceptance(order) &&
+  (is(order.orderType, 2, 4, 5, 7) || (is(order.orderType, 1) && tenant !== 'other'))
 
 /**
  * What can be done with an order now, the next step first and what takes it away last. Checking a payment takes no right to
  * change orders, and what the platform sends is not the shop's to send.
  */
-export function stepsOf(
+export function availableOrderSteps(
   order: Partial<OrderInfo>,
   { mayEdit, tenant }: Pick<Staff, 'mayEdit' | 'tenant'>,
 ): OrderStep[] {
   const { isPay, status, deliveryWay, noGoodsType } = order
-  const isWaiting = isToAccept(order, tenant)
+  const isWaiting = canAccept(order, tenant)
   const steps: OrderStep[] = []
   if (mayEdit && isWaiting) steps.push('accept')
   if (mayEdit && is(status, 1) && is(deliveryWay, 2)) steps.push('take')

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
-import { paymentOf, sumLines } from './orderSum'
+import { paymentMethodText, orderPriceLines } from './orderSum'
 
 const order = { id: '1', userId: '2', paymentPrice: 30.5 }
 const textsOf = (fields: object) =>
-  sumLines({ ...order, ...fields }).map(({ label, sign = '', amount }) => label + sign + (amount ?? ''))
+  orderPriceLines({ ...order, ...fields }).map(
+    ({ label, sign = '', amount }) => label + sign + (amount ?? ''),
+  )
 
 test('how an order comes to its sum shows where that is not the price of its goods', () => {
   const nothing = { packagingAmount: '0.00', freightPrice: 0, paymentCouponPrice: null }
@@ -30,4 +32,6 @@ test.each([
   [{ paymentType: 2, paymentWay: '1' }, '支付宝'],
   [{ paymentWay: 2 }, '(在线支付)'],
   [{ paymentType: '3', paymentWay: 2 }, ''],
-])('how an order was paid: %o', (fields, text) => expect(paymentOf({ ...order, ...fields })).toBe(text))
+])('how an order was paid: %o', (fields, text) =>
+  expect(paymentMethodText({ ...order, ...fields })).toBe(text),
+)

@@ -3,7 +3,7 @@ import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { OrderInfo } from './orderInfo'
 
-interface SumLine {
+interface PriceLine {
   label: string
   /** What the amount does to the price. */
   sign?: '+' | '-'
@@ -11,7 +11,7 @@ interface SumLine {
 }
 
 /** What is added to the price of an order's goods, and taken off. */
-const besides = (order: OrderInfo): SumLine[] => [
+const surchargesAndDiscounts = (order: OrderInfo): PriceLine[] => [
   { label: '打包费：', amount: order.packagingAmount },
   { label: '运费金额：', sign: '+', amount: order.freightPrice },
   { label: '加料费：', amount: order.orderMaterialPrice },
@@ -24,11 +24,11 @@ const besides = (order: OrderInfo): SumLine[] => [
  * By how much the shop has changed the price of an order, which stands in the payment alone. Nobody can tell where points have
  * paid and their worth is not said.
  */
-export function adjustmentOf(order: OrderInfo): number {
+export function manualPriceChange(order: OrderInfo): number {
   const { salesPrice, paymentPrice, paymentPoints, paymentPointsPrice } = order
   if (isEmpty(salesPrice) || isEmpty(paymentPrice)) return 0
   if (Number(paymentPoints) && !Number(paymentPointsPrice)) return 0
-  const listed = besides(order).reduce(
+  const listed = surchargesAndDiscounts(order).reduce(
     (sum, { sign, amount }) => (sign === '-' ? accSub(sum, amount) : accAdd(sum, amount)),
     Number(salesPrice),
   )
@@ -36,10 +36,10 @@ export function adjustmentOf(order: OrderInfo): number {
 }
 
 /** How an order comes to another sum than the price of its goods, line by line. */
-export function sumLines(order: OrderInfo): SumLine[] {
-  const adjustment = adjustmentOf(order)
-  const lines: SumLine[] = [
-    ...besides(order),
+export function orderPriceLines(order: OrderInfo): PriceLine[] {
+  const adjustment = manualPriceChange(order)
+  const lines: PriceLine[] = [
+    ...surchargesAndDiscounts(order),
     { label: '价格调整：', sign: adjustment < 0 ? '-' : '+', amount: Math.abs(adjustment) },
     { label: '支付积分：', amount: order.paymentPoints },
   ]
@@ -52,11 +52,11 @@ export function sumLines(order: OrderInfo): SumLine[] {
   ]
 }
 
-const payments: Record<string, string> = { 1: '微信', 2: '支付宝' }
+const paymentMethods: Record<string, string> = { 1: '微信', 2: '支付宝' }
 
 /** Sales at the counter have `paymentWay` 2, too: of cash and cards it says nothing. */
-export function paymentOf({ paymentType, paymentWay }: OrderInfo): string {
-  const payment = payments[String(paymentType)]
+export function paymentMethodText({ paymentType, paymentWay }: OrderInfo): string {
+  const payment = paymentMethods[String(paymentType)]
   if (!payment && !isEmpty(paymentType)) return ''
   return `${payment ?? ''}${is(paymentWay, 2) ? '(在线支付)' : ''}`
 }

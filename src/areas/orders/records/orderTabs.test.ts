@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { acceptFirstTabs, equityTabs, goodsTabs, groupTabs, serviceTabs, startTab } from './orderTabs'
+import { acceptFirstTabs, equityTabs, goodsTabs, groupTabs, serviceTabs, initialTabIndex } from './orderTabs'
 
 test.each([
   [goodsTabs, {}, 'orderList.allOrder'],
@@ -15,5 +15,5 @@ test.each([
   [groupTabs, { status: '3' }, 'orderList.completed'],
   [groupTabs, { status: '3', appraisesStatus: '0' }, 'orderList.evaluated'],
 ])('%# a page opened for %o begins with %s', (tabs, query, name) => {
-  expect(tabs[startTab(tabs, query)]![0]).toBe(name)
+  expect(tabs[initialTabIndex(tabs, query)]![0]).toBe(name)
 })

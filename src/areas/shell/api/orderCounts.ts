@@ -15,7 +15,7 @@ export function getOrderCounts(shopId: string) {
 }
 
 /** The group meals that wait for a shop, as the `total` of their list: nothing counts them. */
-export const getWaitingMeals = (shopId: string) =>
+export const getWaitingGroupMeals = (shopId: string) =>
   restRequest<PagedReply<unknown>>({
     url: '/tvxmall/foodOrderInfo/page',
     params: { current: 1, size: 1, status: 1, shopId, orderTag: 31 },

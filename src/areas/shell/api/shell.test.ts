@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 const done = { code: 0 }
 
 let user: SysUser

@@ -2,7 +2,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'
-import { channel } from '@/platform/events'
+import { createEventChannel } from '@/platform/events'
 
 export { getSysconfig as getSysconfigObj } from '@/api/system'
 
@@ -34,7 +34,7 @@ export const getShopCommon = (data: Page) =>
   restRequest<PagedReply<CommonTool>>({ url: '/upms/shop/r/common', data })
 
 /** Emitted once they are stored, which can be after the user has gone back to the workbench. */
-export const commonToolsChanged = channel()
+export const commonToolsChanged = createEventChannel()
 
 /** The menu that the user may use: groups of tools. */
 export interface MenuNode extends CommonTool {

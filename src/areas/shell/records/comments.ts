@@ -2,18 +2,24 @@ import type { Comment, Reply } from '@/components/comments/comment'
 import type { ArticleComment } from '../api/articles'
 import type { VideoComment } from '../api/videos'
 
-const asReply = ({ id, author, text }: Comment): Reply => ({ id, by: `${author}:`, text })
+const toReply = ({ id, author, text }: Comment): Reply => ({ id, by: `${author}:`, text })
 
-export const ofArticle = ({ id, content, createTime, userInfo, children }: ArticleComment): Comment => ({
+export const fromArticleComment = ({
+  id,
+  content,
+  createTime,
+  userInfo,
+  children,
+}: ArticleComment): Comment => ({
   id,
   author: userInfo?.nickName ?? '',
   portrait: userInfo?.headimgUrl,
   text: content,
   time: createTime,
-  replies: (children ?? []).map(ofArticle).map(asReply),
+  replies: (children ?? []).map(fromArticleComment).map(toReply),
 })
 
-export const ofVideo = ({
+export const fromVideoComment = ({
   id,
   remark,
   createTime,
@@ -26,5 +32,5 @@ export const ofVideo = ({
   portrait: headimgUrl,
   text: remark,
   time: createTime,
-  replies: (videoRemarks ?? []).map(ofVideo).map(asReply),
+  replies: (videoRemarks ?? []).map(fromVideoComment).map(toReply),
 })

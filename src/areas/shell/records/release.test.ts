@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { installWay, isFrom, isNewer, updateText } from './release'
+import { installMethod, isFromHosts, isNewer, updateText } from './release'
 
 test.each([
   [1054, 'https://a.example/app.apk', true],
@@ -19,7 +19,7 @@ test.each([
   ['https://a.example/app.apk', 'installer', 'browser', 'browser'],
   ['https://store.example/id1', 'installer', 'browser', 'browser'],
 ])('%s is on Android for the %s, on iOS for the %s', (link, android, ios, web) => {
-  expect([installWay(link, 'android'), installWay(link, 'ios'), installWay(link, 'web')]).toEqual([
+  expect([installMethod(link, 'android'), installMethod(link, 'ios'), installMethod(link, 'web')]).toEqual([
     android,
     ios,
     web,
@@ -34,7 +34,7 @@ test.each([
   ['https://files.shop.example@evil.example/app.apk', false],
   ['https://evil.example/files.shop.example/app.apk', false],
 ])("an installer at %s is the publisher's: %j", (link, ours) =>
-  expect(isFrom(['shop.example', 'files.shop.example'], link)).toBe(ours),
+  expect(isFromHosts(['shop.example', 'files.shop.example'], link)).toBe(ours),
 )
 
 test('both ways to write a new line begin one', () =>

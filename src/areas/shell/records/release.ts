@@ -5,7 +5,7 @@ export const isNewer = ({ version, downloadLink }: AppVersion, runningVersion: n
   Boolean(downloadLink) && Number(version) > runningVersion
 
 /** A package is the app's web build; an installer is a whole app; anything else is for the browser. */
-export function installWay(
+export function installMethod(
   link: string,
   platform: 'android' | 'ios' | 'web',
 ): 'package' | 'installer' | 'browser' {
@@ -15,7 +15,7 @@ export function installWay(
 }
 
 /** Whether a release comes from one of these hosts. Android installs any app under the name of an update. */
-export function isFrom(hosts: readonly string[], link: string): boolean {
+export function isFromHosts(hosts: readonly string[], link: string): boolean {
   const { protocol, host } = new URL(link)
   return protocol === 'https:' && hosts.includes(host)
 }

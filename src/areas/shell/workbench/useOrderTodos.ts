@@ -1,25 +1,25 @@
 import { computed } from 'vue'
-import { ofEachShop } from '@/api/chosenShop'
+import { loadForEachShop } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
-import { getOrderCounts, getWaitingMeals } from '../api/orderCounts'
-import { countedIn } from './countedIn'
+import { getOrderCounts, getWaitingGroupMeals } from '../api/orderCounts'
+import { countInShops } from './countInShops'
 import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
 /** What waits in the shop's orders. */
 export function useOrderTodos(shop: () => CurrentShop) {
-  const read = async () => ({ data: await ofEachShop((id) => unwrap(getOrderCounts(id))) })
+  const read = async () => ({ data: await loadForEachShop((id) => unwrap(getOrderCounts(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 
-  const readMeals = async () => ({ data: await ofEachShop((id) => unwrap(getWaitingMeals(id))) })
+  const readMeals = async () => ({ data: await loadForEachShop((id) => unwrap(getWaitingGroupMeals(id))) })
   const meals = useRecord(() => (shop().id ? readMeals() : undefined), { refreshOnShow: true })
   /** Most shops sell none. */
   const mealTodos = computed((): Todo[] => {
-    const counted = countedIn(meals, (one) => one?.total)
+    const counted = countInShops(meals, (one) => one?.total)
     const list = 'businessPackage/pages/groupMeal/orderList'
     return Number(counted.count)
       ? [{ label: t('index.groupMeals'), ...counted, isYours: true, route: list, query: { status: 1 } }]
@@ -28,7 +28,7 @@ export function useOrderTodos(shop: () => CurrentShop) {
 
   return computed((): Todo[] => {
     const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map((at) =>
-      countedIn(counts, (one) => one?.[at]),
+      countInShops(counts, (one) => one?.[at]),
     )
     return [
       { label: t('orderList.WAITDELIVER'), ...toShip, isYours: true, route, query: { status: 1 } },

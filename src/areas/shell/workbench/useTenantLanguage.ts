@@ -1,14 +1,14 @@
 import { getLangs } from '@/api/system'
 import { isLocale, setLocale } from '@/locales'
 import { onShow } from '@/platform/router'
-import { readText } from '@/platform/storage'
+import { storedText } from '@/platform/storage'
 
 /** Until the user chooses a language, the tenant's holds. */
 export function useTenantLanguage(): void {
   onShow(async () => {
-    if (readText('langKey')) return
+    if (storedText('langKey')) return
     const { code, data } = await getLangs()
     const wanted = data?.lans?.[0]?.value
-    if (code === 0 && !readText('langKey')) await setLocale(isLocale(wanted) ? wanted : 'zh-cn')
+    if (code === 0 && !storedText('langKey')) await setLocale(isLocale(wanted) ? wanted : 'zh-cn')
   })
 }

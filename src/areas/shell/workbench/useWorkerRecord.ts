@@ -1,7 +1,7 @@
-import { getWorker } from '@/areas/workOrders/api/workers'
+import { getOwnWorker } from '@/areas/workOrders/api/workers'
 import { useRecord } from '@/components/requests/useRecord'
 import { saveWorkerRecord } from '@/store/records'
 
 /** The service worker that the user is; other pages read the record from the phone. */
 export const useWorkerRecord = () =>
-  useRecord(getWorker, { refreshOnShow: true, keep: (worker) => saveWorkerRecord(worker ?? {}) })
+  useRecord(getOwnWorker, { refreshOnShow: true, onData: (worker) => saveWorkerRecord(worker ?? {}) })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('statements follow from finished orders, and the shopkeeper confirms each once', async () => {
   const api = await import('./statements')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { factsOf, stageOf } from './association'
+import { associationFacts, associationStatusText } from './association'
 
 const times = { createTime: '2026-12-01 09:00:00', updateTime: '2026-12-03 10:30:00' }
 
@@ -12,7 +12,7 @@ test.each([
   [{ status: 2, shopStatus: 1, platformStatus: 2 }, '审核被平台驳回'],
   [{ status: '3', shopStatus: 1, platformStatus: 1 }, '已解除'],
   [{ status: '0', shopStatus: null }, undefined],
-])('%o stands at %s', (codes, stage) => expect(stageOf({ id: '1', ...codes })).toBe(stage))
+])('%o stands at %s', (codes, stage) => expect(associationStatusText({ id: '1', ...codes })).toBe(stage))
 
 test.each([
   [{ status: 0 }, { '申请时间：': times.createTime }],
@@ -27,5 +27,5 @@ test.each([
     { '解除时间：': times.updateTime, '拒绝原因：': '--' },
   ],
 ])('of %o the applicant reads %o', (fields, facts) =>
-  expect(factsOf({ id: '1', ...times, ...fields })).toEqual(facts),
+  expect(associationFacts({ id: '1', ...times, ...fields })).toEqual(facts),
 )

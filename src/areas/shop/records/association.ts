@@ -22,37 +22,37 @@ export interface ShopAssociation {
 }
 
 /** One that something is about to happen to, with the name of the other shop. */
-export interface AskedAssociation {
+export interface NamedAssociation {
   id: string
   name?: string | null
 }
 
 type Reviews = Pick<ShopAssociation, 'shopStatus' | 'platformStatus'>
 
-const reviewerWith =
+const reviewerWithAnswer =
   (answer: 0 | 2) =>
   ({ shopStatus, platformStatus }: Reviews) =>
     is(shopStatus, answer) ? 'shop' : is(platformStatus, answer) ? 'platform' : undefined
 
 /** Who examines it next. */
-export const nextReviewer = reviewerWith(0)
+export const nextReviewer = reviewerWithAnswer(0)
 
-const refuser = reviewerWith(2)
+const refusingReviewer = reviewerWithAnswer(2)
 
 /** Where an application stands, for the shop that has made it. An active one speaks for itself. */
-export function stageOf(association: ShopAssociation): string | undefined {
+export function associationStatusText(association: ShopAssociation): string | undefined {
   const { status } = association
   if (is(status, 0)) return nextReviewer(association) && '审核中'
   if (is(status, 3)) return '已解除'
-  const by = is(status, 2) && refuser(association)
+  const by = is(status, 2) && refusingReviewer(association)
   return by ? { shop: '审核被商家驳回', platform: '审核被平台驳回' }[by] : undefined
 }
 
-const changes: Record<string, string> = { 1: '联营开始时间：', 2: '驳回时间：', 3: '解除时间：' }
+const changeTimeLabels: Record<string, string> = { 1: '联营开始时间：', 2: '驳回时间：', 3: '解除时间：' }
 
 /** What the shop that has applied is told about it. */
-export function factsOf({ status, platformDesc, createTime, updateTime }: ShopAssociation) {
-  const change = changes[status]
+export function associationFacts({ status, platformDesc, createTime, updateTime }: ShopAssociation) {
+  const change = changeTimeLabels[status]
   return {
     [change ?? '申请时间：']: (change && updateTime) || createTime,
     ...(is(status, 2, 3) && { '拒绝原因：': platformDesc || '--' }),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { mergeChanges } from '@/common/merge'
-import { categoryIn, settingRules, toSave } from './baseSettings'
+import { categoryPathText, settingRules, toBaseSettingsPayload } from './baseSettings'
 import type { BaseSettings } from './baseSettings'
 
 const tree = [
@@ -15,7 +15,7 @@ test.each([
   [{ majorId: '11', major: ['11'] }, '11'],
   [{ majorId: '2', major: null }, '2'],
   [{}, ''],
-])('the category of %j reads "%s"', (settings, name) => expect(categoryIn(tree, settings)).toBe(name))
+])('the category of %j reads "%s"', (settings, name) => expect(categoryPathText(tree, settings)).toBe(name))
 
 const monday = { saleDate: 1, businessTime: '08:00-22:00', isChoose: 0 }
 const tuesday = { saleDate: 2, businessTime: '', isChoose: 1 }
@@ -33,7 +33,9 @@ test.each<[BaseSettings & { tableCount?: number }, object]>([
   ],
   [{ majorId: '2' }, { major: ['2'] }],
   [{ majorId: '11', major: ['1', '11'] }, { major: ['1', '11'] }],
-])('%j is stored with %j', (settings, stored) => expect(toSave(settings)).toMatchObject(stored))
+])('%j is stored with %j', (settings, stored) =>
+  expect(toBaseSettingsPayload(settings)).toMatchObject(stored),
+)
 
 test('hours that two colleagues have changed on different days both hold', () => {
   const read = { openTimes: [monday] }

@@ -4,7 +4,7 @@ import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
 import type { StoredPicture } from '@/components/uploads/useUploads'
-import { weekOf } from './openingHours'
+import { toFullWeek } from './openingHours'
 import type { OpenDay } from './openingHours'
 
 /** What customers see of a shop. */
@@ -30,7 +30,7 @@ export interface BaseSettings {
 /** Two colleagues may have changed the hours of different days. */
 export const settingRules: MergeRules = { keyOf: ({ id, saleDate }) => id ?? saleDate }
 
-const blank: BaseSettings = {
+const emptyBaseSettings: BaseSettings = {
   shopLogoUrl: '',
   shopName: '',
   majorId: '',
@@ -42,7 +42,7 @@ const blank: BaseSettings = {
   qualifications: [],
 }
 
-export const missingIn = ({ shopLogoUrl, shopName, scope, images }: BaseSettings) => ({
+export const validateBaseSettings = ({ shopLogoUrl, shopName, scope, images }: BaseSettings) => ({
   shopLogoUrl: !shopLogoUrl && '请选择店铺logo',
   shopName: !shopName && '请输入店铺名称',
   scope: (isEmpty(scope) || !isNumericOrEmpty(scope)) && '请输入经营范围',
@@ -50,21 +50,21 @@ export const missingIn = ({ shopLogoUrl, shopName, scope, images }: BaseSettings
 })
 
 /** What is stored: switches as texts, and of the days those with periods. */
-export function toSave(settings: BaseSettings): BaseSettings {
+export function toBaseSettingsPayload(settings: BaseSettings): BaseSettings {
   const { majorId, major, status, businessTime, openTimes } = settings
   return {
-    ...blank,
+    ...emptyBaseSettings,
     ...settings,
     // Somebody else may have stored a longer path.
     major: major?.length || !majorId ? (major ?? []) : [majorId],
     status: isOn(status) ? '1' : '0',
     businessTime: isOn(businessTime) ? '1' : '0',
-    openTimes: weekOf(openTimes).filter((day) => day.businessTime),
+    openTimes: toFullWeek(openTimes).filter((day) => day.businessTime),
   }
 }
 
 /** The names on the way to the shop's category. One that the tree lacks has only its id. */
-export function categoryIn(tree: readonly Category[], { majorId, major }: BaseSettings): string {
+export function categoryPathText(tree: readonly Category[], { majorId, major }: BaseSettings): string {
   const names: string[] = []
   let level: readonly Category[] | null | undefined = tree
   for (const id of major ?? []) {

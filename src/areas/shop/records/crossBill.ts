@@ -17,7 +17,7 @@ export interface CrossBill {
  * What a shop and a joint one still owe each other by these bills, which know the other one by its name alone. They count no
  * orders. Null is unknown.
  */
-export function duesWith(shopName: string | null | undefined, bills: readonly CrossBill[]) {
+export function unsettledAmountsWith(shopName: string | null | undefined, bills: readonly CrossBill[]) {
   const [bill, another] = bills.filter(({ tShopName }) => tShopName === shopName)
   const due = (amount: CrossBill['amount']) => {
     if (!bill || another) return null
@@ -52,4 +52,4 @@ const states = new Map<unknown, string>([
 ])
 
 /** Only numbers count: codes that come as texts are kept for later, like all others. */
-export const stateOf = ({ status }: CrossCardUse) => states.get(status) ?? '预留状态'
+export const cardUseStatusText = ({ status }: CrossCardUse) => states.get(status) ?? '预留状态'

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { factsOf } from './enterprise'
+import { enterpriseFacts } from './enterprise'
 
 const facts = (company: object) =>
-  Object.assign({}, ...Object.values(factsOf({ id: '1', ...company }))) as Record<string, unknown>
+  Object.assign({}, ...Object.values(enterpriseFacts({ id: '1', ...company }))) as Record<string, unknown>
 
 test.each([
   ['信用代码', { creditCode: '91B' }, '91B'],

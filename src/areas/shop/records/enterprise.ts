@@ -9,23 +9,23 @@ export interface Photo {
 
 type Fact = string | number | null | undefined | readonly Photo[]
 
-const photo = (link: string | null | undefined, caption?: string) => (link ? [{ link, caption }] : [])
+const toPhotos = (link: string | null | undefined, caption?: string) => (link ? [{ link, caption }] : [])
 
 /** What is known of a company, by headings. Records of its own application name some fields in another way. */
-export const factsOf = (company: Enterprise): Record<string, Record<string, Fact>> => ({
+export const enterpriseFacts = (company: Enterprise): Record<string, Record<string, Fact>> => ({
   基础信息: {
     企业名称: company.name,
     纳税主体: taxpayers.find(({ value }) => is(company.taxpayer, value))?.label,
     信用代码: company.licenseNo || company.creditCode,
-    营业执照: photo(company.license),
+    营业执照: toPhotos(company.license),
     执照有效期: company.licenseBeginDate && `${company.licenseBeginDate}~${company.licenseEndDate ?? ''}`,
   },
   法人信息: {
     法人姓名: company.legalPerson,
     法人身份证: company.legalPersonCardNo,
     身份证: [
-      ...photo(company.legalPersonCardFront, '正面照'),
-      ...photo(company.legalPersonCardBack, '反面照'),
+      ...toPhotos(company.legalPersonCardFront, '正面照'),
+      ...toPhotos(company.legalPersonCardBack, '反面照'),
     ],
   },
   其他信息: {
@@ -37,6 +37,6 @@ export const factsOf = (company: Enterprise): Record<string, Record<string, Fact
     年交易额: company.transactionAmount,
     厂房面积: company.factoryArea,
     员工数量: company.employeeCount,
-    资质介绍: photo(company.qualification),
+    资质介绍: toPhotos(company.qualification),
   },
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { labelOf, periodsOf, refusalOf, textOf, weekOf } from './openingHours'
+import { periodText, parsePeriods, periodsError, serializePeriods, toFullWeek } from './openingHours'
 
 const noon = { start: '11:00', end: '14:00' }
 
@@ -11,10 +11,10 @@ test.each([
   ['9:00-17:30,18:0-0:0', undefined, ['9:00-17:30', '18:0-次日0:0']],
   ['08:00-08:00', undefined, ['08:00-次日08:00']],
 ])('the periods "%s"', (businessTime, periods, labels) => {
-  const read = periodsOf({ businessTime })
+  const read = parsePeriods({ businessTime })
   if (periods) expect(read).toEqual(periods)
-  expect(read.map(labelOf)).toEqual(labels)
-  expect(textOf(read)).toBe(businessTime)
+  expect(read.map(periodText)).toEqual(labels)
+  expect(serializePeriods(read)).toBe(businessTime)
 })
 
 test('days that are not stored are on, and have no periods', () => {
@@ -22,11 +22,11 @@ test('days that are not stored are on, and have no periods', () => {
     { saleDate: 7, businessTime: '10:00-16:00', isChoose: 0, note: 'brunch' },
     { saleDate: 2, businessTime: '08:00-22:00', isChoose: '1' },
   ]
-  const [monday, tuesday, ...others] = weekOf(stored)
+  const [monday, tuesday, ...others] = toFullWeek(stored)
   expect(monday).toEqual({ saleDate: 1, businessTime: '', isChoose: 1 })
   expect(tuesday).toEqual({ saleDate: 2, businessTime: '08:00-22:00', isChoose: 1 })
   expect(others.at(-1)).toEqual(stored[0])
-  expect(weekOf(null)).toHaveLength(7)
+  expect(toFullWeek(null)).toHaveLength(7)
 })
 
 test.each([
@@ -34,5 +34,5 @@ test.each([
   [[1], [noon, { start: '18:00', end: '' }], '请设置时间段'],
   [[1], [noon], undefined],
 ])('for the days %j the periods %j are refused with %s', (days, periods, refusal) => {
-  expect(refusalOf({ days, periods })).toBe(refusal)
+  expect(periodsError({ days, periods })).toBe(refusal)
 })

@@ -30,25 +30,25 @@ export const weekdays = ['周一', '周二', '周三', '周四', '周五', '周�
   saleDate: at + 1,
 }))
 
-export const noPeriod = (): Period => ({ start: '', end: '' })
+export const newPeriod = (): Period => ({ start: '', end: '' })
 
-export const periodsOf = ({ businessTime }: Pick<OpenDay, 'businessTime'>): Period[] =>
-  businessTime ? businessTime.split(',').map(readPeriod) : []
+export const parsePeriods = ({ businessTime }: Pick<OpenDay, 'businessTime'>): Period[] =>
+  businessTime ? businessTime.split(',').map(parsePeriod) : []
 
-function readPeriod(text: string): Period {
+function parsePeriod(text: string): Period {
   const [start = '', end = ''] = text.split('-')
   return { start, end }
 }
 
-export const textOf = (periods: readonly Period[]) =>
+export const serializePeriods = (periods: readonly Period[]) =>
   periods.map(({ start, end }) => `${start}-${end}`).join(',')
 
 /** A period for people to read. */
-export const labelOf = ({ start, end }: Period) =>
+export const periodText = ({ start, end }: Period) =>
   `${start}-${isOverMidnight(start, end) ? '次日' : ''}${end}`
 
 /** All seven days. Only those with periods are stored; the others are on. */
-export const weekOf = (stored: readonly OpenDay[] | null | undefined): OpenDay[] =>
+export const toFullWeek = (stored: readonly OpenDay[] | null | undefined): OpenDay[] =>
   weekdays.map(({ saleDate }) => {
     const day = stored?.find((one) => is(one.saleDate, saleDate))
     return {
@@ -60,7 +60,7 @@ export const weekOf = (stored: readonly OpenDay[] | null | undefined): OpenDay[]
   })
 
 /** Why periods can't be set like this. */
-export function refusalOf({ days, periods }: PeriodsDraft): string | undefined {
+export function periodsError({ days, periods }: PeriodsDraft): string | undefined {
   if (!days.length) return '请选择日期'
   if (periods.some(({ start, end }) => !start || !end)) return '请设置时间段'
 }

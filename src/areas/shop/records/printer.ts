@@ -38,49 +38,50 @@ export interface PrinterDraft extends Omit<Printer, 'id'> {
   categoryIds?: string[] | null
 }
 
-export const printerKinds = () => [
+export const printerTypeOptions = () => [
   { id: 1, name: t('print.receiptPrinter') },
   { id: 2, name: t('print.labelPrinter') },
 ]
-export const vendors = () => [
+export const printerVendorOptions = () => [
   { id: 'yly', name: t('print.yilianyun') },
   { id: 'feie', name: t('print.feie') },
 ]
-export const fontSizes = () => [
+export const fontSizeOptions = () => [
   { id: 1, name: t('print.defaultSize') },
   { id: 2, name: t('print.mediumSize') },
   { id: 3, name: t('print.bigSize') },
 ]
-export const moments = () => [
+export const printTimeOptions = () => [
   { id: '1', name: t('print.successfulPayment') },
   { id: '2', name: t('print.OrderAcceptedSuccessfully') },
   { id: '3', name: t('print.cancelOrder') },
 ]
 
-export const vendorOf = ({ machineType }: Pick<Printer, 'machineType'>) =>
+export const vendorName = ({ machineType }: Pick<Printer, 'machineType'>) =>
   t(is(machineType, 'yly') ? 'print.yilianyun' : 'print.feie')
 
 /** The name of the first category that a printer is for. */
-export function categoryOf({ categoryIds }: Printer): string {
+export function firstCategoryName({ categoryIds }: Printer): string {
   const [first] = categoryIds ?? []
   return typeof first === 'object' ? first.name : ''
 }
 
-const idOf = (category: string | Named) => String(typeof category === 'object' ? category.id : category)
+const toCategoryId = (category: string | Named) =>
+  String(typeof category === 'object' ? category.id : category)
 
 const newPrinter = { type: 1, machineType: 'yly', printNum: 1, printSize: '1' }
 
-export const draftOf = (printer?: Printer): PrinterDraft => ({
+export const toPrinterDraft = (printer?: Printer): PrinterDraft => ({
   ...(printer ?? newPrinter),
   printTime: (printer?.printTime ?? []).map(String),
   printAll: is(printer?.printAll, 0) ? 0 : 1,
-  categoryIds: (printer?.categoryIds ?? []).map(idOf),
+  categoryIds: (printer?.categoryIds ?? []).map(toCategoryId),
 })
 
 /** How the user's changes go into what a colleague has changed meanwhile. */
 export const printerRules: MergeRules = { together: [['printAll', 'categoryIds']] }
 
-export const printerToSave = (draft: PrinterDraft): Partial<Printer> => ({
+export const toPrinterPayload = (draft: PrinterDraft): Partial<Printer> => ({
   ...draft,
   printTime: [1, 2, 3].filter((moment) => draft.printTime?.includes(String(moment))),
 })

@@ -54,13 +54,13 @@ export const newTakeOut: TakeOutBlock = {
   bookNum: '',
 }
 
-const codeOf = (value: Switch) => Number(isOn(value))
+const toSwitchCode = (value: Switch) => Number(isOn(value))
 
-export const takeOutToSave = (block: TakeOutBlock): TakeOutBlock => ({
+export const toTakeOutPayload = (block: TakeOutBlock): TakeOutBlock => ({
   ...block,
-  autoOrder: codeOf(block.autoOrder),
-  takeOutTime: codeOf(block.takeOutTime),
-  book: codeOf(block.book),
+  autoOrder: toSwitchCode(block.autoOrder),
+  takeOutTime: toSwitchCode(block.takeOutTime),
+  book: toSwitchCode(block.book),
   bookTime: `${block.startTime01 ?? ''}—${block.endTime01 ?? ''}`,
   weeks: [1, 2, 3, 4, 5, 6, 7].filter((day) => block.weeks?.some((one) => is(one, day))),
 })

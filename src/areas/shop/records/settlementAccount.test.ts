@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { draftOf, missingIn, setBank, setBranch } from './settlementAccount'
+import { toSettlementAccountDraft, validateSettlementAccount, setBank, setBranch } from './settlementAccount'
 import type { SettlementAccount } from './settlementAccount'
 
 const stored: SettlementAccount = {
@@ -34,6 +34,10 @@ test('another branch has no number yet, and another bank no branch; the same one
 })
 
 test('a number that was stored in groups can be saved', () => {
-  const account = draftOf({ ...stored, bankCardType: '1', settlementAccount: '1102 0200 0001 2345 678' })
-  expect(missingIn(account).settlementAccount).toBe(false)
+  const account = toSettlementAccountDraft({
+    ...stored,
+    bankCardType: '1',
+    settlementAccount: '1102 0200 0001 2345 678',
+  })
+  expect(validateSettlementAccount(account).settlementAccount).toBe(false)
 })

@@ -3,7 +3,13 @@ import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
-import { isAccountNumber, isCardNumber, isPayeeNumber, validateMobile, withoutGaps } from '@/common/texts'
+import {
+  isBankAccountNumber,
+  isBankCardNumber,
+  hasValidIdentityChecksum,
+  validateMobile,
+  withoutSpaces,
+} from '@/common/texts'
 
 /** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
 export interface SettlementAccount extends ShopInfo {
@@ -24,9 +30,9 @@ export const accountRules: MergeRules = {
 }
 
 /** The stored record for the form. Some applications have left the number in groups, which the form shows anyway. */
-export const draftOf = (account: SettlementAccount): SettlementAccount => ({
+export const toSettlementAccountDraft = (account: SettlementAccount): SettlementAccount => ({
   ...account,
-  settlementAccount: withoutGaps(account.settlementAccount),
+  settlementAccount: withoutSpaces(account.settlementAccount),
 })
 
 /** Another bank has other branches. */
@@ -42,28 +48,28 @@ export function setBranch(account: SettlementAccount, { bankName }: Pick<Bank, '
   Object.assign(account, { branchName: bankName, $branchName: bankName })
 }
 
-export const isCorporate = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
+export const isCorporateAccount = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
 
 /** Whether the holder's certificate ends some day. */
-export const isDated = ({ certValidityType }: ShopInfo) => is(certValidityType, 0)
+export const hasCertificateEndDate = ({ certValidityType }: ShopInfo) => is(certValidityType, 0)
 
 /** What its rows lack; those of the other kind of account are not on the screen. */
-export const missingIn = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
+export const validateSettlementAccount = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
   settlementAccountMan: !account.settlementAccountMan && '请输入开户人',
-  settlementAccount: accountError(account),
+  settlementAccount: accountNumberError(account),
   settlementBankCode: !account.settlementBankCode && '请选择银行',
   checkAccountPhone: phoneError(account.checkAccountPhone),
-  ...(isCorporate(account) ? missingBranch(account) : missingCertificate(account, certTypes)),
+  ...(isCorporateAccount(account) ? validateBranch(account) : validateCertificate(account, certTypes)),
 })
 
-function accountError(account: ShopInfo) {
+function accountNumberError(account: ShopInfo) {
   const { settlementAccount: number } = account
   if (!number) return '请输入结算账户'
-  if (isCorporate(account)) return !isAccountNumber(number) && '结算账户应为8至30位数字'
-  return !isCardNumber(number) && '结算账户应为12至19位数字'
+  if (isCorporateAccount(account)) return !isBankAccountNumber(number) && '结算账户应为8至30位数字'
+  return !isBankCardNumber(number) && '结算账户应为12至19位数字'
 }
 
-function endError({ certBeginDate, certEndDate }: ShopInfo) {
+function certificateEndDateError({ certBeginDate, certEndDate }: ShopInfo) {
   if (!certEndDate) return '请选择持卡人证件有效期（截止）'
   return Number(certEndDate) <= Number(certBeginDate) && '证件有效期的截止日期应晚于起始日期'
 }
@@ -73,7 +79,7 @@ function phoneError(phone: ShopInfo['checkAccountPhone']) {
   return !validateMobile(phone) && '手机号码不正确'
 }
 
-const missingBranch = (account: ShopInfo) => ({
+const validateBranch = (account: ShopInfo) => ({
   branchName: !account.branchName && '请选择支行',
   branchCode: account.branchCode
     ? !/^\d{12}$/.test(account.branchCode) && '支行联行号应为12位数字'
@@ -81,22 +87,22 @@ const missingBranch = (account: ShopInfo) => ({
 })
 
 /** What kind of certificate it is only the dictionary knows. */
-function certError({ certType, certNo }: ShopInfo, certTypes?: readonly DictEntry[]) {
+function certificateNumberError({ certType, certNo }: ShopInfo, certTypes?: readonly DictEntry[]) {
   if (!certNo) return '请输入持卡人证件号码'
   const type = certTypes?.find(({ value }) => is(certType, value))
-  return type?.label === '身份证' && !isPayeeNumber(certNo) && '身份证号码不正确'
+  return type?.label === '身份证' && !hasValidIdentityChecksum(certNo) && '身份证号码不正确'
 }
 
-const missingCertificate = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
+const validateCertificate = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
   certType: isEmpty(account.certType) && '请输入持卡人证件类型',
-  certNo: certError(account, certTypes),
+  certNo: certificateNumberError(account, certTypes),
   certValidityType: isEmpty(account.certValidityType) && '请选择持卡人证件有效期类型',
   certBeginDate: !account.certBeginDate && '请选择持卡人证件有效期（起始）',
-  certEndDate: isDated(account) && endError(account),
+  certEndDate: hasCertificateEndDate(account) && certificateEndDateError(account),
 })
 
 /** The type of the certificate goes with its name, which only the dictionary knows. */
-export function accountToSave(
+export function toSettlementAccountPayload(
   account: SettlementAccount,
   certTypes?: readonly DictEntry[],
 ): SettlementAccount {
@@ -106,6 +112,6 @@ export function accountToSave(
 }
 
 /** The payment service writes "20261223" for 2026-12-23. */
-export const dayOf = (date: Code | null | undefined) =>
+export const withDateDashes = (date: Code | null | undefined) =>
   String(date ?? '').replace(/^(\d{4})(\d{2})(\d{2})$/, '$1-$2-$3')
-export const dateOf = (day: string) => day.replaceAll('-', '')
+export const withoutDateDashes = (day: string) => day.replaceAll('-', '')

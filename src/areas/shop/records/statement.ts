@@ -1,4 +1,4 @@
-import { askedSale } from '@/areas/orders/records/orderInfo'
+import { describeSale } from '@/areas/orders/records/orderInfo'
 import type { OrderStatement } from '../api/statements'
 
 interface State {
@@ -17,4 +17,5 @@ export const statementStates: Partial<Record<string, State>> = {
 }
 
 /** A statement below the title of its form. */
-export const askedStatement = ({ name, totalAmount }: OrderStatement) => askedSale(name, '', totalAmount)
+export const describeStatement = ({ name, totalAmount }: OrderStatement) =>
+  describeSale(name, '', totalAmount)

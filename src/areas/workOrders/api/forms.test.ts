@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { idGenerator } from '../../../../sandbox/frame/values.ts'
-import { backEnd } from '../../../../tests/backend'
+import { idGenerator } from '../../../../sandbox/framework/values.ts'
+import { startBackEnd } from '../../../../tests/backend'
 
-const back = backEnd()
+const back = startBackEnd()
 
 test('what a customer has filled in is read', async () => {
   const { getFormDetail } = await import('./forms')

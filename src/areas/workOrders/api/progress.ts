@@ -2,7 +2,7 @@ import { workOrderRequest } from '@/api/clients/signed'
 import type { Report } from '../records/report'
 
 /** What has been reported about an order, its end included. */
-export const getProgress = (orderId: string) =>
+export const getWorkReports = (orderId: string) =>
   workOrderRequest<{ list?: Report[] | null } | null>(
     'OrderMatching.order_GetWorkDynamic',
     { field_name: 'order_id', field_value: orderId, page: 1, limit: 100 },

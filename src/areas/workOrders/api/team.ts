@@ -4,7 +4,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
-import type { Listed } from '../records/lists'
+import type { SerializedList } from '../records/parseList'
 import type { Worker } from './workers'
 
 const reading = { httpMethod: 'POST', writes: false } as const
@@ -17,23 +17,23 @@ export interface TeamWorker {
   real_name?: string | null
   score?: Code | null
   area?: string | null
-  goods?: Listed<{ goods_name: string }>
+  goods?: SerializedList<{ goods_name: string }>
   service_count?: Code | null
 }
 
-export type Order = 'asc' | 'desc'
+export type SortDirection = 'asc' | 'desc'
 
 /** In which order an agent sees his workers. */
-export interface TeamOrder {
+export interface TeamSort {
   sort_name?: 'level_sort' | 'score'
-  sort_value?: Order
+  sort_value?: SortDirection
 }
 
 /** The workers of the agent who is signed in. */
-export const getAgentLinkList = ({
+export const getAgentWorkers = ({
   area,
   ...asked
-}: { page: number; limit: number; area?: string; cate_id?: string } & TeamOrder) =>
+}: { page: number; limit: number; area?: string; cate_id?: string } & TeamSort) =>
   workOrderRequest<{ list?: TeamWorker[]; total?: number } | null>(
     'OrderMatching.worker_getAgentLinkList',
     {
@@ -72,7 +72,7 @@ export interface WorkerProfile extends Worker {
   score?: Code | null
   description?: string | null
   /** What he can serve. */
-  goods_list?: Listed<string>
+  goods_list?: SerializedList<string>
   CommentList?: WorkerComment[] | null
 }
 

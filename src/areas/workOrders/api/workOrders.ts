@@ -31,7 +31,7 @@ export const getWorkOrderList = (fields: WorkOrderFilter & { page: number; limit
     reading,
   )
 
-export type Command =
+export type WorkOrderCommand =
   | 'OrderReceiving'
   | 'Assign'
   | 'CancelWork'
@@ -47,27 +47,27 @@ export type Command =
   | 'SeeCheck'
 
 /** Those that leave an order as it is. */
-const tells: readonly Command[] = ['GetServiceData', 'SeeWork', 'SeeCheck']
+const readOnlyCommands: readonly WorkOrderCommand[] = ['GetServiceData', 'SeeWork', 'SeeCheck']
 
 /** Takes an order on by one step, or tells what has been reported about it. */
-export const workOrderCmd = <Data = { msg?: string } | null>(
-  cmd: Command,
+export const sendWorkOrderCommand = <Data = { msg?: string } | null>(
+  cmd: WorkOrderCommand,
   fields: { id: string; [field: string]: unknown } | { order_no: string },
 ) =>
   workOrderRequest<Data>(
     'OrderMatching.order_WorkOrderCmd',
     { cmd, ...fields },
-    { ...post, writes: !tells.includes(cmd) },
+    { ...post, writes: !readOnlyCommands.includes(cmd) },
   )
 
 /** An order in full, by its number. */
 export const getWorkOrder = (order_no: string) =>
-  workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no })
+  sendWorkOrderCommand<WorkOrderDetail | null>('SeeWork', { order_no })
 
 /** What the worker has asked the customer for on top, the newest last. */
 export const getTopUps = (order_id: string) =>
   workOrderRequest<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, reading)
 
 /** What the back end calls the stages of an order. */
-export const getStatusNames = () =>
+export const getWorkOrderStatusNames = () =>
   workOrderRequest<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)

@@ -50,7 +50,7 @@ export const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: s
   )
 
 /** The service worker that the user is. */
-export const getWorker = () =>
+export const getOwnWorker = () =>
   workerCmd<Worker | null>({ cmd: 'get', cmd_value: '1', user_id: getLoginAccessToken()?.id })
 
 /** Asks for more abilities; several goods and pictures go joined by commas. */

@@ -6,13 +6,13 @@ export interface Departure extends Partial<PickedPlace> {
   address: string
 }
 
-export const missingIn = ({ name, address }: Departure) => ({
+export const validateDeparture = ({ name, address }: Departure) => ({
   place: !name && '请选择位置信息',
   address: !address && '请输入详细地址',
 })
 
 /** The order with who sets out for it, and from where: longitude first. */
-export const departureFor = <Worker extends { worker_id?: string }>(
+export const toDeparturePayload = <Worker extends { worker_id?: string }>(
   id: string,
   { address, longitude, latitude }: Departure,
   worker: Worker,

@@ -11,6 +11,6 @@ export interface Edition {
 export const edition: Edition = { isRepair: !config.isShow, isEngineers: isAppOf('engineerTenantId') }
 
 /** What whoever does the work is called. */
-export const workerWord = edition.isEngineers ? '工程师' : '师傅'
+export const workerTitle = edition.isEngineers ? '工程师' : '师傅'
 
-export const noWorker = `您还不是${workerWord}`
+export const notAWorkerMessage = `您还不是${workerTitle}`

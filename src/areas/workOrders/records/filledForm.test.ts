@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FormItem } from '../api/forms'
-import { answerOf, isOpen } from './filledForm'
+import { toDisplayedAnswer, isUnanswered } from './filledForm'
 
 test.each<[type: unknown, value: unknown, lines: string[]]>([
   [1, ['09:00'], ['09:00']],
@@ -16,11 +16,12 @@ test.each<[type: unknown, value: unknown, lines: string[]]>([
   ],
   [5, [{ key: '肩颈', value: ['左侧', '右侧'] }, { key: '腰部' }], ['肩颈 左侧 右侧;', '腰部;']],
 ])('an answer of type %s reads %s', (type, value, lines) => {
-  expect(answerOf({ name: '', type, value } as FormItem)?.lines).toEqual(lines)
+  expect(toDisplayedAnswer({ name: '', type, value } as FormItem)?.lines).toEqual(lines)
 })
 
 test('a question can be left open, or be of a kind that is not known yet', () => {
   for (const type of [1, 2, 3, 4, 5, 6, 7, 8])
-    for (const value of [null, []]) expect(isOpen(answerOf({ name: '', type, value } as never)!)).toBe(true)
-  expect(answerOf({ name: '', type: 9, value: ['?'] } as never)).toBeUndefined()
+    for (const value of [null, []])
+      expect(isUnanswered(toDisplayedAnswer({ name: '', type, value } as never)!)).toBe(true)
+  expect(toDisplayedAnswer({ name: '', type: 9, value: ['?'] } as never)).toBeUndefined()
 })

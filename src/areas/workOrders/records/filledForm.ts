@@ -12,10 +12,10 @@ export interface Answer {
   voice?: string
 }
 
-const words = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(' ')
+const joinWords = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(' ')
 
 /** Nothing for a kind of question that is not known here. */
-export function answerOf(item: FormItem): Answer | undefined {
+export function toDisplayedAnswer(item: FormItem): Answer | undefined {
   // Back ends have null for what was left open.
   const { type, value } = { ...item, type: Number(item.type), value: item.value ?? [] } as FormItem
   switch (type) {
@@ -26,9 +26,9 @@ export function answerOf(item: FormItem): Answer | undefined {
     case 3:
       return { lines: value, isLong: true }
     case 4:
-      return { lines: [value.map((one) => words(one.key, one.value)).join('\u2003')] }
+      return { lines: [value.map((one) => joinWords(one.key, one.value)).join('\u2003')] }
     case 5:
-      return { lines: value.map((one) => `${words(one.key, ...(one.value ?? []))};`), isLong: true }
+      return { lines: value.map((one) => `${joinWords(one.key, ...(one.value ?? []))};`), isLong: true }
     case 6:
       return { pictures: value.map(({ url }) => url).filter(Boolean), isLong: true }
     case 7:
@@ -39,5 +39,5 @@ export function answerOf(item: FormItem): Answer | undefined {
 }
 
 /** Whether the customer has left the question open. */
-export const isOpen = ({ lines, pictures, attachments, voice }: Answer) =>
+export const isUnanswered = ({ lines, pictures, attachments, voice }: Answer) =>
   !voice && !pictures?.length && !attachments?.length && !lines?.some(Boolean)

@@ -3,7 +3,7 @@ import type { WorkOrderFilter } from '../api/workOrders'
 type Sort = Pick<WorkOrderFilter, 'orderBy' | 'orderSort'>
 
 /** How the hall can be sorted. There is one sort: whichever menu was used last. */
-export const sorts: Record<number, Sort & { label: string }> = {
+export const hallSorts: Record<number, Sort & { label: string }> = {
   1: { label: '默认排序' },
   2: { label: '时间升序', orderBy: 'create_time', orderSort: 'asc' },
   3: { label: '时间降序', orderBy: 'create_time', orderSort: 'desc' },
@@ -11,9 +11,9 @@ export const sorts: Record<number, Sort & { label: string }> = {
   5: { label: '金额降序', orderBy: 'total_amount', orderSort: 'desc' },
 }
 
-const menu = (name: string, values: readonly number[]) => ({
+const sortMenu = (name: string, values: readonly number[]) => ({
   name,
-  options: values.map((id) => ({ id, name: sorts[id]!.label })),
+  options: values.map((id) => ({ id, name: hallSorts[id]!.label })),
 })
 
-export const sortMenus = [menu('发布时间', [1, 2, 3]), menu('金额', [1, 4, 5])]
+export const sortMenus = [sortMenu('发布时间', [1, 2, 3]), sortMenu('金额', [1, 4, 5])]

@@ -6,7 +6,7 @@ const opinions = { 非常满意: 3, 满意: 2, 不满意: 1 } as const
 
 export type Opinion = keyof typeof opinions
 
-export const opinionWords = Object.keys(opinions) as Opinion[]
-export const codeOf = (opinion: Opinion) => opinions[opinion]
-export const opinionOf = (code: Code | null | undefined) =>
-  opinionWords.find((opinion) => is(code, opinions[opinion]))
+export const allOpinions = Object.keys(opinions) as Opinion[]
+export const opinionToCode = (opinion: Opinion) => opinions[opinion]
+export const opinionFromCode = (code: Code | null | undefined) =>
+  allOpinions.find((opinion) => is(code, opinions[opinion]))

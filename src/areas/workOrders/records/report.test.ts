@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
-import { partsOf, textsOf } from './report'
+import { reportedParts, reportTexts } from './report'
 
 const report = { comment: '风扇不转', describe: '已更换电容', memo: '每年清洗' }
 const told = (type: number, isRepair: boolean) =>
-  Object.entries(textsOf({ ...report, type }, { isRepair, isEngineers: false })).filter(([, text]) => text)
+  Object.entries(reportTexts({ ...report, type }, { isRepair, isEngineers: false })).filter(
+    ([, text]) => text,
+  )
 
 test.each([
   [1, false, [['问题描述', '风扇不转']]],
@@ -31,9 +33,9 @@ test.each([
 test('parts that nobody has typed in are none', () => {
   const empty = { name: '', brand: '', model: '', imgList: [] }
   const pictured = { ...empty, imgList: ['/part.png'] }
-  expect(partsOf({ type: 2, goods_list: [empty, pictured, { model: 'CBB65' }, {}] })).toEqual([
+  expect(reportedParts({ type: 2, goods_list: [empty, pictured, { model: 'CBB65' }, {}] })).toEqual([
     pictured,
     { model: 'CBB65' },
   ])
-  expect(partsOf({ type: 2, goods_list: null })).toEqual([])
+  expect(reportedParts({ type: 2, goods_list: null })).toEqual([])
 })

@@ -1,11 +1,11 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Voice } from '@/components/forms/VoiceRow.vue'
-import { edition, workerWord } from './edition'
+import { edition, workerTitle } from './edition'
 import type { Edition } from './edition'
-import { listIn } from './lists'
-import type { Listed } from './lists'
-import type { FittedPart } from './typedPart'
+import { parseList } from './parseList'
+import type { SerializedList } from './parseList'
+import type { StoredPart } from './part'
 
 /** What a worker has reported about an order. */
 export interface Report {
@@ -14,20 +14,20 @@ export interface Report {
   add_time?: string | null
   /** Where he was. */
   address?: string | null
-  img_url?: Listed<string>
-  video_url?: Listed<string>
-  goods_list?: Listed<FittedPart>
+  img_url?: SerializedList<string>
+  video_url?: SerializedList<string>
+  goods_list?: SerializedList<StoredPart>
   comment?: string | null
   describe?: string | null
   memo?: string | null
   audio_url?: string | null
   audio_duration?: Code | null
   /** The sheets that the customer has signed. */
-  acceptance_image?: Listed<string>
+  acceptance_image?: SerializedList<string>
 }
 
 /** What a report says in words, before and after what it says aloud. The end has other texts than what went before it. */
-export function textsOf({ type, comment, describe, memo }: Report, { isRepair }: Edition = edition) {
+export function reportTexts({ type, comment, describe, memo }: Report, { isRepair }: Edition = edition) {
   const isEnd = is(type, 3)
   return {
     [isRepair ? '故障描述及处理措施描述' : '问题描述']: isEnd ? '' : comment,
@@ -37,15 +37,15 @@ export function textsOf({ type, comment, describe, memo }: Report, { isRepair }:
 }
 
 /** What a worker has said about his work, as a report carries it. */
-export const voiceFields = (voice: Voice | undefined) => ({
+export const toVoicePayload = (voice: Voice | undefined) => ({
   audio_duration: voice?.times ?? 0,
   audio_url: voice?.url ?? '',
 })
 
 /** Forms send an empty part where none was typed in. */
-export const partsOf = ({ goods_list }: Report) =>
-  listIn(goods_list).filter(
-    ({ name, brand, model, imgList }) => name || brand || model || listIn(imgList).length,
+export const reportedParts = ({ goods_list }: Report) =>
+  parseList(goods_list).filter(
+    ({ name, brand, model, imgList }) => name || brand || model || parseList(imgList).length,
   )
 
-export const placeLabel = edition.isRepair ? `${workerWord}当前位置` : '签到地址'
+export const placeLabel = edition.isRepair ? `${workerTitle}当前位置` : '签到地址'

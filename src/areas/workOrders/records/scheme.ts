@@ -1,4 +1,4 @@
-import { amountProblem } from '@/common/amounts'
+import { validateAmount } from '@/common/amounts'
 import type { Code } from '@/common/codes'
 
 /** How a worker wants to go about an order, and what he wants for it. */
@@ -19,7 +19,7 @@ export interface Scheme {
 }
 
 /** What is wrong with a price that is typed in. The worker may want nothing, but he has to say so. */
-export function missingPrice(amount: string) {
+export function validateSchemePrice(amount: string) {
   if (Number(amount) < 0) return '报价金额不能小于0'
-  return amountProblem(amount.trim(), '请输入方案报价金额')
+  return validateAmount(amount.trim(), '请输入方案报价金额')
 }

@@ -23,5 +23,5 @@ export const stages = {
 
 export type Stage = keyof typeof stages
 
-export const isAt = (order: { status?: Code | null } | null | undefined, ...allowed: readonly Stage[]) =>
+export const isAtStage = (order: { status?: Code | null } | null | undefined, ...allowed: readonly Stage[]) =>
   is(order?.status, ...allowed.map((stage) => stages[stage]))

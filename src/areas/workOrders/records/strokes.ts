@@ -7,36 +7,40 @@ export interface Point {
 export type Stroke = Point[]
 
 /** How what was drawn lies on the paper: how much smaller it is, and how far it has moved. */
-export interface View extends Point {
+export interface StrokesView extends Point {
   scale: number
 }
 
 /** How wide a line is. */
-const PEN = 4
+const PEN_WIDTH = 4
 
 /** The least move that brings a span of the drawing onto paper of this length. */
-const moveOf = (from: number, to: number, length: number) => Math.max(Math.min(0, length - to), -from)
+const offsetToFit = (from: number, to: number, length: number) => Math.max(Math.min(0, length - to), -from)
 
 /** Everything that was drawn stays on the paper when that changes its shape, as it does when the phone is turned. */
-export function fit(strokes: readonly Stroke[], paper: { width: number; height: number }): View {
+export function fitStrokes(
+  strokes: readonly Stroke[],
+  paper: { width: number; height: number },
+): StrokesView {
   const points = strokes.flat()
   if (!points.length) return { scale: 1, x: 0, y: 0 }
-  const span = (values: number[]) => [Math.min(...values) - PEN / 2, Math.max(...values) + PEN / 2] as const
+  const span = (values: number[]) =>
+    [Math.min(...values) - PEN_WIDTH / 2, Math.max(...values) + PEN_WIDTH / 2] as const
   const [left, right] = span(points.map(({ x }) => x))
   const [top, bottom] = span(points.map(({ y }) => y))
   const scale = Math.min(1, paper.width / (right - left), paper.height / (bottom - top))
   return {
     scale,
-    x: moveOf(scale * left, scale * right, paper.width),
-    y: moveOf(scale * top, scale * bottom, paper.height),
+    x: offsetToFit(scale * left, scale * right, paper.width),
+    y: offsetToFit(scale * top, scale * bottom, paper.height),
   }
 }
 
 /** Draws them on white, round between their points; `density` is how many dots the paper has to a pixel. */
-export function draw(
+export function drawStrokes(
   paper: HTMLCanvasElement,
   strokes: readonly Stroke[],
-  { scale, x, y }: View,
+  { scale, x, y }: StrokesView,
   density = devicePixelRatio,
 ): void {
   const pen = paper.getContext('2d')!
@@ -44,7 +48,7 @@ export function draw(
   pen.fillStyle = 'white'
   pen.fillRect(0, 0, paper.width, paper.height)
   pen.setTransform(density * scale, 0, 0, density * scale, density * x, density * y)
-  pen.lineWidth = PEN
+  pen.lineWidth = PEN_WIDTH
   pen.lineCap = pen.lineJoin = 'round'
   pen.beginPath()
   for (const [start, ...rest] of strokes) {

@@ -1,7 +1,7 @@
 import type { Code } from '@/common/codes'
-import { listIn } from './lists'
-import type { Listed } from './lists'
-import type { FittedPart } from './typedPart'
+import { parseList } from './parseList'
+import type { SerializedList } from './parseList'
+import type { StoredPart } from './part'
 import type { WorkOrder } from './workOrder'
 
 /** What the worker has reported of his work, and what the customer has said to it. */
@@ -10,14 +10,14 @@ export interface WorkCheck {
     /** What was wrong, and what was done about it. */
     describe?: string | null
     memo?: string | null
-    goods_list?: Listed<{ name?: string | null; quantity?: Code | null }>
+    goods_list?: SerializedList<{ name?: string | null; quantity?: Code | null }>
     opinion?: Code | null
     autograph_url?: string | null
-    acceptance_image?: Listed<string>
+    acceptance_image?: SerializedList<string>
   } | null
   /** What the customer says to work that he is not content with. */
   user_comment?: { autograph_url?: string | null; comment?: string | null } | null
-  appendixGoodsList?: Listed<Listed<FittedPart>>
+  appendixGoodsList?: SerializedList<SerializedList<StoredPart>>
 }
 
 /** What a customer reads before he signs. */
@@ -32,14 +32,14 @@ export interface ServiceSummary extends WorkCheck {
 }
 
 /** What such a summary tells of the order itself. */
-export const orderIn = ({ goods, CustomerAddress: site }: ServiceSummary): Partial<WorkOrder> => ({
+export const orderFromSummary = ({ goods, CustomerAddress: site }: ServiceSummary): Partial<WorkOrder> => ({
   order_goods: goods ? [goods] : [],
   consignee: site?.contacts,
   tel_num: site?.phone_mob,
 })
 
 /** Forms leave empty parts behind. */
-export const typedPartsIn = ({ appendixGoodsList }: WorkCheck) =>
-  listIn(appendixGoodsList)
-    .flatMap((group) => listIn(group))
+export const installedParts = ({ appendixGoodsList }: WorkCheck) =>
+  parseList(appendixGoodsList)
+    .flatMap((group) => parseList(group))
     .filter((part) => part.name || part.model || part.brand)

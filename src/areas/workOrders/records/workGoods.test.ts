@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { partsOf } from './workGoods'
+import { subcategoryOptions } from './workGoods'
 
 const all = { id: '1', cate_name: '全部' }
 const lowerCate = [
@@ -12,7 +12,7 @@ test.each([
   ['a list that begins with the whole', [all, ...lowerCate], ['1,2,3', '2', '3']],
   ['no parts', null, ['1']],
 ])('a category with %s is asked for as a whole and by its parts', (_, lower, ids) => {
-  const parts = partsOf({ id: '1', cate_name: '家电维修', lowerCate: lower })
+  const parts = subcategoryOptions({ id: '1', cate_name: '家电维修', lowerCate: lower })
   expect(parts.map((part) => part.ids)).toEqual(ids)
   expect(parts[0]!.cate_name).toBe('全部')
 })

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { inOneLine } from '@/common/texts'
+import { joinWithCommas } from '@/common/texts'
 
 /** What was ordered. */
 export interface OrderedService {
@@ -57,22 +57,23 @@ export interface WorkOrder {
   record_device_sn?: Code | null
 }
 
-export const isOnline = ({ operation_type }: Pick<WorkOrder, 'operation_type'>) => is(operation_type, 2)
+export const isOnlineService = ({ operation_type }: Pick<WorkOrder, 'operation_type'>) =>
+  is(operation_type, 2)
 
 /** When the worker is expected. */
-export const visitOf = ({ appointment_date, appointment_time }: Partial<WorkOrder>) =>
+export const visitTimeText = ({ appointment_date, appointment_time }: Partial<WorkOrder>) =>
   [appointment_date, appointment_time].filter(Boolean).join(' ')
 
 /** Who has taken it, with his number. */
-export const workerOf = ({ worker_name: name, worker_phone_mob: phone }: Partial<WorkOrder>) =>
+export const workerText = ({ worker_name: name, worker_phone_mob: phone }: Partial<WorkOrder>) =>
   phone ? `${name ?? ''}（${phone}）` : name
 
 /** A customer at his door. The number is not torn from its brackets. */
-export const contactOf = (name: string | null | undefined, phone: string | null | undefined) =>
+export const contactText = (name: string | null | undefined, phone: string | null | undefined) =>
   [name, phone && `(\u00a0${phone}\u00a0)`].filter(Boolean).join(' ')
 
 /** An order in a question, and above the forms of its steps: the service, and for whom. */
-export const askedWork = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) => {
+export const describeWorkOrder = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) => {
   const service = order_goods?.[0]?.goods_name
-  return inOneLine(service && `“${service}”`, consignee || tel_num)
+  return joinWithCommas(service && `“${service}”`, consignee || tel_num)
 }

@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Edition } from './edition'
-import { isAt } from './stages'
-import { isOnline } from './workOrder'
+import { isAtStage } from './stages'
+import { isOnlineService } from './workOrder'
 import type { WorkOrder } from './workOrder'
 
 type Rule = (order: WorkOrder, edition: Edition) => boolean
@@ -10,59 +10,60 @@ type Rule = (order: WorkOrder, edition: Edition) => boolean
 const hasScheme = ({ is_programme }: WorkOrder) => Boolean(Number(is_programme))
 
 /** Whether workers can ask their customers for more money. */
-export const hasTopUps = ({ isRepair, isEngineers }: Edition) => !isRepair && !isEngineers
+export const canRequestTopUps = ({ isRepair, isEngineers }: Edition) => !isRepair && !isEngineers
 
 /** What a worker can do with an order, in the order of the work. */
 const rules = {
   导航: (_, { isRepair }) => isRepair,
-  接单: (order) => isAt(order, 'open'),
-  确认订单: (order) => isAt(order, 'taken'),
-  提交方案: (order) => isAt(order, 'confirmed') && !hasScheme(order),
-  方案进度: (order) => isAt(order, 'confirmed', 'schemeSent') && hasScheme(order),
-  接单报价: (order) => isAt(order, 'unpriced', 'priced') && Number(order.end_offer_time) > 0,
-  联系客户: (order, { isRepair }) => !isRepair && isAt(order, 'ready', 'confirmed', 'schemeSent'),
-  开始服务: (order) => isAt(order, 'ready'),
-  申请补款: (order, edition) => hasTopUps(edition) && !isOnline(order) && isAt(order, 'ready', 'inService'),
-  填写动态: (order) => !isOnline(order) && isAt(order, 'inService'),
-  继续服务: (order) => isOnline(order) && isAt(order, 'inService'),
-  给TA开方: (order) => isOnline(order) && isAt(order, 'inService'),
-  完成服务: (order) => isAt(order, 'inService'),
-  验收确认: (order) => isAt(order, 'served'),
-  拒绝: (order) => isAt(order, 'taken'),
+  接单: (order) => isAtStage(order, 'open'),
+  确认订单: (order) => isAtStage(order, 'taken'),
+  提交方案: (order) => isAtStage(order, 'confirmed') && !hasScheme(order),
+  方案进度: (order) => isAtStage(order, 'confirmed', 'schemeSent') && hasScheme(order),
+  接单报价: (order) => isAtStage(order, 'unpriced', 'priced') && Number(order.end_offer_time) > 0,
+  联系客户: (order, { isRepair }) => !isRepair && isAtStage(order, 'ready', 'confirmed', 'schemeSent'),
+  开始服务: (order) => isAtStage(order, 'ready'),
+  申请补款: (order, edition) =>
+    canRequestTopUps(edition) && !isOnlineService(order) && isAtStage(order, 'ready', 'inService'),
+  填写动态: (order) => !isOnlineService(order) && isAtStage(order, 'inService'),
+  继续服务: (order) => isOnlineService(order) && isAtStage(order, 'inService'),
+  给TA开方: (order) => isOnlineService(order) && isAtStage(order, 'inService'),
+  完成服务: (order) => isAtStage(order, 'inService'),
+  验收确认: (order) => isAtStage(order, 'served'),
+  拒绝: (order) => isAtStage(order, 'taken'),
 } satisfies Record<string, Rule>
 
 export type WorkButton = keyof typeof rules
 
 /** Whoever leads a team, and is no worker himself, takes none of them. */
-const forWorkers: readonly WorkButton[] = ['接单', '接单报价']
+const workerOnlyButtons: readonly WorkButton[] = ['接单', '接单报价']
 
-export const buttonsOf = (order: WorkOrder, edition: Edition, isWorker: boolean) =>
+export const workOrderButtons = (order: WorkOrder, edition: Edition, isWorker: boolean) =>
   (Object.keys(rules) as WorkButton[]).filter(
-    (button) => rules[button](order, edition) && (isWorker || !forWorkers.includes(button)),
+    (button) => rules[button](order, edition) && (isWorker || !workerOnlyButtons.includes(button)),
   )
 
 /** Those that an order waits for. */
-const steps: readonly WorkButton[] = [
+const nextStepButtons: readonly WorkButton[] = [
   ...(['接单', '确认订单', '提交方案', '接单报价', '开始服务', '完成服务', '验收确认'] as const),
 ]
-export const isNextStep = (button: WorkButton) => steps.includes(button)
+export const isNextStep = (button: WorkButton) => nextStepButtons.includes(button)
 
 /** A refund that is asked for stops the work. */
-export const isStopped = ({ is_sales }: WorkOrder) => is(is_sales, 1, -1)
+export const isBlockedByRefund = ({ is_sales }: WorkOrder) => is(is_sales, 1, -1)
 
 /** The button of the hall, where shops find orders for their workers. */
 export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒绝接单' | '拒绝该单'
 
 /** Shops send their workers. A clerk comes himself or, if he is no worker, can only turn an order down. */
-export function hallButtonOf(
+export function hallButton(
   order: WorkOrder,
   role: 'keeper' | 'clerk' | undefined,
   isWorker: boolean,
 ): HallButton | undefined {
   if (!role) return undefined
-  if (isAt(order, 'taken')) return '拒绝接单'
-  if (role === 'keeper') return isAt(order, 'open') ? '接单指派' : undefined
-  if (!isAt(order, 'open', 'unpriced', 'priced')) return undefined
+  if (isAtStage(order, 'taken')) return '拒绝接单'
+  if (role === 'keeper') return isAtStage(order, 'open') ? '接单指派' : undefined
+  if (!isAtStage(order, 'open', 'unpriced', 'priced')) return undefined
   if (!isWorker) return '拒绝该单'
-  return isAt(order, 'open') ? '我要接单' : '接单报价'
+  return isAtStage(order, 'open') ? '我要接单' : '接单报价'
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hasReached } from './workOrderDetail'
+import { hasReachedStage } from './workOrderDetail'
 
 const CANCELLED = 90
 
@@ -11,5 +11,5 @@ test.each<[string, string | undefined, number, boolean]>([
   ['without a worker', undefined, 35, false],
 ])('an order that is %s', (_, worker, status, isConfirmed) => {
   const order = { info: { status }, worker: { id: worker } }
-  expect(hasReached(order, { worker_id: '7', stage: 'confirmed' })).toBe(isConfirmed)
+  expect(hasReachedStage(order, { worker_id: '7', stage: 'confirmed' })).toBe(isConfirmed)
 })

@@ -1,6 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { isAt, stages } from './stages'
+import { isAtStage, stages } from './stages'
 import type { Stage } from './stages'
 import type { OrderedService } from './workOrder'
 
@@ -30,15 +30,22 @@ export interface StatusName {
 }
 
 /** Repairs have their own words for two of them. */
-const repairWords: Record<string, string> = { [stages.served]: '带客户验收', [stages.completed]: '已完成' }
+const repairStatusTexts: Record<string, string> = {
+  [stages.served]: '带客户验收',
+  [stages.completed]: '已完成',
+}
 
-export function statusName(status: Code | null | undefined, names: readonly StatusName[], isRepair: boolean) {
+export function workOrderStatusText(
+  status: Code | null | undefined,
+  names: readonly StatusName[],
+  isRepair: boolean,
+) {
   const found = names.find((name) => is(status, name.status))
-  return found && ((isRepair && repairWords[found.status]) || found.status_txt)
+  return found && ((isRepair && repairStatusTexts[found.status]) || found.status_txt)
 }
 
 /** The stages of an order that has a worker. */
-const withWorker: readonly Stage[] = [
+const stagesWithWorker: readonly Stage[] = [
   'taken',
   'confirmed',
   'schemeSent',
@@ -48,21 +55,22 @@ const withWorker: readonly Stage[] = [
   'accepted',
   'completed',
 ]
-export const hasWorker = (status: Code | null | undefined) => isAt({ status }, ...withWorker)
+export const hasWorkerAtStatus = (status: Code | null | undefined) =>
+  isAtStage({ status }, ...stagesWithWorker)
 
 /** How far somebody brings an order. */
-export interface Reached {
+export interface ExpectedStage {
   worker_id: string | null | undefined
   stage: 'taken' | 'confirmed' | 'accepted'
 }
 
-export const hasReached = ({ info, worker }: WorkOrderDetail, { worker_id, stage }: Reached) =>
+export const hasReachedStage = ({ info, worker }: WorkOrderDetail, { worker_id, stage }: ExpectedStage) =>
   !isEmpty(worker_id) &&
   is(worker?.id, worker_id) &&
-  isAt(info, ...withWorker.slice(withWorker.indexOf(stage)))
+  isAtStage(info, ...stagesWithWorker.slice(stagesWithWorker.indexOf(stage)))
 
 export const isAccepted = (status: Code | null | undefined) => Number(status) >= stages.accepted
 export const isCompleted = (status: Code | null | undefined) => Number(status) >= stages.completed
 
-const payments: Record<string, string> = { 1: '微信支付', 3: '余额支付' }
-export const paymentOf = (type: Code | null | undefined) => payments[type ?? '']
+const paymentMethods: Record<string, string> = { 1: '微信支付', 3: '余额支付' }
+export const paymentMethodText = (type: Code | null | undefined) => paymentMethods[type ?? '']

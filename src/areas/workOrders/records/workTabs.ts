@@ -3,7 +3,7 @@ import type { Code } from '@/common/codes'
 import type { WorkOrderFilter } from '../api/workOrders'
 import { edition } from './edition'
 import { stages } from './stages'
-import { hasWorker, isAccepted } from './workOrderDetail'
+import { hasWorkerAtStatus, isAccepted } from './workOrderDetail'
 
 interface WorkTab {
   label: string
@@ -11,12 +11,12 @@ interface WorkTab {
   status?: number
 }
 
-const all = { label: '全部订单' }
+const allTab = { label: '全部订单' }
 
 /** A mall sorts its work orders into groups, repairs go by their status. */
 export const workTabs: readonly WorkTab[] = edition.isRepair
   ? [
-      all,
+      allTab,
       { label: '待接单', status: stages.taken },
       { label: '待服务', status: stages.ready },
       { label: '服务中', status: stages.inService },
@@ -24,33 +24,33 @@ export const workTabs: readonly WorkTab[] = edition.isRepair
       { label: '已完成', status: stages.completed },
     ]
   : [
-      all,
+      allTab,
       { label: '待确定', order_type: 2 },
       { label: '服务中', order_type: 3 },
       { label: '已完成', order_type: 4 },
     ]
 
 /** The tab that whoever opens the list asks for, by its group or its status; the first where there is none. */
-export const tabFor = (groupOrStatus: string | undefined) =>
+export const findTabIndex = (groupOrStatus: string | undefined) =>
   Math.max(
     workTabs.findIndex(({ order_type, status }) => groupOrStatus && is(order_type ?? status, groupOrStatus)),
     0,
   )
 
 /** What a tab holds, beside whose orders they are. */
-export function filterOf(tab: WorkTab): WorkOrderFilter {
+export function tabFilter(tab: WorkTab): WorkOrderFilter {
   const { order_type = '', status = '' } = tab
   return { user_id: '0', status, order_type, is_self: order_type === 2 ? 0 : 1 }
 }
 
 /** What the list is opened with for orders that somebody serves at this stage. */
-export const groupOf = (status: Code | null | undefined) => String(edition.isRepair ? status : 3)
+export const tabQueryForStatus = (status: Code | null | undefined) => String(edition.isRepair ? status : 3)
 
 /**
  * Where the next step of an order waits, after one that was begun on a tab. The first one holds them all; without a worker it is
  * in none. Once it is accepted nothing is left to do, and the user goes on with the others of his tab.
  */
 export function tabAfterStep(tab: number, status: Code | null | undefined): number {
-  if (!tab || !hasWorker(status) || isAccepted(status)) return tab
-  return tabFor(groupOf(status))
+  if (!tab || !hasWorkerAtStatus(status) || isAccepted(status)) return tab
+  return findTabIndex(tabQueryForStatus(status))
 }

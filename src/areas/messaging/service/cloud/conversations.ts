@@ -1,23 +1,23 @@
 import type { Conversation as Talk, Group as KnownGroup, Profile } from '@tencentcloud/chat'
-import { cardNames } from '../../records/cardNames'
 import type { Conversation, Group, Person } from '../../records/chat'
-import { contentOf } from './messages'
+import { cardNames } from '../../records/messagePreview'
+import { toMessageContent } from './messages'
 
 /** The SDK has a word for each kind of message, but for notices only "notice", and one for all cards. */
-function textOf(message: Talk['lastMessage']): string {
-  const { payload } = contentOf(message)
+function lastMessageText(message: Talk['lastMessage']): string {
+  const { payload } = toMessageContent(message)
   if ('text' in payload) return payload.text
   return ('data' in payload && cardNames[String(payload.data)]) || message.messageForShow
 }
 
-export const personOf = ({ userID, nick, avatar, gender }: Profile): Person => ({
+export const toPerson = ({ userID, nick, avatar, gender }: Profile): Person => ({
   userID,
   nick,
   avatar,
   gender: String(gender) === 'Gender_Type_Unknown' ? '' : String(gender || ''),
 })
 
-export const groupOf = ({ groupID, name, memberCount, notification }: KnownGroup): Group => ({
+export const toGroup = ({ groupID, name, memberCount, notification }: KnownGroup): Group => ({
   groupID,
   name,
   memberCount,
@@ -25,7 +25,7 @@ export const groupOf = ({ groupID, name, memberCount, notification }: KnownGroup
 })
 
 /** A copy: the SDK changes its own records as time goes by. */
-export function conversationOf(talk: Talk): Conversation {
+export function toConversation(talk: Talk): Conversation {
   const { conversationID, type, unreadCount, lastMessage, remark, isPinned, messageRemindType } = talk
   return {
     conversationID,
@@ -33,11 +33,11 @@ export function conversationOf(talk: Talk): Conversation {
     unreadCount,
     // Nobody has written yet in a chat that has only been opened.
     lastMessage: lastMessage?.lastTime
-      ? { text: textOf(lastMessage), time: lastMessage.lastTime }
+      ? { text: lastMessageText(lastMessage), time: lastMessage.lastTime }
       : undefined,
     remark,
-    userProfile: talk.userProfile && personOf(talk.userProfile),
-    groupProfile: talk.groupProfile && groupOf(talk.groupProfile),
+    userProfile: talk.userProfile && toPerson(talk.userProfile),
+    groupProfile: talk.groupProfile && toGroup(talk.groupProfile),
     isPinned,
     messageRemindType:
       !messageRemindType || String(messageRemindType) === 'AcceptAndNotify'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { contentOf, keyOf } from './messages'
+import { toMessageContent, readMessageKey } from './messages'
 import type { Kind, Payloads } from './payloads'
-import { recipientOf } from './sending'
+import { recipientOf } from './sendMessage'
 
 const web = 'https://files.example.com'
 const own = 'blob:http://localhost/1'
@@ -61,14 +61,16 @@ test.each(
     cases.map(([payload, content]) => ({ type: type as Kind, payload, content })),
   ),
 )('$type: $payload', ({ type, payload, content }) => {
-  expect(contentOf({ type, payload, isRevoked: false })).toEqual(content)
+  expect(toMessageContent({ type, payload, isRevoked: false })).toEqual(content)
 })
 
 test('what the app cannot draw is an unsupported card; what was taken back is not shown', () => {
   const unsupported = { type: 'custom', payload: { data: '', description: '', extension: '' } }
-  expect(contentOf({ type: 'TIMFaceElem', payload: { index: 1 }, isRevoked: false })).toEqual(unsupported)
-  expect(contentOf({ type: 'TIMTextElem', payload: undefined, isRevoked: false })).toEqual(unsupported)
-  const revoked = contentOf({ type: 'TIMTextElem', payload: { text: '密码是1' }, isRevoked: true })
+  expect(toMessageContent({ type: 'TIMFaceElem', payload: { index: 1 }, isRevoked: false })).toEqual(
+    unsupported,
+  )
+  expect(toMessageContent({ type: 'TIMTextElem', payload: undefined, isRevoked: false })).toEqual(unsupported)
+  const revoked = toMessageContent({ type: 'TIMTextElem', payload: { text: '密码是1' }, isRevoked: true })
   expect(JSON.stringify(revoked)).not.toContain('密码')
 })
 
@@ -87,5 +89,5 @@ test.each([
   ['from another app', undefined],
   ['', undefined],
 ])('beside a message stands %s', (cloudCustomData, key) => {
-  expect(keyOf({ cloudCustomData })).toBe(key)
+  expect(readMessageKey({ cloudCustomData })).toBe(key)
 })

@@ -1,27 +1,31 @@
 import type { Message } from '@tencentcloud/chat'
-import { webAddress } from '@/platform/addresses'
-import type { ChatMessage, Content } from '../../records/chat'
+import { parseWebUrl } from '@/platform/addresses'
+import type { ChatMessage, MessageContent } from '../../records/chat'
 import type { Kind, Payloads } from './payloads'
-import { noticeText, tipText } from './tips'
+import { groupNoticeText, groupTipText } from './tips'
 
-const onTheWeb = (...urls: (string | undefined)[]) => urls.find((url) => url && webAddress(url))
+const firstWebAddress = (...urls: (string | undefined)[]) => urls.find((url) => url && parseWebUrl(url))
 
 /** How each kind of message is drawn. */
-const contents: { [One in keyof Payloads]: (payload: Payloads[One]) => Content } = {
+const contentConverters: { [One in keyof Payloads]: (payload: Payloads[One]) => MessageContent } = {
   TIMTextElem: ({ text }) => ({ type: 'text', payload: { text } }),
   TIMImageElem: ({ imageInfoArray: [{ url, imageUrl, width, height } = {}] }) => ({
     type: 'image',
-    payload: { url: onTheWeb(url, imageUrl) ?? '', width: width || undefined, height: height || undefined },
+    payload: {
+      url: firstWebAddress(url, imageUrl) ?? '',
+      width: width || undefined,
+      height: height || undefined,
+    },
   }),
   TIMSoundElem: ({ url, remoteAudioUrl, second }) => ({
     type: 'audio',
-    payload: { url: onTheWeb(url, remoteAudioUrl) ?? '', second },
+    payload: { url: firstWebAddress(url, remoteAudioUrl) ?? '', second },
   }),
   TIMVideoFileElem: ({ videoUrl, remoteVideoUrl, thumbUrl, remoteThumbUrl }) => ({
     type: 'video',
     payload: {
-      videoUrl: onTheWeb(videoUrl, remoteVideoUrl) ?? '',
-      thumbUrl: onTheWeb(thumbUrl, remoteThumbUrl),
+      videoUrl: firstWebAddress(videoUrl, remoteVideoUrl) ?? '',
+      thumbUrl: firstWebAddress(thumbUrl, remoteThumbUrl),
     },
   }),
   TIMLocationElem: ({ description, longitude, latitude }) => ({
@@ -32,28 +36,31 @@ const contents: { [One in keyof Payloads]: (payload: Payloads[One]) => Content }
     type: 'custom',
     payload: { data, description, extension },
   }),
-  TIMGroupTipElem: (tip) => ({ type: 'tip', payload: { text: tipText(tip) } }),
-  TIMGroupSystemNoticeElem: (notice) => ({ type: 'tip', payload: { text: noticeText(notice) } }),
+  TIMGroupTipElem: (tip) => ({ type: 'tip', payload: { text: groupTipText(tip) } }),
+  TIMGroupSystemNoticeElem: (notice) => ({ type: 'tip', payload: { text: groupNoticeText(notice) } }),
 }
 
 /** A card of no kind that the app draws. */
-const unsupported: Content = { type: 'custom', payload: { data: '', description: '', extension: '' } }
+const unsupportedContent: MessageContent = {
+  type: 'custom',
+  payload: { data: '', description: '', extension: '' },
+}
 
-interface Written extends Pick<Message, 'payload' | 'isRevoked'> {
+interface SdkMessageBody extends Pick<Message, 'payload' | 'isRevoked'> {
   type: Message['type'] | Kind
 }
 
 /** What a message says. Stickers, files and forwarded talks are not drawn. */
-export function contentOf({ type, payload, isRevoked }: Written): Content {
+export function toMessageContent({ type, payload, isRevoked }: SdkMessageBody): MessageContent {
   if (isRevoked) return { type: 'tip', payload: { text: '消息已撤回' } }
-  const read = (contents as Record<string, (payload: unknown) => Content>)[type]
-  return payload && read ? read(payload) : unsupported
+  const read = (contentConverters as Record<string, (payload: unknown) => MessageContent>)[type]
+  return payload && read ? read(payload) : unsupportedContent
 }
 
 /** The sender's own name for a message travels beside it, where other apps may keep something, too. */
-export const dataWith = (key: string) => JSON.stringify({ key })
+export const encodeMessageKey = (key: string) => JSON.stringify({ key })
 
-export function keyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): string | undefined {
+export function readMessageKey({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): string | undefined {
   try {
     const { key } = Object(JSON.parse(cloudCustomData)) as { key?: unknown }
     return typeof key === 'string' ? key : undefined
@@ -62,12 +69,12 @@ export function keyOf({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): st
   }
 }
 
-export function messageOf(message: Message): ChatMessage {
+export function toChatMessage(message: Message): ChatMessage {
   const { ID, conversationID, from, nick, avatar, time, flow } = message
   return {
-    ...contentOf(message),
+    ...toMessageContent(message),
     ID,
-    key: keyOf(message),
+    key: readMessageKey(message),
     conversationID,
     from,
     nick,

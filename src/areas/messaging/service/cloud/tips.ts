@@ -1,7 +1,7 @@
 import type { GroupNotice, GroupTip } from './payloads'
 
 /** What has happened in a group, for its members. */
-const tips: Record<number, (who: string, tip: GroupTip) => string> = {
+const tipTexts: Record<number, (who: string, tip: GroupTip) => string> = {
   1: (who) => `${who}加入了群聊`,
   2: (who) => `${who}退出了群聊`,
   3: (who) => `${who}被移出了群聊`,
@@ -12,16 +12,16 @@ const tips: Record<number, (who: string, tip: GroupTip) => string> = {
   7: (who) => `${who}的群成员资料已更新`,
 }
 
-export function tipText(tip: GroupTip): string {
+export function groupTipText(tip: GroupTip): string {
   const { operationType, operatorID = '', operatorInfo, userIDList, memberList = [] } = tip
   const nameOf = (id: string) =>
     memberList.find(({ userID }) => userID === id)?.nick || (id === operatorID && operatorInfo?.nick) || id
   const who = (userIDList?.length ? userIDList : [operatorID]).map(nameOf).join('、')
-  return tips[operationType]?.(who, tip) ?? '群聊有新的变动'
+  return tipTexts[operationType]?.(who, tip) ?? '群聊有新的变动'
 }
 
 /** What reaches somebody beside his chats. */
-const notices: Record<number, (group: string, who: string) => string> = {
+const noticeTexts: Record<number, (group: string, who: string) => string> = {
   1: (group, who) => `${who}申请加入${group}`,
   2: (group) => `您已获准加入${group}`,
   3: (group) => `您加入${group}的申请被拒绝`,
@@ -35,7 +35,7 @@ const notices: Record<number, (group: string, who: string) => string> = {
   12: (group, who) => `${who}邀请您加入${group}`,
 }
 
-export function noticeText({ operationType, operatorID = '', groupProfile }: GroupNotice): string {
+export function groupNoticeText({ operationType, operatorID = '', groupProfile }: GroupNotice): string {
   const group = `群聊“${groupProfile?.name || groupProfile?.groupID || ''}”`
-  return notices[operationType]?.(group, operatorID) ?? `${group}有新的通知`
+  return noticeTexts[operationType]?.(group, operatorID) ?? `${group}有新的通知`
 }

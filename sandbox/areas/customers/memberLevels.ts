@@ -1,0 +1,65 @@
+import type { EndpointGroup } from '../../app.ts'
+import { paginate } from '../../framework/createTable.ts'
+import { addRecordEndpoints } from '../../framework/endpoints.ts'
+import { refuse } from '../../framework/refusal.ts'
+import { type SentGroup, isAmount, toStoredRightGroup } from '../counter/rights.ts'
+import type { Level } from './levels.samples.ts'
+
+/** A level as the app sends it: numbers as they were typed. */
+interface SentLevel extends Partial<Record<Exclude<keyof Level, 'ris'>, unknown>> {
+  ris?: SentGroup[]
+}
+
+/** Which ways to rise to a level each `upgradeType` opens: by recharges, by spending. */
+const upgradeConditions: Record<string, [boolean, boolean]> = {
+  null: [false, false],
+  3: [true, false],
+  4: [false, true],
+  5: [true, true],
+}
+
+/** The ranks of members and what they bring. */
+export const memberLevelEndpoints: EndpointGroup = (api, store) => {
+  const { customers, levels, shops } = store
+  const countMembers = (level: string) =>
+    customers.rows.filter(({ userLevelId }) => userLevelId === level).length
+
+  api.get('/mall/userinfolevel/page', ({ query, shopId }) =>
+    paginate(
+      levels.rows.map((level) => ({ ...level, num: countMembers(level.id) })),
+      { shopId, ...query },
+    ),
+  )
+
+  /** The level as it is stored. */
+  function toValidLevel({ name, weights, rechargeAmount, consumeAmount, upgradeType, ...level }: SentLevel) {
+    if (!shops.rows.some(({ id }) => id === level.shopId)) refuse('请先选择店铺')
+    if (!String(name ?? '').trim()) refuse('等级名称不能为空')
+    if (!/^\d{1,6}$/.test(String(weights))) refuse('等级权重必须是整数')
+    const amountOf = (amount: unknown, isOpen: boolean) => {
+      if (isOpen ? !isAmount(amount) || !Number(amount) : amount !== null) refuse('请输入正确的升级金额')
+      return isOpen ? Number(amount) : null
+    }
+    const [byRecharge, byConsume] = upgradeConditions[String(upgradeType)] ?? refuse('升级方式不存在')
+    const ris = (level.ris ?? []).map((group) => toStoredRightGroup(store, group))
+    if (ris.some(({ rights }) => rights.some(({ discount }) => Number(discount) > 10)))
+      refuse('折扣不能大于10')
+    return {
+      ...level,
+      name,
+      weights: Number(weights),
+      rechargeAmount: amountOf(rechargeAmount, byRecharge),
+      consumeAmount: amountOf(consumeAmount, byConsume),
+      upgradeType: upgradeType === null ? null : Number(upgradeType),
+      ris,
+    }
+  }
+
+  api.post<SentLevel>('/mall/userinfolevel', ({ body }) => void levels.add(toValidLevel(body)))
+  api.put<SentLevel>('/mall/userinfolevel', ({ body }) => void levels.replace(toValidLevel(body)))
+  api.delete('/mall/userinfolevel/:id{[0-9]+}', ({ params }) => {
+    if (countMembers(params.id!)) refuse('该等级下还有会员，不能删除')
+    return levels.remove(params.id)
+  })
+  addRecordEndpoints(api, '/mall/userinfolevel', levels)
+}

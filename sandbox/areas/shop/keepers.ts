@@ -1,7 +1,0 @@
-import type { User } from '../shared/session.ts'
-
-/** These kinds of users run a shop: administrators, shopkeepers and agents. */
-const kinds = ['1', '2', '4']
-
-export const mayKeep = ({ type, shopIds }: User, { id }: { id: string }) =>
-  kinds.includes(type) && (type === '1' || shopIds.includes(id))

@@ -1,0 +1,105 @@
+import type { Hono, HonoRequest } from 'hono'
+import {
+  type Caller,
+  type Fields,
+  type Query,
+  type Row,
+  type Table,
+  runAs,
+  paginate,
+  filterAndSort,
+} from './createTable.ts'
+import { Refusal, refuse } from './refusal.ts'
+import { type Reply, restReply, jsonResponse } from './replies.ts'
+
+export interface Call<User, Body> {
+  /** Who asks, as far as the endpoint's kind of access tells. */
+  user: User
+  /** The shop that the user works in, by the `shop-id` header. */
+  shopId: string
+  params: Query
+  query: Query
+  body: Body
+  request: HonoRequest
+}
+
+/**
+ * Endpoints behind one kind of access. What an endpoint returns becomes the `data` of a successful reply;
+ * a `Response` goes out as it is, for the few that answer in another form.
+ */
+export function createEndpoints<User extends Caller | void>(
+  app: Hono,
+  admit: (request: HonoRequest) => User | Promise<User>,
+  reply: Reply = restReply,
+) {
+  const on =
+    (method: string) =>
+    <Body = Fields>(path: string, answer: (call: Call<User, Body>) => unknown): void => {
+      app.on(method, path, ({ req: request }) =>
+        respond(reply, async () => {
+          const user = await admit(request)
+          const call = {
+            user,
+            shopId: request.header('shop-id') ?? '',
+            params: request.param(),
+            query: request.query(),
+            body: (await parseBody(request)) as Body,
+            request,
+          }
+          return runAs(user, () => answer(call))
+        }),
+      )
+    }
+  return { get: on('GET'), post: on('POST'), put: on('PUT'), delete: on('DELETE') }
+}
+
+export type Endpoints<User extends Caller | void> = ReturnType<typeof createEndpoints<User>>
+
+/** Sends what `work` returns, or its refusal, in the back end's words. */
+export async function respond(reply: Reply, work: () => Promise<unknown>): Promise<Response> {
+  try {
+    const data = await work()
+    return data instanceof Response ? data : jsonResponse(reply(0, '', data ?? null))
+  } catch (error) {
+    if (error instanceof Refusal) return jsonResponse(reply(1, error.message, null), error.status)
+    throw error
+  }
+}
+
+export async function parseBody(request: HonoRequest): Promise<Fields> {
+  if (request.header('content-type')?.includes('form')) return request.parseBody()
+  const text = await request.text()
+  try {
+    return JSON.parse(text || '{}')
+  } catch {
+    return refuse('请求体不是有效的 JSON', 400)
+  }
+}
+
+/**
+ * The usual endpoints that read a kind of records. An endpoint of the same path that is registered before goes first. Ids are
+ * digits, so that other endpoints can have a word in their place.
+ */
+export function addReadEndpoints<User extends Caller | void, R extends Row>(
+  api: Endpoints<User>,
+  path: string,
+  records: Table<R>,
+): void {
+  api.get(`${path}/page`, ({ query }) => paginate(records.rows, query))
+  api.get(`${path}/list`, ({ query }) => filterAndSort(records.rows, query))
+  api.get(`${path}/:id{[0-9]+}`, ({ params }) => records.get(params.id))
+  // Asked by a page that was opened without its id.
+  api.get(path, () => records.get(''))
+}
+
+/** The same, and those that write: a changed record is sent whole. */
+export function addRecordEndpoints<User extends Caller | void, R extends Row>(
+  api: Endpoints<User>,
+  path: string,
+  records: Table<R>,
+): void {
+  addReadEndpoints(api, path, records)
+  api.post(path, ({ body }) => records.add(body))
+  api.put(path, ({ body }) => records.replace(body))
+  api.delete(`${path}/:id{[0-9]+}`, ({ params }) => records.remove(params.id))
+}

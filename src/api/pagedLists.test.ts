@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { loadWholeList, findInPagedList } from './pagedLists'
+
+/** A service that ignores what it is asked for, and gives two rows at a time. */
+const load = async ({ current }: { current: number }) => {
+  const rows = ['11', '12', '13', '14', '15'].map((id) => ({ id }))
+  return { code: 0, data: { records: rows.slice(2 * (current - 1), 2 * current), total: rows.length } }
+}
+
+test.each([
+  ['12', { id: '12' }],
+  ['15', { id: '15' }],
+  ['1', null],
+  [undefined, null],
+])('of the rows that come, the one with the id %s is taken', async (id, found) => {
+  expect(await findInPagedList(id, load)).toEqual(found)
+})
+
+test.each<[string, typeof load]>([
+  ['that is counted', load],
+  [
+    'whose last page comes once more for each one behind it',
+    async ({ current }) => {
+      const { code, data } = await load({ current: Math.min(current, 3) })
+      const records = data.records.map((row) => ({ ...row, picture: `/1.png?sign=${current}` }))
+      return { code, data: { records, total: Infinity } }
+    },
+  ],
+])('a list %s is read to its end', async (_, load) => {
+  expect((await loadWholeList(load)).map(({ id }) => id)).toEqual(['11', '12', '13', '14', '15'])
+})

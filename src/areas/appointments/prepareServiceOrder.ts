@@ -1,0 +1,32 @@
+import { ReplyError, unwrap } from '@/api/reply'
+import type { ServiceOrder, ServiceSku } from '@/areas/counter/api/orders'
+import { computePrice } from '@/areas/counter/api/pricing'
+import { getObj } from '@/areas/goods/api/goods'
+
+interface CardService {
+  /** The entitlement that pays, and whose it is. */
+  packageId: string
+  userId: string
+  spuId: string
+}
+
+/** What is ordered for the holder of a card when he has one of its services. */
+export async function prepareServiceOrder({ packageId, userId, spuId }: CardService): Promise<ServiceOrder> {
+  const sku: ServiceSku | undefined = (await unwrap(getObj(spuId)))?.skus?.[0]
+  if (!sku?.id) throw new ReplyError('该服务已不存在')
+  const { id: skuId, freightTemplatId: freightTemplateId, shopId, salesPrice: salePrice } = sku
+  const { data: price } = await computePrice({
+    skuItems: [{ spuId, skuId, num: 1, parentId: '', shopId, freightTemplateId }],
+    userId,
+  })
+  return {
+    paymentType: 3,
+    deliveryWay: 2,
+    userAddressId: '',
+    skus: [{ ...sku, skuId, packageId, quantity: 1, salePrice }],
+    userId,
+    staging: false,
+    exitMember: true,
+    paymentPrice: price?.payAmount ?? '',
+  }
+}

@@ -1,0 +1,137 @@
+import { isRefusal, isSuccess, ReplyError, unwrap } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { runQuietly, createSamePageCheck } from '@/api/requestContext'
+import { agentOrder } from '@/areas/counter/api/orders'
+import type { ServiceOrder } from '@/areas/counter/api/orders'
+import { doQuery } from '@/areas/counter/api/payment'
+import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
+import { tryQuietly } from '@/components/requests/lostAnswers'
+import { confirm, showAlert, showLoading } from '@/platform/dialogs'
+import { Failure, markAsShown } from '@/platform/failure'
+import { storedDraft, storeDraft } from '@/store/drafts'
+import { getLoginAccessToken } from '@/store/service'
+import { getOderListToId, postOrderinfoDone } from './api/serviceOrders'
+
+interface PlacedOrder {
+  orderNo: string
+  id: string
+}
+
+interface UnfinishedUse {
+  isBegun?: true
+  /** Missing while nobody knows whether it was placed: its answer was lost. */
+  placed?: PlacedOrder
+}
+
+const currentUserId = () => getLoginAccessToken()?.user_id
+const draftName = (entitlementId: string) => `cardUse ${entitlementId}`
+
+/**
+ * The orders that have taken a use, by entitlement, until the service is noted: no other one is placed for it, not even
+ * after the page was left or the app has ended.
+ */
+const unfinishedUses = {
+  get: (entitlementId: string) => storedDraft(currentUserId(), draftName(entitlementId)) as UnfinishedUse,
+  set: (entitlementId: string, placed?: PlacedOrder) =>
+    storeDraft(currentUserId(), draftName(entitlementId), { isBegun: true, placed } satisfies UnfinishedUse),
+  delete: (entitlementId: string) => storeDraft(currentUserId(), draftName(entitlementId)),
+}
+
+export const hasUnfinishedOrder = (entitlementId: string) => Boolean(unfinishedUses.get(entitlementId).placed)
+
+/** Milliseconds between two questions whether the card has paid. */
+const POLL_INTERVAL = 500
+
+const lostAnswerQuestion = '上次核销没有收到结果，可能已经扣除次数。请先核对订单，确定要重新核销吗？'
+
+const repeatQuestion = '上次核销已经完成，这次还没有扣除次数。要再核销一次吗？'
+
+/** An answer without a code leaves open what has been done. */
+const isRefusalReply = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isSuccess(reply!)
+
+async function placeOrder(entitlementId: string, prepare: () => Promise<ServiceOrder>): Promise<PlacedOrder> {
+  if (unfinishedUses.get(entitlementId).isBegun && !(await confirm(lostAnswerQuestion, '重新核销')))
+    throw new Failure('order:cancel')
+  const order = await prepare()
+  unfinishedUses.set(entitlementId)
+  const reply = await agentOrder(order)
+  if (isRefusalReply(reply)) {
+    unfinishedUses.delete(entitlementId)
+    await showAlert(reply.msg ?? '', { title: '操作失败！' })
+    throw markAsShown(new ReplyError(reply.msg))
+  }
+  const { orderNo, orderIds } = reply.data?.data ?? {}
+  const id = orderIds?.[0]
+  if (!orderNo || !id) throw new ReplyError(reply.msg)
+  const placed = { orderNo, id }
+  unfinishedUses.set(entitlementId, placed)
+  return placed
+}
+
+/** Waits until the card has paid, or the page is left. A lost connection ends nothing. */
+async function waitForPayment(entitlementId: string, orderNo: string, isHere: () => boolean): Promise<void> {
+  const done = showLoading(undefined, { blocksPage: false })
+  try {
+    for (;;) {
+      const answer = await tryQuietly(() => doQuery(orderNo))
+      if (!isHere()) throw new Failure('payment:cancel')
+      if (isRefusalReply(answer)) {
+        unfinishedUses.delete(entitlementId)
+        throw new ReplyError(answer?.msg)
+      }
+      if (answer?.data === true) return
+      await new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL))
+    }
+  } finally {
+    done()
+  }
+}
+
+interface Verifier {
+  verifyUserId: string
+  verifyUserName: string
+  verifyShopId: string
+}
+
+/** How an order has ended, unheard or by a colleague. Then it takes no use for a further service. */
+async function findOutcome(entitlementId: string, id: string): Promise<'given' | 'cancelled' | undefined> {
+  const order = await getOderListToId(id)
+  if (!order || !(isHandedOver(order) || isCancelled(order))) return undefined
+  unfinishedUses.delete(entitlementId)
+  return isHandedOver(order) ? 'given' : 'cancelled'
+}
+
+/** Notes that the order's service was given. */
+async function completeOrder(entitlementId: string, id: string, verifier: Verifier): Promise<void> {
+  try {
+    await unwrap(runQuietly(() => postOrderinfoDone(id, verifier)))
+    unfinishedUses.delete(entitlementId)
+  } catch (failure) {
+    // Who is refused has not given the service: a colleague may have.
+    if (isRefusal(failure) || (await tryQuietly(() => findOutcome(entitlementId, id))) !== 'given')
+      throw failure
+  }
+}
+
+/** The order of an earlier attempt, if it can still be finished. */
+async function findUnfinishedOrder(entitlementId: string): Promise<PlacedOrder | undefined> {
+  const { placed } = unfinishedUses.get(entitlementId)
+  if (!placed) return undefined
+  const end = await findOutcome(entitlementId, placed.id)
+  if (!end) return placed
+  if (end === 'given' && !(await confirm(repeatQuestion, '再次核销'))) throw new Failure('order:cancel')
+  return undefined
+}
+
+/** Takes one use of a service on a customer's card. After a failure the next attempt goes on with the same order. */
+export async function redeemCardUse(
+  entitlementId: string,
+  prepare: () => Promise<ServiceOrder>,
+  verifier: Verifier,
+): Promise<void> {
+  const isHere = createSamePageCheck()
+  const { id, orderNo } =
+    (await findUnfinishedOrder(entitlementId)) ?? (await placeOrder(entitlementId, prepare))
+  await waitForPayment(entitlementId, orderNo, isHere)
+  await completeOrder(entitlementId, id, verifier)
+}

@@ -1,0 +1,16 @@
+import { ReplyError, unwrap } from '@/api/reply'
+import { isEmpty } from '@/common/codes'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import { operaFaultReport, requireSuccessMessage } from './api/faultReports'
+import type { FaultApply } from './records/faultApply'
+
+/** Decides on a fault report, unless it isn't open for that any more: the service would take what a second phone says as well. */
+export async function approveOrRejectFaultReport(
+  id: string,
+  status: 1 | -1,
+  isOpen: (report: FaultApply) => boolean,
+) {
+  const now = await tryReadLatest(() => unwrap(operaFaultReport({ cmd: 'get', id })))
+  if (now && !isEmpty(now.status) && !isOpen(now)) throw new ReplyError('该报修单已审核')
+  return requireSuccessMessage(await operaFaultReport({ cmd: 'save', id, status }))
+}

@@ -1,0 +1,29 @@
+import { checkReply, unwrap, messageIn } from '@/api/reply'
+import { is } from '@/common/codes'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { toast } from '@/platform/dialogs'
+import { cardGoodsList, saveGoodsToCard } from './api/cards'
+import type { CardReference } from './api/cards'
+import type { CardGoods } from './records/card'
+
+/** What a card recommends. */
+export async function loadRecommendedGoods(card: CardReference): Promise<CardGoods[]> {
+  const list = await unwrap(cardGoodsList(card))
+  // For none the service may give an empty record.
+  return Array.isArray(list) ? list : []
+}
+
+/** Has a card recommend goods, or no longer. */
+export async function setGoodsRecommended(
+  card: CardReference,
+  goods: CardGoods,
+  isRecommended: boolean,
+): Promise<void> {
+  const send = () => saveGoodsToCard({ ...card, goods: { ...goods, action: isRecommended ? '1' : '-1' } })
+  async function isDone() {
+    const list = await loadRecommendedGoods(card)
+    return list.some(({ goods_id }) => is(goods_id, goods.goods_id)) === isRecommended
+  }
+  const reply = await sendAndVerify(async () => checkReply(await send()), isDone)
+  toast(messageIn(reply) || '操作成功')
+}

@@ -1,0 +1,26 @@
+import { loadPictureSize } from '@/platform/loadPictureSize'
+import { limitCoverRatio } from './records/creation'
+import type { Creation } from './records/creation'
+import { picturesOf, videoOf } from './records/post'
+import type { Post } from './records/post'
+
+async function loadCoverRatio(cover: string): Promise<number> {
+  const size = await loadPictureSize(cover)
+  return limitCoverRatio(size && size.height / size.width)
+}
+
+/**
+ * Covers come without their sizes. Their cards wait until these are known, so that none of them moves later; a cover keeps
+ * the frame that it has got once.
+ */
+export function useCoverRatios() {
+  const frames = new Map<string, Promise<number>>()
+  async function coverRatioOf(post: Post) {
+    const [cover] = picturesOf(post)
+    if (!cover) return videoOf(post) ? limitCoverRatio() : 0
+    if (!frames.has(cover)) frames.set(cover, loadCoverRatio(cover))
+    return frames.get(cover)!
+  }
+  return (posts: readonly Post[]): Promise<Creation[]> =>
+    Promise.all(posts.map(async (post) => ({ ...post, coverRatio: await coverRatioOf(post) })))
+}

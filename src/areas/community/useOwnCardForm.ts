@@ -1,0 +1,46 @@
+import { currentShopIdOrEmpty } from '@/api/chosenShop'
+import { checkReply, messageIn } from '@/api/reply'
+import { isDeepEqual } from '@/common/json'
+import { useDraft } from '@/components/forms/useDraft'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { toast } from '@/platform/dialogs'
+import { getUser } from '@/store/service'
+import { editCard, isCardNotFound, showCardDetail } from './api/cards'
+import { toBusinessCardDraft, toBusinessCardPayload } from './records/businessCardDraft'
+import type { BusinessCardDraft } from './records/businessCardDraft'
+
+/** The card of the signed-in user in the shop that he works in, to be changed or, as long as there is none, to be made. */
+export function useOwnCardForm() {
+  let shop_id: string | undefined
+
+  async function read(): Promise<BusinessCardDraft | null> {
+    shop_id ??= currentShopIdOrEmpty()
+    const own = { user_id: getUser()?.id ?? '', shop_id }
+    const reply = await showCardDetail(own)
+    // Any refusal reads as if there were none yet. For one that is known to be there it would empty all fields.
+    const isKnown = Boolean(form.data?.id)
+    const card = isCardNotFound(reply) && !isKnown ? undefined : checkReply(reply).data?.info
+    if (!card && isKnown) return null
+    return toBusinessCardDraft(card ?? {}, own)
+  }
+  const form = useDraft(read)
+
+  async function save() {
+    const card = await form.latest()
+    let { id } = card
+    async function isStored() {
+      const now = await read()
+      id = now?.id
+      return isDeepEqual(now, { ...card, id })
+    }
+    const reply = await sendAndVerify(
+      async () => checkReply(await editCard(toBusinessCardPayload(card))),
+      isStored,
+    )
+    toast(messageIn(reply) || '操作成功')
+    Object.assign(form.data!, card, { id: reply?.data?.id || id })
+    form.markAsSaved()
+  }
+
+  return { form, save }
+}

@@ -1,0 +1,85 @@
+import { reactive, ref, watch } from 'vue'
+import { unwrap } from '@/api/reply'
+import { getUserInfo } from '@/areas/customers/api/customers'
+import { accSub, isMoneyOrEmpty } from '@/common/amounts'
+import { useValidation } from '@/components/forms/useValidation'
+import { tryQuietly } from '@/components/requests/lostAnswers'
+import { confirm, toast } from '@/platform/dialogs'
+import type { Buyer } from './api/buyers'
+import { buyRechargecard } from './api/cards'
+import type { PayType } from './api/payment'
+import { useCheckoutCounter } from './checkoutCounter'
+import { newBuyerDetails, fillMissingDetails } from './records/buyerDetails'
+import type { OfferedCard } from './useCardsOnSale'
+
+/** Sells a card to a customer, about whom the shop notes a few things: they are his alone, as is what is taken off the price. */
+export function useCardPurchase(buyer: () => Buyer | undefined) {
+  const counter = useCheckoutCounter()
+  const form = reactive(newBuyerDetails())
+  const changePrice = ref('')
+
+  const { validate, clearErrors } = useValidation(() => ({
+    nickName: !form.nickName && '请输入姓名',
+    birthday: !form.birthday && '请选择您的生日',
+    phone: !buyer()?.phone && '请输入您的手机号码',
+  }))
+
+  async function fillInDetails(customer: Buyer) {
+    const known = (await tryQuietly(() => getUserInfo(customer.id)))?.data ?? customer
+    // What was ordered meanwhile stays as it is.
+    if (buyer() === customer && !counter.currentSale('cards'))
+      Object.assign(form, fillMissingDetails(form, known))
+  }
+
+  watch(
+    buyer,
+    (customer, before) => {
+      // What was noted before anybody was chosen is about the first one.
+      if (before) {
+        Object.assign(form, newBuyerDetails())
+        changePrice.value = ''
+        clearErrors()
+      }
+      if (customer) void fillInDetails(customer)
+    },
+    { immediate: true },
+  )
+
+  async function pay(
+    currentUserInfo: Buyer,
+    { paymentTypeValue: payType, tradeType }: PayType,
+    card?: OfferedCard,
+  ) {
+    if (!validate()) return
+    if (!card) return toast('请选择会员卡')
+    if (!isMoneyOrEmpty(changePrice.value || 0)) return toast('请输入正确的金额')
+    if (accSub(card.price, changePrice.value) < 0) return toast('优惠金额不能大于订单支付金额！')
+    const { id: userId, phone } = currentUserInfo
+    const order = await counter.placeOrReuseOrder(
+      { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },
+      (wanted) => unwrap(buyRechargecard(wanted)),
+    )
+    // A back end that says nothing of the discount is asked for the full price.
+    const amount = order.paymentPrice ?? card.price
+    // Only the back end knows what is left of the price on the sheet, and cash is taken at once.
+    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`, '收款'))) return
+    await counter.paySubmit({
+      payData: {
+        userId,
+        outTradeNo: order.outTradeNo,
+        amount,
+        body: card.name,
+        payType,
+        tradeType,
+        quitUrl: '127.0.0.1',
+        scene: card.scene,
+      },
+      orderInfo: { ...order, userId, cardName: card.name },
+      currentUserInfo,
+    })
+  }
+
+  return reactive({ form, changePrice, pay })
+}
+
+export type CardPurchase = ReturnType<typeof useCardPurchase>

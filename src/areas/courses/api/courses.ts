@@ -1,0 +1,67 @@
+import { serviceRequest } from '@/api/clients/service'
+import type { ScriptReply } from '@/api/reply'
+import type { ChildLesson, Course, CourseCategory } from '../records/course'
+import type { FeePackage, School } from '../records/school'
+
+/** What the script service answers lists with. */
+export type ListReply<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
+
+/** What asks the school's service, which is always asked by POST: `code` is the caller's to test. */
+export const createSchoolRequest =
+  (options: Parameters<typeof serviceRequest>[2]) =>
+  <Data = unknown>(method: string, fields: object = {}) =>
+    serviceRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+
+/** For whoever runs the school. */
+export const schoolRequest = createSchoolRequest({ admin: true })
+export const schoolReadRequest = createSchoolRequest({ admin: true, writes: false })
+
+export interface CourseQuery {
+  page: number
+  limit: number
+  if_show: 1 | -1
+  b_user_id?: string
+  status?: number
+  cate_id?: string
+  name?: string
+}
+
+/** `if_more` is 1 for series. */
+export const getCourse = (fields: CourseQuery & { if_more: 1 | -1 }): ListReply<Course> =>
+  schoolReadRequest('lesson_getManagerLessonList', fields)
+
+export const getOfflineCourse = (fields: Partial<CourseQuery> & { teacher_id?: string }): ListReply<Course> =>
+  schoolReadRequest('lesson_getManagerGoodsLessonList', fields)
+
+/** Of a teacher only those that he has courses in. */
+export const getCourseCate = (fields: { teacher_id?: string } = {}): ListReply<CourseCategory> =>
+  schoolReadRequest('cate_getLessonCateList', fields)
+
+export const getDiscipline = (): ListReply<CourseCategory> => schoolReadRequest('cate_getSubjectCateList')
+
+/** Without an `id` it is a new one. */
+export const editCourse = (fields: Partial<Course> & { user_id?: string }) =>
+  schoolRequest('lesson_editLessonInfo', fields)
+
+export const editOfflineCourse = (fields: Partial<Course> & { user_id?: string }) =>
+  schoolRequest('lesson_editGoodsLessonInfo', fields)
+
+export const editCourseShow = (fields: { id: string; if_show: 1 | -1 }) =>
+  schoolRequest('lesson_ifShow', fields)
+
+export const getSubCourse = (fields: { master_lesson_id: string }): ListReply<ChildLesson> =>
+  schoolReadRequest('lesson_getManagerChildLessonList', fields)
+
+export const addSubCourse = (fields: Partial<ChildLesson> & { status: 1; sort_val: 1 }) =>
+  schoolRequest('lesson_editChildLesson', fields)
+
+export const delSubCourse = (fields: { master_lesson_id: string; id: string }) =>
+  schoolRequest('lesson_delChildLesson', fields)
+
+export const getSchool = (): ListReply<School> => schoolReadRequest('school_getSchoolList')
+
+export const getPackage = (fields: { limit: number }): ListReply<FeePackage> =>
+  schoolReadRequest('rates_index', fields)
+
+export const editPackage = (fields: Omit<FeePackage, 'id'> & { status: 1; user_id?: string }) =>
+  schoolRequest('rates_editRates', fields)

@@ -1,0 +1,13 @@
+import { unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { getUser } from '@/store/service'
+import { getTeacherInfo } from './api/teachers'
+
+/** The school of the teacher who has signed in. */
+export async function loadOwnSchoolId(): Promise<Code | null | undefined> {
+  const teacher = await unwrap(asPageLoad(() => getTeacherInfo({ b_user_id: getUser()?.id })))
+  const school = teacher?.info?.school_id
+  return is(school, 0) ? undefined : school
+}

@@ -1,0 +1,26 @@
+import { is, isEmpty } from '@/common/codes'
+import { toast } from '@/platform/dialogs'
+import { loadOwnSchoolId } from './loadOwnSchoolId'
+import { isTeacher } from './records/account'
+import type { Course } from './records/course'
+
+/**
+ * Courses at a school are changed by its own teachers alone, those of the platform by whoever may write one. Others read why
+ * nothing happens.
+ */
+export function useCanEditCourse(isSchoolCourse = false) {
+  let school: Course['school_id']
+
+  async function isOwnSchoolCourse({ school_id }: Course) {
+    if (isEmpty(school_id) || is(school_id, 0)) return !isTeacher()
+    if (!isTeacher()) return false
+    school ??= await loadOwnSchoolId()
+    return !isEmpty(school) && is(school_id, school)
+  }
+
+  return async (course: Course) => {
+    const may = !isSchoolCourse || (await isOwnSchoolCourse(course))
+    if (!may) toast('只能编辑所属校区的课程')
+    return may
+  }
+}

@@ -1,0 +1,67 @@
+import { checkReply, messageIn, ReplyError, unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
+import { getPage } from '@/areas/goods/api/goods'
+import { is } from '@/common/codes'
+import { isDeepEqual } from '@/common/json'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { getUser } from '@/store/service'
+import { addGoods } from './api/courseGoods'
+import { editCourse } from './api/courses'
+import { findCourse } from './findCourse'
+import type { Course } from './records/course'
+import type { CourseDraft } from './records/courseDraft'
+import { toCourseGoodsPayload } from './records/onlineCourse'
+import type { CourseGoods } from './records/onlineCourse'
+
+/** Each cover has an address of its own, so nothing else that the shop sells looks the same. */
+async function findCourseGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
+  const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name }
+  const page = await unwrap(asPageLoad(() => getPage(query)))
+  const isWanted = ({ priceDown }: { priceDown?: unknown }) => Number(priceDown) === Number(sku!.salesPrice)
+  return page?.records?.find((one) => isDeepEqual(one.picUrls, picUrls) && isWanted(one))?.id
+}
+
+async function createCourseGoods(goods: CourseGoods) {
+  let found: string | undefined
+  const reply = await sendAndVerify(
+    () => addGoods(goods),
+    async () => Boolean((found = await findCourseGoods(goods))),
+  )
+  const id = found ?? checkReply(reply)?.data
+  if (!id) throw new ReplyError(messageIn(reply), reply)
+  return id
+}
+
+/**
+ * Stores a course that is sold online, first its goods, then the course itself, and hands over the back end's word. When one
+ * of them fails, the next try goes on from what there is, also where only the answer has got lost.
+ */
+export function useSaveOnlineCourse(if_more: 1 | -1) {
+  let lastGoods: { goods: CourseGoods; id?: string } | undefined
+  let sent: Partial<Course> | undefined
+
+  async function findOrCreateGoods(draft: CourseDraft) {
+    const goods = toCourseGoodsPayload(draft)
+    const isTried = isDeepEqual(goods, lastGoods?.goods)
+    lastGoods = { goods, id: isTried ? (lastGoods!.id ?? (await findCourseGoods(goods))) : undefined }
+    return (lastGoods.id ??= await createCourseGoods(goods))
+  }
+
+  const findSentCourse = async ({ name, merchant_id }: Partial<Course>) =>
+    findCourse({ if_more, name }, (one) => is(one.merchant_id, merchant_id!))
+
+  return async (draft: CourseDraft, fields: Partial<Course>) => {
+    const stored = draft.id ? draft : sent && (await findSentCourse(sent))
+    const merchant_id = stored?.merchant_id || (await findOrCreateGoods(draft))
+    const course = { ...fields, ...(stored && { id: stored.id }), if_more, merchant_id }
+    if (!stored) sent = course
+    const reply = await sendAndVerify(
+      () => editCourse({ ...course, user_id: getUser()?.id }),
+      async () => !stored && Boolean(await findSentCourse(course)),
+    )
+    const word = messageIn(reply && checkReply(reply))
+    // They may have been made for an earlier try, at another price.
+    draft.merchant_id = merchant_id
+    return word
+  }
+}

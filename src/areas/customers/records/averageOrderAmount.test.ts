@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest'
+import { averageOrderAmount } from './averageOrderAmount'
+
+test.each([
+  [{ amount: 100, count: 3 }, '33.33'],
+  [{ amount: '1288.50', count: '2' }, '644.25'],
+  [{ amount: 20, count: 0 }, 0],
+  [{ amount: null, count: 4 }, '0.00'],
+  [{}, 0],
+])('the average of %j is %s', (bought, expected) => {
+  expect(averageOrderAmount(bought)).toBe(expected)
+})

@@ -1,0 +1,8 @@
+import { accDiv, toTwoDecimals } from '@/common/amounts'
+import type { CustomerPortrait } from './customer'
+
+type Purchases = NonNullable<CustomerPortrait['comsume']>
+
+/** What an order comes to on average; 0 as long as there is none. */
+export const averageOrderAmount = ({ amount, count }: Purchases) =>
+  Number(count) ? toTwoDecimals(accDiv(amount, count)) : 0

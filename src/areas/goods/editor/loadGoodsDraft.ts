@@ -1,0 +1,42 @@
+import { isForbidden, unwrap } from '@/api/reply'
+import { is } from '@/common/codes'
+import { reduceArr } from '@/common/lists'
+import { createGuardedRead } from '@/components/forms/createGuardedRead'
+import { getGoodsspuspec, getObj } from '../api/goods'
+import { getGoodsspecvalue } from '../api/specs'
+import { toGoodsDraft } from '../records/goodsDraft'
+import type { GoodsDraft } from '../records/goodsDraft'
+import type { SelectableSpecValue, SpecRow } from '../records/goodsSpec'
+import { hasSpecs } from '../records/goodsSpu'
+import type { GoodsSpec } from '../records/goodsSpu'
+
+const loadGoodsSpecs = createGuardedRead((id: string) => unwrap(getGoodsspuspec(id)))
+
+/** Stored goods for the editor. */
+export async function loadGoodsDraft(id: string): Promise<GoodsDraft | null> {
+  const goods = await unwrap(getObj(id))
+  if (!goods) return null
+  const specs = hasSpecs(goods) ? await loadGoodsSpecs(id) : []
+  return toGoodsDraft(goods, await Promise.all((specs ?? []).map(loadSpecRow)))
+}
+
+/** Whoever may not read a spec of the shop changes the goods without it. */
+async function loadSpecValues(specId: string) {
+  try {
+    return (await unwrap(getGoodsspecvalue(specId))) ?? []
+  } catch (failure) {
+    if (isForbidden(failure)) return []
+    throw failure
+  }
+}
+
+/** Of a spec the goods name only the values that they are sold in. One that the shop has deleted since still counts. */
+async function loadSpecRow({ leaf, ...spec }: GoodsSpec): Promise<SpecRow> {
+  const sold = (leaf ?? []).map(({ id, value }): SelectableSpecValue => ({ id, name: value }))
+  const values = await loadSpecValues(spec.id)
+  const isSold = ({ id }: SelectableSpecValue) => sold.some((one) => is(one.id, id))
+  return {
+    ...spec,
+    leaf: reduceArr([...values, ...sold]).map((value) => ({ ...value, checked: isSold(value) })),
+  }
+}

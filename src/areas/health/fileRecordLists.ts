@@ -1,0 +1,177 @@
+import type { Component } from 'vue'
+import { shownShopId } from '@/api/chosenShop'
+import { unwrap } from '@/api/reply'
+import type { Page } from '@/api/reply'
+import { is, codeText } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { dayOfTime } from '@/common/dates'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import type { PageReply } from '@/components/requests/usePagedList'
+import { confirm, toast } from '@/platform/dialogs'
+import { open } from '@/platform/router'
+import * as api from './api/healthServiceApi'
+import CareNotes from './components/CareNotes.vue'
+import { demandStates } from './records/customerDemand'
+import type { CustomerDemand } from './records/customerDemand'
+import type { CustomerFileDetail } from './records/customerFile'
+import { reportKinds } from './records/inspectionReport'
+import { describePlan, bizTypes, planStates, planTypes } from './records/servicePlan'
+import type { ServicePlan } from './records/servicePlan'
+
+type Facts = Readonly<Record<string, Code | null | undefined>>
+
+export interface RecordAction {
+  name: string
+  run: () => unknown
+  isDisabled?: boolean
+}
+
+/** What a record says in its list, from above. */
+export interface RecordText {
+  /** A few words, and what counts among them. */
+  top?: readonly [label: string, value?: string]
+  tags?: readonly { text: string; className: string }[]
+  title?: string | null
+  text?: string | null
+  facts?: Facts
+  amounts?: Facts
+  notes?: readonly (string | null | undefined)[]
+  /** Stands beside the last note. */
+  noteAction?: RecordAction
+  actions?: readonly RecordAction[]
+}
+
+/** What tells one list of a customer's file from the others. */
+export interface FileRecordList<Row extends object = object> {
+  header?: Component<{ file: CustomerFileDetail }>
+  /** Shown one at a time. */
+  tabs?: readonly { value: Code; label: string }[]
+  load(page: Page, file: CustomerFileDetail, tab: Code): Promise<PageReply<Row>>
+  toText(row: Row, file: CustomerFileDetail, removeRow: () => void): RecordText
+  lined?: boolean
+}
+
+const defineRecordList = <Row extends object>(list: FileRecordList<Row>): FileRecordList => list
+
+/** What tests have found out. A report on everything may open only once the tests for it are there. */
+const createReportList = ({ needsTests }: { needsTests: boolean }) =>
+  defineRecordList({
+    tabs: reportKinds,
+    load: (page, { id: fileId, userId }, reportType) =>
+      api.getInspectionReportPage({
+        ...page,
+        fileId,
+        fillDiagnosticLabels: true,
+        reportType: String(reportType),
+        ...(needsTests ? { fillSuggestGoods: true } : { userId }),
+      }),
+    toText({ id, reportType, reportName, createTime, diagnosticLabels, ...tests }) {
+      const { reportResult, meridianReport, tongueReport } = tests
+      const isOpen = !needsTests || !is(reportType, 4) || (reportResult && meridianReport && tongueReport)
+      const openReport = () =>
+        open('businessPackage/pages/healthServer/report/physicalReport', { id, reportType })
+      const found = diagnosticLabels?.flatMap(({ labelName, optionName }) =>
+        // Tests without an outcome have none.
+        optionName ? `${labelName}:${optionName}；` : [],
+      )
+      return {
+        title: reportName,
+        text: reportResult && found?.join(''),
+        notes: isOpen
+          ? [createTime]
+          : [createTime, '在一个月内按照要求完成至少三项检测，即可解锁生成综合报告'],
+        noteAction: isOpen ? { name: '查看报告', run: openReport } : undefined,
+      }
+    },
+  })
+
+/** By whose turn it is. */
+const demandTagClasses = { 1: 'tag-yours', 2: 'tag-yours', 3: 'tag-over' } as const
+/** Any state that is not known counts as the last one. */
+const demandState = ({ state }: CustomerDemand) => (is(state, 1) ? 1 : is(state, 2) ? 2 : 3)
+
+/** What the customer wishes for: one state at a time, or all that was recorded in any shop. */
+const createDemandList = ({ byState }: { byState: boolean }) =>
+  defineRecordList({
+    tabs: byState ? ([1, 2, 3] as const).map((value) => ({ value, label: demandStates[value] })) : undefined,
+    load: (page, { id: fileId, userId }, state) =>
+      api.postCustomerDemandPage(
+        { ...page, fileId, shopId: shownShopId(), ...(byState && { userId, state: Number(state) }) },
+        { ofEveryShop: !byState },
+      ),
+    toText(demand, { id, userId, realName }) {
+      const state = demandState(demand)
+      const ids = { id, userId, demandId: demand.id }
+      const openForm = () =>
+        open('businessPackage/pages/healthServer/components/customerDemand', ids, { realName, demand })
+      const openPlanForm = () => open('businessPackage/pages/healthServer/components/plan', ids, realName)
+      return {
+        top: [`已关联 ${demand.planCount ?? 0} 条客户规划`],
+        tags: [{ text: demandStates[state], className: demandTagClasses[state] }],
+        title: demand.description,
+        facts: {
+          需求解决途径: demand.resolveWay,
+          // By the name for signing in, or by that for people.
+          '需求填写人：': byState ? demand.commitUserId : demand.nickname,
+          填写时间: demand.createTime,
+        },
+        actions: [
+          { name: '修改', run: openForm },
+          { name: '创建关联规划', run: openPlanForm },
+        ],
+      }
+    },
+  })
+
+async function confirmPlanConcluded(plan: ServicePlan, removeRow: () => void) {
+  if (!(await confirm(`${describePlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
+  // What the list shows can be older than a colleague's changes.
+  const now = await tryReadLatest(() => unwrap(api.postServicePlanDetail(plan.id)))
+  await unwrap(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
+  toast('设置成功')
+  removeRow()
+}
+
+/** What the shop expects of the customer, until it has come true. */
+const plans = defineRecordList({
+  tabs: planStates,
+  load: (page, { id: fileId, userId }, state) =>
+    api.postServicePlanPage({ ...page, userId, fileId, state: Number(state) }),
+  toText(plan, { id, userId, realName }, removeRow) {
+    const { id: planId, bizType, planType, state } = plan
+    const openForm = () =>
+      open('businessPackage/pages/healthServer/components/plan', { id, userId, planId }, realName)
+    return {
+      top: ['预估交付日期：', dayOfTime(plan.comingBeginDate)],
+      tags: [codeText(bizType, bizTypes), codeText(planType, planTypes)]
+        .filter(Boolean)
+        .map((text) => ({ text, className: 'tag-kind' })),
+      facts: { '客户需求：': plan.demandDescription },
+      amounts: { [is(planType, 1) ? '预估收款金额：' : '预估消费金额：']: plan.planAmount },
+      actions: [
+        { name: '修改', run: openForm },
+        { name: '设为已成交', run: () => confirmPlanConcluded(plan, removeRow), isDisabled: is(state, 3) },
+      ],
+    }
+  },
+})
+
+/** The care that the customer has received. */
+const logs = defineRecordList({
+  header: CareNotes,
+  load: (page, { id: fileId, userId }) => api.postServiceLogPage({ ...page, userId, fileId }),
+  toText: ({ serviceContent, createTime, shopName, serviceNickname }) => ({
+    text: serviceContent,
+    notes: [createTime, [shopName, serviceNickname].filter(Boolean).join(' ')],
+  }),
+  lined: true,
+})
+
+export const fileRecordLists = {
+  reports: createReportList({ needsTests: false }),
+  testedReports: createReportList({ needsTests: true }),
+  demands: createDemandList({ byState: true }),
+  allDemands: createDemandList({ byState: false }),
+  plans,
+  logs,
+}

@@ -1,4 +1,0 @@
-import { inform } from '@/platform/dialogs'
-
-/** The answer of what customers' files will have one day. */
-export const notOnline = () => inform('暂未上线，敬请期待', { confirmText: '知道了' })

@@ -1,0 +1,24 @@
+import { loadWholeList } from '@/api/pagedLists'
+import { ReplyError } from '@/api/reply'
+import { is } from '@/common/codes'
+import { couponSpu, getCouponDetail } from './api/coupons'
+import { toCouponDraft } from './records/couponDraft'
+
+/** A coupon for the editor. It fails unless all of it has come: a save takes the place of the whole. */
+export async function loadCouponDraft(id: string) {
+  const [coupon, goods] = await Promise.all([getCouponDetail(id), loadCouponGoods(id)])
+  // A save would put it into effect again.
+  if (is(coupon?.enabled, 0)) throw new ReplyError('此优惠券已作废')
+  return coupon ? toCouponDraft(coupon, goods) : null
+}
+
+/** Returns all goods of a coupon, or undefined if the back end answers without a list. */
+async function loadCouponGoods(couponId: string) {
+  let hasList = false
+  const goods = await loadWholeList(async (page) => {
+    const reply = await couponSpu({ couponId, ...page })
+    hasList ||= Boolean(reply.data?.records)
+    return reply
+  })
+  return hasList ? goods : undefined
+}

@@ -1,0 +1,25 @@
+import { findInPagedList } from '@/api/pagedLists'
+import { unwrap } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
+import { isOn } from '@/common/codes'
+import type { Switch } from '@/common/codes'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import { useAction } from '@/components/requests/useAction'
+import { confirm, toast } from '@/platform/dialogs'
+
+/** Starts or closes an activity of a list, whichever it isn't. Back ends store the whole record. */
+export function useActivityToggle<Row extends { id: string; enable?: Switch }>(
+  loadPage: (page: Page, row: Row) => Promise<ReplyEnvelope<PagedReply<Row>>>,
+  save: (row: Row) => Promise<ReplyEnvelope>,
+  onDone: () => void,
+) {
+  return useAction(async (row: Row, name: string) => {
+    const isRunning = isOn(row.enable)
+    const label = isRunning ? '关闭' : '启用'
+    if (!(await confirm(`“${name}”\n确定要${label}吗?`, label))) return
+    const now = await tryReadLatest(() => findInPagedList(row.id, (page) => loadPage(page, row)))
+    await unwrap(save({ ...(now ?? row), enable: isRunning ? 0 : 1 }))
+    onDone()
+    toast('操作成功', { icon: 'success' })
+  }).act
+}

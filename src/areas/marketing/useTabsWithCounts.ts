@@ -1,0 +1,30 @@
+import { computed, shallowRef } from 'vue'
+import type { ReplyEnvelope } from '@/api/reply'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { useRecord } from '@/components/requests/useRecord'
+
+type Counts = readonly { status: Code; count: Code }[]
+
+/**
+ * Tabs that say how many records are in their state, as soon as it is known; `reloadCounts` reads the counts again. States
+ * without a tab of their own count for the last one.
+ */
+export function useTabsWithCounts<Value extends Code>(
+  loadCounts: () => Promise<ReplyEnvelope<Counts | null>>,
+  tabs: readonly { value: Value; label: string }[],
+) {
+  const counts = shallowRef<Counts>()
+  const keep = (data?: Counts) => void (counts.value = data ?? counts.value)
+  const { load: reloadCounts } = useRecord(loadCounts, { refreshOnShow: true, onData: keep })
+
+  const tabOf = (status: Code) => tabs.find(({ value }) => is(value, status)) ?? tabs.at(-1)
+  const countOf = (tab: object) => counts.value?.filter(({ status }) => tabOf(status) === tab).at(-1)?.count
+  const labelled = computed(() =>
+    tabs.map((tab) => ({
+      ...tab,
+      label: counts.value ? `${tab.label}(${countOf(tab) ?? 0})` : tab.label,
+    })),
+  )
+  return { tabs: labelled, reloadCounts }
+}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { emojis } from './emoji'
+import { encodeEmojis } from './encodeEmojis'
+
+test.each([
+  ['好的🙂', '好的[微笑]'],
+  ['👍👍', '[强][强]'],
+  // One of another colour is another one.
+  ['👍🏽', '👍🏽'],
+  ['第一行\n[微笑]', '第一行\n[微笑]'],
+])('%s goes out as %s', (typed, sent) => expect(encodeEmojis(typed)).toBe(sent))
+
+test('each emoji arrives as the one that was chosen', () => {
+  for (const [code, glyph] of Object.entries(emojis)) expect(encodeEmojis(glyph)).toBe(code)
+})

@@ -1,0 +1,30 @@
+import { backDate, getRealTime } from '@/common/dates'
+import { reactiveToday } from '@/platform/reactiveToday'
+
+/** "10:05", "昨天 10:05", "12月3日 10:05" or "2025年12月3日 10:05", from epoch seconds. */
+export function formatMessageTime(time: number, today = reactiveToday()): string {
+  const clock = getRealTime(time).slice(11, 16)
+  const day = backDate(time)
+  if (day === today) return clock
+  const yesterday = new Date(`${today}T12:00`)
+  yesterday.setDate(yesterday.getDate() - 1)
+  if (day === backDate(yesterday.getTime() / 1000)) return `昨天 ${clock}`
+  const [year, month, date] = day.split('-').map(Number)
+  const isThisYear = today.startsWith(`${year}-`)
+  return `${isThisYear ? '' : `${year}年`}${month}月${date}日 ${clock}`
+}
+
+/** Seconds of silence after which a chat tells the time. */
+const PAUSE = 5 * 60
+
+/** What stands above a message of this sentAt, after one of `previousTime`; both in epoch seconds. */
+export type FormatTime = (time: number, previousTime?: number) => string
+
+export const formatTimeAfterPause: FormatTime = (time, previousTime = 0) =>
+  time - previousTime < PAUSE ? '' : formatMessageTime(time)
+
+/** When a message was sent, in epoch seconds or as back ends write it: today its time, else its day. */
+export function formatTimeOrDay(sentAt: number | string): string {
+  const [day = '', time = ''] = (typeof sentAt === 'number' ? getRealTime(sentAt) : sentAt).split(' ')
+  return day === reactiveToday() ? time.slice(0, 5) : `${day.slice(5)} `
+}

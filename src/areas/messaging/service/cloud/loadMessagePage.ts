@@ -1,0 +1,29 @@
+import type { ChatSDK, Message } from '@tencentcloud/chat'
+import { systemConversation } from '../../records/chat'
+import { awaitSdkReply } from './sdkReplies'
+
+interface MessageListReply {
+  messageList: Message[]
+  isCompleted: boolean
+  nextReqMessageID?: string
+  nextMessageSeq?: number
+  nextMessageTime?: number
+}
+
+/**
+ * The newest messages of a chat or those before, the oldest first. `getMessageList` answers from the SDK's memory, which lacks
+ * what was written during a longer gap; only the service's own notices are nowhere else.
+ */
+export async function loadMessagePage(chat: ChatSDK, conversationID: string, next?: string) {
+  if (conversationID === systemConversation) {
+    const asked = chat.getMessageList({ conversationID, nextReqMessageID: next })
+    const { messageList, nextReqMessageID } = await awaitSdkReply<MessageListReply>(asked)
+    return { messages: messageList, next: nextReqMessageID || undefined }
+  }
+  const place = next && { [conversationID.startsWith('GROUP') ? 'sequence' : 'time']: Number(next) }
+  const asked = chat.getMessageListHopping({ conversationID, direction: 0, ...(place || undefined) })
+  const { messageList, isCompleted, nextMessageSeq, nextMessageTime } =
+    await awaitSdkReply<MessageListReply>(asked)
+  const before = nextMessageSeq || nextMessageTime
+  return { messages: messageList, next: isCompleted || !before ? undefined : String(before) }
+}

@@ -1,0 +1,62 @@
+import type { ChatSDK, Message } from '@tencentcloud/chat'
+import type { ChatMessage } from '../../records/chat'
+import type { Messenger, OutgoingContent } from '../messenger'
+import { loadMessagePage } from './loadMessagePage'
+import { encodeMessageKey, readMessageKey, toChatMessage } from './messages'
+import { awaitSdkReply } from './sdkReplies'
+
+type Recipient = Pick<Parameters<ChatSDK['createTextMessage']>[0], 'to' | 'conversationType'>
+
+/** Whom a message in a chat goes to: an id may begin like the chat's name. */
+export function recipientOf(conversationID: string): Recipient {
+  const [, kind = '', to = conversationID] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
+  return { to, conversationType: kind as Recipient['conversationType'] }
+}
+
+type MessageOptions = Omit<Parameters<ChatSDK['createTextMessage']>[0], 'payload'>
+
+function createSdkMessage(chat: ChatSDK, envelope: MessageOptions, content: OutgoingContent): Message {
+  const { type } = content
+  if ('file' in content) {
+    const { file, duration } = content
+    if (type === 'image') return chat.createImageMessage({ ...envelope, payload: { file } })
+    if (type === 'video') return chat.createVideoMessage({ ...envelope, payload: { file } })
+    return chat.createAudioMessage({ ...envelope, payload: { file: Object.assign(file, { duration }) } })
+  }
+  const options = { ...envelope, payload: content.payload }
+  if (type === 'text') return chat.createTextMessage(options)
+  if (type === 'location') return chat.createLocationMessage(options)
+  if (type === 'custom') return chat.createCustomMessage(options)
+  throw new Error(`Nobody sends messages of the kind ${type}.`)
+}
+
+/** A phone's clock may be wrong, and a service's a little late. */
+const MARGIN = 60
+
+/** Whether a message has got there although no answer came. */
+async function findDeliveredMessage(chat: ChatSDK, conversationID: string, key: string, triedAt: number) {
+  const since = triedAt + (Number(chat.getServerTime()) - Date.now()) / 1000 - MARGIN
+  let next: string | undefined
+  do {
+    const page = await loadMessagePage(chat, conversationID, next)
+    const found = page.messages.find((message) => readMessageKey(message) === key)
+    if (found) return found
+    next = page.messages[0] && page.messages[0].time < since ? undefined : page.next
+  } while (next)
+}
+
+/** Sends what the user writes, each message once, however often it is tried. */
+export async function sendMessage(
+  chat: ChatSDK,
+  { conversationID, key, content, triedAt, onProgress }: Parameters<Messenger['sendMessage']>[0],
+): Promise<ChatMessage> {
+  const arrived = triedAt && (await findDeliveredMessage(chat, conversationID, key, triedAt))
+  if (arrived) return toChatMessage(arrived)
+  const envelope = {
+    ...recipientOf(conversationID),
+    cloudCustomData: encodeMessageKey(key),
+    onProgress: (share: number) => onProgress?.(Math.round(100 * share)),
+  }
+  const sent = chat.sendMessage(createSdkMessage(chat, envelope, content))
+  return toChatMessage((await awaitSdkReply<{ message: Message }>(sent)).message)
+}

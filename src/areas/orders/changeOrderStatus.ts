@@ -1,0 +1,43 @@
+import { ReplyError, unwrap } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { is } from '@/common/codes'
+import { createSendOnce } from '@/components/requests/lostAnswers'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import { getObj } from './api/orders'
+import { isCancelled, isHandedOver } from './records/orderInfo'
+import type { OrderInfo } from './records/orderInfo'
+
+/** What an order is like after a step. */
+const statusChecks = {
+  cancelled: isCancelled,
+  accepted: ({ deliveryStatus }: OrderInfo) => Number(deliveryStatus) > 0,
+  mealReady: ({ storeMeal }: OrderInfo) => is(storeMeal, 1),
+  paid: ({ isPay }: OrderInfo) => is(isPay, 1),
+  packed: ({ status }: OrderInfo) => is(status, 1, 2),
+  shipped: ({ status }: OrderInfo) => is(status, 2),
+  handedOver: isHandedOver,
+}
+
+const once = createSendOnce()
+
+/**
+ * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. What is cancelled because
+ * nobody has paid for it may be paid by now.
+ */
+export async function changeOrderStatus(
+  { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,
+  request: (id: string) => Promise<ReplyEnvelope<unknown>>,
+  newStatus: keyof typeof statusChecks,
+) {
+  const isUnpaid = newStatus === 'cancelled' && is(isPay, 0)
+  if (isUnpaid && is((await tryReadLatest(() => unwrap(getObj(id))))?.isPay, 1))
+    throw new ReplyError('该订单已支付，请核对后再操作')
+  return once(
+    `${id} ${newStatus}`,
+    () => unwrap(request(id)),
+    async () => {
+      const order = await unwrap(getObj(id))
+      return Boolean(order && statusChecks[newStatus](order))
+    },
+  )
+}

@@ -1,0 +1,29 @@
+import { findInPagedList } from '@/api/pagedLists'
+import { loadErrorOf } from '@/api/reply'
+import type { ReplyEnvelope, LoadError } from '@/api/reply'
+import { runQuietly } from '@/api/requestContext'
+import { Failure } from '@/platform/failure'
+import { getObj, getPage } from './api/orders'
+import type { OrderInfo } from './records/orderInfo'
+
+interface FullOrder extends OrderInfo {
+  /** Why some of it is missing. */
+  loadError?: LoadError
+}
+
+/** An order with what only the lists know of it: what the customer has handed in, and the proof of a bank transfer. */
+export async function loadFullOrder(id: string): Promise<ReplyEnvelope<FullOrder | null>> {
+  const reply = await getObj(id)
+  const order = reply.data
+  if (!order?.orderNo) return reply
+  const { orderNo } = order
+  try {
+    // Orders that are paid as one can have one number.
+    const listed = await runQuietly(() => findInPagedList(id, (page) => getPage({ orderNo, ...page })))
+    const { listOrderItem, paymentVoucher } = listed ?? order
+    return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
+  } catch (failure) {
+    if (!(failure instanceof Failure)) throw failure
+    return { ...reply, data: { ...order, loadError: loadErrorOf(failure) } }
+  }
+}

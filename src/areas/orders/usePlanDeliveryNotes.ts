@@ -1,0 +1,39 @@
+import { ref, shallowRef } from 'vue'
+import type { WatchSource } from 'vue'
+import type { ScriptReply } from '@/api/reply'
+import { usePagedList } from '@/components/requests/usePagedList'
+import { toDeliveryNoteList } from './api/loadingPlans'
+import type { PlanWithNotes } from './api/loadingPlans'
+import { notesOnPlanStates } from './records/delivery'
+import type { LoadingPlan } from './records/delivery'
+
+interface Options<Plan> {
+  /** What narrows the notes besides their state. */
+  reloadOn?: WatchSource
+  keep?: (data: Plan) => void
+}
+
+/** A plan with its notes in one state, for tabs over these. */
+export function usePlanDeliveryNotes<Plan extends PlanWithNotes>(
+  load: (status: number) => Promise<ScriptReply<Plan | null>>,
+  { reloadOn, keep }: Options<Plan> = {},
+) {
+  const plan = shallowRef<LoadingPlan>()
+  const status = ref(3)
+  let isOpening = true
+
+  const notes = usePagedList({
+    load: async () => toDeliveryNoteList(await load(status.value)),
+    reloadOn: reloadOn ? [status, reloadOn] : status,
+    refreshOnShow: true,
+    onData(data: Plan) {
+      plan.value = data.plan_info
+      keep?.(data)
+      // In a van on the road nothing waits any more: it is opened for what it carries, or has delivered.
+      const next = notesOnPlanStates.find((state) => state.status > 3 && Number(plan.value?.[state.count]))
+      if (next && isOpening && status.value === 3 && !data.invoice_list?.length) status.value = next.status
+      isOpening = false
+    },
+  })
+  return { plan, status, notes }
+}

@@ -1,0 +1,21 @@
+import { config } from '@/config'
+import { parseWebUrl } from '@/platform/addresses'
+import { isWebPageOpenedByApp } from '@/platform/webPages'
+import { contractSigningUrl } from '@/store/records'
+
+export interface WebPage {
+  address: string
+  /** Whether it may stand under the app's bar. Whoever makes a link chooses its address and title. */
+  isTrusted: boolean
+}
+
+/** The web page that a query names by its `type`. Settings other than these are secret, or no pages. */
+export function findWebPage(type: string | undefined, url: string | undefined): WebPage | undefined {
+  const ours = new Map([
+    ['protocolUrl', config.protocolUrl],
+    ['privacyPolicyUrl', config.privacyPolicyUrl],
+  ]).get(type ?? '')
+  const given = type === 'sign' ? contractSigningUrl() : type === 'webLine' ? url : undefined
+  const address = parseWebUrl(ours ?? given ?? '')
+  return address ? { address, isTrusted: ours !== undefined || isWebPageOpenedByApp(address) } : undefined
+}

@@ -1,0 +1,71 @@
+import { config, isAppOf, isUserOf } from '@/config'
+import { t } from '@/locales'
+import { open } from '@/platform/router'
+import { isUserOfKind } from '@/store/service'
+import type { SysUser } from '@/store/service'
+
+export interface MenuEntry {
+  text: string
+  hint?: string
+  onClick: () => unknown
+  /** A second thing to do, at the end of the row. */
+  link?: { text: string; onClick: () => unknown }
+}
+
+/** What the page itself does for an entry. */
+type MenuActions = Record<'isUser' | 'bind' | 'goSubscription' | 'getMyContract', () => unknown>
+
+/** The entries of the "mine" page, in sheets of what belongs together. */
+export function minePageMenu(
+  user: SysUser | undefined,
+  hasConsumerAccount: boolean,
+  actions: MenuActions,
+): MenuEntry[][] {
+  const isFull = config.isShow
+  const isEngineer = isAppOf('engineerTenantId')
+  const security = { text: t('user.Security'), onClick: () => open('adminPackage/pages/user/account/index') }
+  const setting = {
+    text: t('user.systemSetting'),
+    onClick: () => open('adminPackage/pages/user/setting/index'),
+  }
+  if (isUserOf('storefrontTenantId', user)) return [[security, setting]]
+
+  const sheets: (MenuEntry | false)[][] = [
+    [
+      !isFull && {
+        text: '个人资料',
+        onClick: () => open('adminPackage/pages/apply_register/apply_register', { isEdit: 1 }),
+      },
+      isFull &&
+        !isEngineer && {
+          text: t('user.Revenue'),
+          onClick: actions.isUser,
+          link: hasConsumerAccount ? undefined : { text: t('user.Account'), onClick: actions.bind },
+        },
+      !isEngineer && { text: '消息订阅', hint: '前往订阅', onClick: actions.goSubscription },
+    ],
+    [
+      security,
+      isUserOfKind(user, 'clerk') && {
+        text: '技师个人信息',
+        onClick: () => open('adminPackage/pages/technicianUserCenter/index'),
+      },
+      setting,
+    ],
+    [
+      { text: t('user.About'), onClick: () => open('adminPackage/pages/user/about') },
+      isFull &&
+        !isEngineer && {
+          text: t('user.application'),
+          onClick: () => open('adminPackage/pages/application/index'),
+        },
+      isEngineer && {
+        text: '操作手册',
+        onClick: () => open('adminPackage/pages/article/article-info/index', { id: config.manualArticleId }),
+      },
+      isFull && { text: t('user.feedback'), onClick: () => open('adminPackage/pages/feedback/feedback') },
+      isAppOf('technicianTenantId') && { text: t('userAccount.myContract'), onClick: actions.getMyContract },
+    ],
+  ]
+  return sheets.map((entries) => entries.filter((entry) => entry !== false)).filter(({ length }) => length)
+}

@@ -1,0 +1,131 @@
+import { parseJson } from '@/common/json'
+import type { PageQuery } from '@/common/query'
+import { base64decode } from '@/common/texts'
+import type { Route } from '@/pages'
+
+/** What the scan button of a workbench understands. */
+export interface ScanRules {
+  /** The codes on cloud printers, which bind them to the shop. */
+  canBindPrinters?: true
+  /** Links that hold the order as a record. */
+  acceptsOrderRecords?: true
+  /** Away from a shop only its service orders and goods are scanned. */
+  isAwayFromShop?: true
+  /** The user reads what the camera is for before the phone asks. */
+  explainsPermission?: true
+}
+
+export const scanRules = {
+  shop: { canBindPrinters: true, acceptsOrderRecords: true },
+  teacher: {},
+  tenant: { isAwayFromShop: true, explainsPermission: true },
+  worker: { isAwayFromShop: true },
+} satisfies Record<string, ScanRules>
+
+/** What the back end does at once with what the code names. */
+type BackEndAction = 'stock in' | 'write off a print' | 'hand over a delivery'
+
+/** What a scanned text asks for; nothing when it is no code of ours. */
+export type ScanAction =
+  | { do: 'open'; route: Route; query: PageQuery }
+  | { do: 'bind a printer'; terminalNum: string; terminalKey: string }
+  | { do: BackEndAction; id: string }
+  | { do: 'refuse another shop' }
+  | undefined
+
+type CodeFields = Record<string, unknown>
+
+export function parseScannedCode(text: string, shopId: string | undefined, rules: ScanRules): ScanAction {
+  const printer = rules.canBindPrinters && parsePrinterCode(text)
+  if (printer) return { do: 'bind a printer', ...printer }
+  let code: CodeFields
+  try {
+    code = Object(parseJson(text))
+  } catch {
+    return rules.isAwayFromShop || text.startsWith('h') ? parseOrderLink(text) : undefined
+  }
+  if (rules.isAwayFromShop) return parseCodeAwayFromShop(code, shopId)
+  const shops = [code.afhalenId, code.shopId, code.shopIds, code.shop_id].flatMap((ids) =>
+    String(ids).split(','),
+  )
+  if (!shopId || !shops.includes(shopId)) return { do: 'refuse another shop' }
+  return (
+    parseShopCode(code) ??
+    parseOrderLink(text) ??
+    (rules.acceptsOrderRecords && writeOffPageAction({ order_id: code.orderId, user_id: code.userId }))
+  )
+}
+
+/** The address of a printer's code: behind "?" and six letters stand its number and key. */
+function parsePrinterCode(text: string) {
+  if (!text.startsWith('https')) return undefined
+  try {
+    const [terminalNum, terminalKey] = base64decode(text.split('?')[1]!.slice(6)).split(':')
+    return terminalNum && terminalKey ? { terminalNum, terminalKey } : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** A code can say anything; an address takes no records, and nothing in place of a value. */
+const toQuery = (fields: CodeFields) =>
+  Object.fromEntries(
+    Object.entries(fields).filter((field): field is [string, string | number | boolean] =>
+      ['string', 'number', 'boolean'].includes(typeof field[1]),
+    ),
+  )
+
+function writeOffPageAction(query: {
+  order_id: unknown
+  user_id?: unknown
+  type?: 2
+  [field: string]: unknown
+}): ScanAction {
+  const { order_id, user_id, type } = query
+  if (!order_id || !(user_id || type)) return undefined
+  const route = 'assetPackage/pages/appointDetail/appointDetail'
+  return { do: 'open', route, query: toQuery({ isSult: 'true', ...query }) }
+}
+
+const backEndAction = (type: BackEndAction, id: unknown): ScanAction =>
+  id ? { do: type, id: String(id) } : undefined
+
+function parseShopCode(code: CodeFields): ScanAction {
+  const { orderId, isReserve, afhalenId, userPackageDetailId, spuId } = code
+  // Some codes give their kind as a number, others as a text.
+  switch (String(code.type)) {
+    case '2':
+      return writeOffPageAction({ order_id: orderId, type: 2, isReserve })
+    case '1':
+      return writeOffPageAction({ order_id: orderId, type: 2, afhalenId })
+    case '99':
+      return backEndAction('stock in', code.id)
+    case 'card_service': {
+      const route = 'assetPackage/pages/appointDetail/cardService'
+      return { do: 'open', route, query: toQuery({ userPackageDetailId, spuId }) }
+    }
+    case 'zk_qrcode':
+      return backEndAction('write off a print', code.zkQrcode)
+    case '3':
+      return backEndAction('hand over a delivery', code.deliveryId)
+  }
+  return writeOffPageAction({ order_id: code.order_id, user_id: code.user_id })
+}
+
+function parseCodeAwayFromShop(code: CodeFields, shopId: string | undefined): ScanAction {
+  const type = String(code.type)
+  if (type === '2' && String(code.shopId) !== shopId) return { do: 'refuse another shop' }
+  if (type === '2' || type === '1') return writeOffPageAction({ order_id: code.orderId, type: 2 })
+  return type === '99' ? backEndAction('stock in', code.id) : undefined
+}
+
+/** Links name the order and its customer among their fields. */
+function parseOrderLink(text: string): ScanAction {
+  const pieces = text.split('&')
+  if (pieces.length < 2) return undefined
+  const valueOf = (piece: string | undefined) => piece?.split('=')[1]
+  return writeOffPageAction({
+    order_id: valueOf(pieces.filter((piece) => piece.includes('order_id')).at(-1)),
+    user_id: valueOf(pieces.find((piece) => piece.includes('user_id'))),
+  })
+}

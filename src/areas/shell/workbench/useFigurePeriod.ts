@@ -1,0 +1,18 @@
+import { computed, shallowRef } from 'vue'
+import { hasPermission } from '@/store/globalData'
+import { getUserPermissions } from '@/store/service'
+import type { Period } from './useShopFigures'
+
+/** The period of the figures: whoever may see the month alone sees that. */
+export function useFigurePeriod() {
+  const chosen = shallowRef<Period>(1)
+  const canSeeToday = computed(() => hasPermission('DataBoard.realTime'))
+  const canSeeMonth = computed(() => hasPermission('DataBoard.month'))
+  const period = computed({
+    get: () => (canSeeMonth.value && !canSeeToday.value ? 2 : chosen.value),
+    set: (wanted: Period) => (chosen.value = wanted),
+  })
+  /** Rights may arrive after the page. Until then the figures keep their place. */
+  const canSeeFigures = computed(() => canSeeToday.value || canSeeMonth.value || !getUserPermissions())
+  return { period, canSeeToday, canSeeMonth, canSeeFigures }
+}

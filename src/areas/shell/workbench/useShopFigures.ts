@@ -1,0 +1,48 @@
+import { computed } from 'vue'
+import { loadForEachShop } from '@/api/chosenShop'
+import { unwrap } from '@/api/reply'
+import { getShopinfoIndex } from '@/api/statistics'
+import type { ShopFigures } from '@/api/statistics'
+import { is } from '@/common/codes'
+import { loadedFigure } from '@/components/requests/loadedFigure'
+import { useRecord } from '@/components/requests/useRecord'
+import { t } from '@/locales'
+import type { CurrentShop } from '@/store/records'
+import type { Figure } from './FigurePanel.vue'
+
+/** 1 today, 2 this month. */
+export type Period = 1 | 2
+
+type FigureName = Exclude<keyof ShopFigures, 'type'>
+
+/** The current shop's figures with those to compare them with; of today, in another order, where no period is asked for. */
+export function useShopFigures(shop: () => CurrentShop, period?: () => Period) {
+  const read = async () => {
+    const type = period?.()
+    const shops = await loadForEachShop((id) => unwrap(getShopinfoIndex(id, { type })))
+    // Only an agent has several, and what adds them up is not for everybody's first start.
+    return { data: shops.length > 1 ? (await import('./sumShopFigures')).sumShopFigures(shops) : shops[0] }
+  }
+  const rows = useRecord(() => (shop().id ? read() : undefined), {
+    reloadOn: () => period?.(),
+    refreshOnShow: true,
+  })
+  const [main, earlier] = period ? [2, 1] : [1, 2]
+  /** The back end leaves out what is 0. */
+  const valueOf = (type: number, name: FigureName) =>
+    loadedFigure(rows, (all) => all?.find((row) => is(row.type, type))?.[name] ?? 0)
+
+  const figure = (label: string, name: FigureName): Figure => ({
+    label,
+    value: valueOf(main, name),
+    note: `${t('index.yesterday')} ${valueOf(earlier, name) ?? ''}`,
+  })
+
+  /** What most shops look at. */
+  const sales = computed(() => [
+    figure(t('index.visitors'), 'visitor'),
+    figure(t('index.orderQuantity'), 'orderCount'),
+    figure(t('index.volume'), 'orderAmount'),
+  ])
+  return { figure, sales }
+}

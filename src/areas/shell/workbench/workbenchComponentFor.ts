@@ -1,0 +1,28 @@
+import { is } from '@/common/codes'
+import { config, isAppOf, isUserOf } from '@/config'
+import type { CurrentShop } from '@/store/records'
+import { isUserOfKind } from '@/store/service'
+import type { SysUser } from '@/store/service'
+import CateringWorkbench from './CateringWorkbench.vue'
+import ChargingSiteWorkbench from './ChargingSiteWorkbench.vue'
+import DefaultWorkbench from './DefaultWorkbench.vue'
+import NoShopWorkbench from './NoShopWorkbench.vue'
+import ServiceWorkerWorkbench from './ServiceWorkerWorkbench.vue'
+import StorefrontWorkbench from './StorefrontWorkbench.vue'
+import TeacherWorkbench from './TeacherWorkbench.vue'
+
+/**
+ * The workbench that suits the user and the shop that he works on; some have none. The shop may still be to come, unless
+ * `isWithoutShop` says that it won't.
+ */
+export function workbenchComponentFor(user: SysUser, shop: CurrentShop, isWithoutShop: boolean) {
+  if (is(shop.shopIndustry, 6, 7)) return ChargingSiteWorkbench
+  if (isAppOf('leaseTenantId')) return undefined
+  if (isUserOfKind(user, 'worker')) return ServiceWorkerWorkbench
+  if (isUserOfKind(user, 'lecturer')) return TeacherWorkbench
+  const isCatering = isUserOf('productTenantId', user)
+  if (!config.isShow && !isCatering) return undefined
+  if (isWithoutShop) return NoShopWorkbench
+  if (isCatering) return CateringWorkbench
+  return isUserOf('storefrontTenantId', user) ? StorefrontWorkbench : DefaultWorkbench
+}

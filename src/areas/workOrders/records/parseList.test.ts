@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { parseList } from './parseList'
+
+test.each([
+  [['/a.png', ''], ['/a.png']],
+  ['/a.png,/b.png', ['/a.png', '/b.png']],
+  ['[{"id":1465120394857263104,"name":"电容, 35µF"}]', [{ id: '1465120394857263104', name: '电容, 35µF' }]],
+  ['', []],
+  [null, []],
+  [{}, []],
+])('the service says %j, which lists %j', (said, entries) => {
+  expect(parseList(said as string)).toEqual(entries)
+})

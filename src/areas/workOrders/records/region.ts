@@ -1,2 +1,0 @@
-/** A region's name where there is little room. */
-export const inShort = (name = '') => (name.length > 3 ? `${name.slice(0, 3)}...` : name)

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import type { FormItem } from '../api/forms'
+import { repairRequestFromForm } from './repairRequest'
+
+const urgent: FormItem = { name: '紧急程度', type: 4, value: [{ key: '', value: '紧急' }] }
+const fault = (...value: string[]): FormItem => ({ name: '故障描述', type: 3, value })
+const voice = (...value: { url: string }[]): FormItem => ({ name: '报修语音', type: 8, value })
+
+test.each<[form: string, items: FormItem[], repair: ReturnType<typeof repairRequestFromForm>]>([
+  [
+    'complete',
+    [urgent, fault('不出水'), voice({ url: 'a.mp3' })],
+    { degree: '紧急', fault: '不出水', voice: 'a.mp3' },
+  ],
+  ['without an answer', [urgent, fault(), voice()], { degree: '紧急', fault: undefined, voice: undefined }],
+  [
+    'with a question asked twice',
+    [fault('不出水'), fault('漏水'), fault()],
+    { degree: undefined, fault: '漏水', voice: undefined },
+  ],
+])('a repair is told by a form %s', (_, items, repair) => {
+  expect(repairRequestFromForm(items)).toEqual(repair)
+})

@@ -1,0 +1,28 @@
+import { unwrap } from '@/api/reply'
+import { useStepDraft } from '@/components/forms/useStepDraft'
+import { getWorkReports } from './api/progress'
+import { sendWorkOrderCommand } from './api/workOrders'
+
+interface SentReport {
+  /** Either is there, and bears addresses that no other report has. */
+  img_url: string
+  video_url?: string
+  [field: string]: unknown
+}
+
+/** Keeps the draft of a report on an order, and sends it. After a lost answer its pictures tell whether it has arrived. */
+export function useSendReport(
+  cmd: 'StartService' | 'WorkDynamic' | 'CompleteService',
+  id: string,
+  form: object,
+) {
+  const draft = useStepDraft(cmd, id, form, async (proof: string) => {
+    const { data } = await getWorkReports(id)
+    return (data?.list ?? []).some(({ img_url, video_url }) => [img_url, video_url].includes(proof))
+  })
+  return (report: SentReport) =>
+    draft.once(
+      () => unwrap(sendWorkOrderCommand(cmd, { id, ...report })),
+      () => report.img_url || report.video_url || '',
+    )
+}

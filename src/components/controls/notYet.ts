@@ -1,6 +1,0 @@
-import { toast } from '@/platform/dialogs'
-
-export const notYetText = '功能开发中，敬请期待'
-
-/** The answer of a control that has nothing behind it so far. */
-export const notYet = () => toast(notYetText)

@@ -1,0 +1,35 @@
+import { isSuccess, messageIn } from '@/api/reply'
+import { runQuietly } from '@/api/requestContext'
+import { getequityList } from '@/areas/counter/api/cardOptions'
+import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { useAction } from '@/components/requests/useAction'
+import { useChoices } from '@/components/requests/useChoices'
+import { showAlert, toast } from '@/platform/dialogs'
+import { backAfterDelay } from '@/platform/router'
+
+/**
+ * Saves what brings its holder rights, a card or a member level, and leaves the page. The back end stores rights under
+ * definitions of its own: without those of the `requiredTypes` types nothing is sent. `send` brings the reply, or nothing where it was
+ * lost and the record is there all the same.
+ */
+export function useSaveWithRights(
+  send: (definitions: readonly RightsDefinition[]) => Promise<unknown>,
+  requiredTypes: readonly Code[] = [],
+) {
+  const definitions = useChoices(() => getequityList({ size: 30, current: 1 }))
+  const isKnown = (wanted: Code) => definitions.data?.some(({ type }) => is(type, wanted))
+  const complete = () => (requiredTypes.every(isKnown) ? definitions.data : undefined)
+
+  return useAction(async () => {
+    if (!complete()) await runQuietly(definitions.load)
+    const known = complete()
+    if (!known) return toast(definitions.failure || '会员权益暂不可用，请稍后再试')
+    const reply = await send(known)
+    if (reply !== undefined && !isSuccess(Object(reply)))
+      return void showAlert(messageIn(reply), { title: '操作失败！' })
+    toast('操作成功')
+    await backAfterDelay(1000)
+  })
+}

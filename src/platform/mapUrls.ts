@@ -1,0 +1,31 @@
+import { queryText } from '@/common/query'
+import { config } from '@/config'
+import { openInBrowser } from './addresses'
+import type { MapPoint } from './mapService'
+
+/** The web page that marks a place on a map. */
+export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string) =>
+  `${config.markerService}/marker?${queryText({
+    position: `${longitude},${latitude}`,
+    name,
+    src: 'mypage',
+    coordinate: 'gaode',
+    callnative: 1,
+  })}`
+
+/** The one that shows the way by car from a point to an address. */
+export const drivingRouteUrl = ({ latitude, longitude }: MapPoint, address: string) =>
+  `${config.routeService}/uri/v1/routeplan?${queryText({
+    type: 'drive',
+    fromcoord: `${latitude},${longitude}`,
+    to: address,
+    policy: 1,
+    referer: config.map_global_key,
+  })}`
+
+/** The one that finds an address. */
+export const addressSearchUrl = (address: string) =>
+  `${config.geocoderService}/geocoder?${queryText({ address, output: 'html', src: 'webapp.baidu.openAPIdemo' })}`
+
+/** Shows a place on a map outside of the app, with the way there. */
+export const openMapInBrowser = (point: MapPoint, name = '') => openInBrowser(mapMarkerUrl(point, name))

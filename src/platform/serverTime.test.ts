@@ -1,0 +1,50 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { getRealTime, timestampOf } from '@/common/dates'
+import { syncClock, correctServerNow, serverNow } from './serverTime'
+
+const HOUR = 3_600_000
+const now = Date.UTC(2026, 11, 23, 2, 30)
+const answer = () => new Headers({ date: new Date(now).toUTCString() })
+const shown = () => getRealTime(serverNow(), false)
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
+
+test.each([
+  ['at home', 'Asia/Shanghai', 0],
+  ['that is hours ahead', 'Asia/Shanghai', 5],
+  ['abroad', 'America/New_York', 0],
+  ['abroad that is behind', 'Australia/Sydney', -9],
+])('a phone %s knows the platform’s time', (_, zone, off) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: now + off * HOUR })
+  syncClock(answer())
+  expect(shown()).toBe('2026-12-23 10:30:00')
+  // What was kept on its way tells nothing.
+  syncClock(new Headers({ date: new Date(now - 24 * HOUR).toUTCString(), age: '86400' }))
+  expect(shown()).toBe('2026-12-23 10:30:00')
+})
+
+test('a wrong clock counts once, though an answer tells of it after somebody has reckoned', async () => {
+  vi.stubEnv('TZ', 'Asia/Shanghai')
+  vi.useFakeTimers({ now: now + 5 * HOUR })
+  vi.resetModules()
+  const fresh = await import('./serverTime')
+  const here = timestampOf('2026-12-23 10:30:00')
+  fresh.correctServerNow(here)
+  fresh.syncClock(answer())
+  expect(fresh.serverNow()).toBe(here)
+})
+
+test('a platform that writes another time than that of China is believed', () => {
+  vi.useFakeTimers({ now })
+  syncClock(answer())
+  // Somebody has reckoned with an hour that ends before its time.
+  correctServerNow(timestampOf('2026-12-23 09:47:00'))
+  expect(shown()).toBe('2026-12-23 10:30:00')
+  correctServerNow(timestampOf('2026-12-23 02:30:00'))
+  vi.advanceTimersByTime(HOUR)
+  expect(shown()).toBe('2026-12-23 03:30:00')
+})
