@@ -68,7 +68,7 @@ export const payOrder = (outTradeNo: string, payment: object = { payType: '3' })
 /** The code that a customer shows to pay with his phone. */
 export const phonePayment = { payType: '4', authCode: '134567890123456789' }
 
-export const couponFields = () => ({ userShopCouponId: [testShop.coupon.id] })
+export const couponFields = (): { userShopCouponId: string[] } => ({ userShopCouponId: [testShop.coupon.id] })
 
 export type Placed = Awaited<ReturnType<typeof placeOrder>>
 

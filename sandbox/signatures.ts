@@ -11,13 +11,13 @@ const toSignedTexts = (fields: Fields, unsigned: string[], textOf: (value: unkno
     .map(([name, value]) => name + textOf(value))
 
 /** The signature of sorted fields, which does not depend on their order. */
-export function sortedSignature(fields: Fields, key: string, textOf?: (value: unknown) => string) {
+export function sortedSignature(fields: Fields, key: string, textOf?: (value: unknown) => string): string {
   const texts = toSignedTexts(fields, ['image', 'sign'], textOf).sort()
   return md5(key + texts.join('') + key).toUpperCase()
 }
 
 /** The node service signs a record as the JSON text in which it travels. */
-export const toSignedText = (value: unknown) =>
+export const toSignedText = (value: unknown): string =>
   value && typeof value === 'object' && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
 /** The utility objects' signature covers the fields in their order, under a key of the tenant's own. */
@@ -25,7 +25,7 @@ export function utilitySignature(
   fields: Fields,
   tenant: string,
   { multiplier, addend, suffix }: Settings['utilityKey'],
-) {
+): string {
   const key = md5(md5(String(Number(tenant) * multiplier + addend)) + suffix)
   return md5(key + toSignedTexts(fields, ['user_name', 'nickname', 'app', 'act', 'image_file_']).join(''))
 }

@@ -103,7 +103,7 @@ export function paginate<R extends object>(rows: readonly R[], query: Fields) {
 export function paginateForScript<Row>(
   rows: readonly Row[],
   { page, limit }: { page?: number; limit?: number },
-) {
+): { list: Row[]; count: number; pageCount: number } {
   const size = Number(limit) || 10
   const at = ((Number(page) || 1) - 1) * size
   return { list: rows.slice(at, at + size), count: rows.length, pageCount: Math.ceil(rows.length / size) }

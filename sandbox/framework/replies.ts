@@ -7,10 +7,10 @@ export type Reply = (code: number, message: string, data: unknown) => string
  * Records name files by their path, some several at once. Replies give whole addresses, as the app on a phone has another
  * origin.
  */
-export const withFullFileUrls = (json: string, requestUrl: string) =>
+export const withFullFileUrls = (json: string, requestUrl: string): string =>
   json.replaceAll(/(?<=[",])\/sandbox\//g, `${new URL(requestUrl).origin}/sandbox/`)
 
-export const jsonResponse = (text: string, status = 200) =>
+export const jsonResponse = (text: string, status = 200): Response =>
   new Response(text, { status, headers: { 'content-type': 'application/json' } })
 
 export const restReply: Reply = (code, msg, data) => JSON.stringify({ code, msg, data })
@@ -31,7 +31,7 @@ export const nodeReply: Reply = (code, message, data) =>
   JSON.stringify({ status: code ? -1 : 0, message, data })
 
 /** A web page beside the app, such as the customer's side of a payment. `html` escapes what is put into the body. */
-export const htmlResponse = (title: string, body: ReturnType<typeof html>) =>
+export const htmlResponse = (title: string, body: ReturnType<typeof html>): Response =>
   new Response(
     String(
       html`<!doctype html>

@@ -3,8 +3,8 @@ import { timeText, roundMoney } from './values.ts'
 /** Its first and last day or month, as in "2026-12-23" or "2026-12". */
 export type Period = readonly [from: string, to: string]
 
-export const today = () => timeText().slice(0, 10)
-export const thisMonth = () => timeText().slice(0, 7)
+export const today = (): string => timeText().slice(0, 10)
+export const thisMonth = (): string => timeText().slice(0, 7)
 
 /** The day or month so many before another. */
 export function periodBefore(time: string, count = 1): string {
@@ -13,13 +13,14 @@ export function periodBefore(time: string, count = 1): string {
   return timeText(start).slice(0, time.length)
 }
 
-export const rowsInPeriod = <R extends { createTime: string }>(rows: R[], [from, to]: Period) =>
+export const rowsInPeriod = <R extends { createTime: string }>(rows: R[], [from, to]: Period): R[] =>
   rows.filter(({ createTime }) => createTime >= from && createTime.slice(0, to.length) <= to)
 
-export const sumAmounts = <R>(rows: R[], amountOf: (row: R) => number) =>
+export const sumAmounts = <R>(rows: R[], amountOf: (row: R) => number): number =>
   roundMoney(rows.reduce((sum, row) => sum + amountOf(row), 0))
 
-export const percentage = (part: number, whole: number) => (whole ? roundMoney((100 * part) / whole) : 0)
+export const percentage = (part: number, whole: number): number =>
+  whole ? roundMoney((100 * part) / whole) : 0
 
 export function groupRows<R>(rows: R[], keyOf: (row: R) => string): [key: string, rows: R[]][] {
   const keys = new Set(rows.map(keyOf))

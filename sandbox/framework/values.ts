@@ -42,9 +42,9 @@ export function newId(): string {
 export const pickCyclic = <T>(list: readonly T[], index: number): T => list[index % list.length] as T
 
 /** Looks random, but is the same at every start: a whole number below `range`. */
-export const pseudoRandom = (index: number, range: number) => ((index + 1) * 7919) % range
+export const pseudoRandom = (index: number, range: number): number => ((index + 1) * 7919) % range
 
 /** Amounts in yuan, without the dust of binary fractions. */
-export const roundMoney = (amount: number) => Math.round(amount * 100) / 100
+export const roundMoney = (amount: number): number => Math.round(amount * 100) / 100
 
-export const pictureUrl = (name: string) => `/sandbox/pictures/${name}.svg`
+export const pictureUrl = (name: string): string => `/sandbox/pictures/${name}.svg`

@@ -5,39 +5,41 @@ import { guestRequest } from './clients/guest'
 import { restRequest } from './clients/rest'
 import type { RestCall } from './clients/rest'
 import { scriptRequest } from './clients/signed'
-import type { ReplyEnvelope } from './reply'
+import type { ReplyEnvelope, ScriptReply } from './reply'
 
 /** For whoever is bound to no consumer account. */
 export const noAccountMessage = '暂无用户信息'
 
-export const getUserInfo = (call: Pick<RestCall, 'header'> = {}) =>
-  restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info', ...call })
+export const getUserInfo = (
+  call: Pick<RestCall, 'header'> = {},
+): Promise<ReplyEnvelope<{ sysUser: SysUser; permissions: string[] }>> =>
+  restRequest({ url: '/upms/user/info', ...call })
 
-export const logout = () => restRequest({ url: '/auth/token/logout', method: 'DELETE' })
+export const logout = (): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/auth/token/logout', method: 'DELETE' })
 
 /** By what customers book a user; nothing for whoever cannot be booked. */
-export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
-  scriptRequest<AppointInfo | null>(
-    'appoint.getAppointInfoBySubjectId',
-    { subject_id },
-    { route: '/php/router/admin' },
-  )
+export const getAppointInfoBySubjectId = (
+  subject_id: string | undefined,
+): Promise<ScriptReply<AppointInfo | null>> =>
+  scriptRequest('appoint.getAppointInfoBySubjectId', { subject_id }, { route: '/php/router/admin' })
 
 /** Closes the account for good. */
-export const userInfoClose = () => restRequest({ url: '/auth/token/close', method: 'POST', data: null })
+export const userInfoClose = (): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/auth/token/close', method: 'POST', data: null })
 
 /** Says that the user is still there. */
-export const reportHeartbeat = (userId: string) =>
+export const reportHeartbeat = (userId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/userinfo/heartbeat/${userId}`, quiet: true })
 
 /** Sends an SMS code to whoever applies without an account. */
-export const sendMsg = (data: { phone: string }) =>
-  guestRequest<ReplyEnvelope<boolean>>({
+export const sendMsg = (data: { phone: string }): Promise<ReplyEnvelope<boolean>> =>
+  guestRequest({
     url: '/upms/phone/sendMsg',
     method: 'POST',
     data,
   })
 
 /** How many accounts use this phone already. */
-export const getCount = (data: { phone: string }) =>
-  guestRequest<ReplyEnvelope<number>>({ url: '/upms/user/count', data })
+export const getCount = (data: { phone: string }): Promise<ReplyEnvelope<number>> =>
+  guestRequest({ url: '/upms/user/count', data })

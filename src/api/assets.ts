@@ -3,6 +3,7 @@ import { path } from '@/common/query'
 import { getUser } from '@/store/service'
 import { restRequest } from './clients/rest'
 import { unwrap } from './reply'
+import type { ReplyEnvelope } from './reply'
 
 const assetRequest = <Data>(url: string, params?: object) => {
   const tenant = getUser()?.tenantId
@@ -26,8 +27,12 @@ export interface DigitalAsset {
 }
 
 /** The asset type 3 is points. */
-export const getDigitalAssetByShop = (shopId: string, type: 3, params: { utype: 3 }) =>
-  assetRequest<DigitalAsset | null>(path`/das/admin/asset/shopId_${shopId}/summary/${type}`, params)
+export const getDigitalAssetByShop = (
+  shopId: string,
+  type: 3,
+  params: { utype: 3 },
+): Promise<ReplyEnvelope<DigitalAsset | null>> =>
+  assetRequest(path`/das/admin/asset/shopId_${shopId}/summary/${type}`, params)
 
 /** How much resellers get. */
 export interface DistributionRule {

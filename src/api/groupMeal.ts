@@ -1,7 +1,7 @@
 import type { Code, Switch } from '@/common/codes'
 import { path } from '@/common/query'
 import { restRequest } from './clients/rest'
-import type { Page, PagedReply } from './reply'
+import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
 /** What lets a shop sell group meals: meals that customers book ahead. */
 export interface GroupMeal {
@@ -37,16 +37,20 @@ export interface GoodsSaleTime {
 }
 
 /** Without data for a shop that has never applied. */
-export const getGroupMealDetail = (params: { shopId?: string } = {}) =>
-  restRequest<GroupMeal | null>({ url: '/mall/groupMeal/getByShopId', params })
+export const getGroupMealDetail = (
+  params: { shopId?: string } = {},
+): Promise<ReplyEnvelope<GroupMeal | null>> => restRequest({ url: '/mall/groupMeal/getByShopId', params })
 
 export const addGroupMeal = (data: GroupMeal) => restRequest({ url: '/mall/groupMeal', method: 'POST', data })
 
 /** Fields that are not given stay. */
 export const editGroupMeal = (data: GroupMeal) => restRequest({ url: '/mall/groupMeal', method: 'PUT', data })
 
-export const getGoodsSaleTime = (shopId: string, params: Partial<Page>) =>
-  restRequest<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })
+export const getGoodsSaleTime = (
+  shopId: string,
+  params: Partial<Page>,
+): Promise<ReplyEnvelope<PagedReply<GoodsSaleTime>>> =>
+  restRequest({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })
 
 export const addGoodsSaleTime = (shopId: string, data: GoodsSaleTime) =>
   restRequest({ url: '/mall/goodsSaleTime', method: 'POST', data, shop: () => shopId })

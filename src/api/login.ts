@@ -27,7 +27,7 @@ export const loginByUsername = ({
   password: string
   randomStr: string
   code: string
-}) =>
+}): Promise<TokenAnswer> =>
   signIn('/auth/oauth/token', {
     username,
     password,
@@ -38,19 +38,19 @@ export const loginByUsername = ({
   })
 
 /** Other requests wait for it, so it waits less than they do. */
-export const refreshToken = (refresh_token: string) =>
+export const refreshToken = (refresh_token: string): Promise<TokenAnswer> =>
   signIn(
     '/auth/oauth/token',
     { refresh_token, grant_type: 'refresh_token', scope: 'server' },
     { quiet: true, timeout: 10_000 },
   )
 
-export const loginByPhone = (phone: string, code: string) =>
+export const loginByPhone = (phone: string, code: string): Promise<TokenAnswer> =>
   signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' }, { createsAccount: true })
 
 /** Sends an SMS code; `type` 1 is the one for signing in. */
-export const sendCode = (form: { phone: string; type: number }) =>
-  guestRequest<ReplyEnvelope<boolean>>({
+export const sendCode = (form: { phone: string; type: number }): Promise<ReplyEnvelope<boolean>> =>
+  guestRequest({
     url: `/upms/phone/code?${queryText({ phone: form.phone, type: form.type })}`,
     method: 'PUT',
     data: form,

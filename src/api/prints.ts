@@ -53,11 +53,11 @@ const printRequest = <Data>(
 ) => client<PrintReply<Data>>({ writes, loadingText, path, own })
 
 /** Writes off a scanned code. */
-export const verificationCode = (fields: { code: string; store_id: string }) =>
+export const verificationCode = (fields: { code: string; store_id: string }): Promise<PrintReply<unknown>> =>
   printRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
 
 /** Counts one print. */
-export const cancelPrintTime = (fields: { store_id: string }) =>
+export const cancelPrintTime = (fields: { store_id: string }): Promise<PrintReply<unknown>> =>
   printRequest<unknown>('cancelPrintTime', fields)
 
 /** How often the shop may still print. */

@@ -1,4 +1,5 @@
 import { restRequest } from './clients/rest'
+import type { ReplyEnvelope } from './reply'
 
 export interface Region {
   name: string
@@ -7,4 +8,5 @@ export interface Region {
 }
 
 /** The provinces with their cities and districts. */
-export const get3LevelData = () => restRequest<Region[] | null>({ url: '/mall/region/get3LevelData' })
+export const get3LevelData = (): Promise<ReplyEnvelope<Region[] | null>> =>
+  restRequest({ url: '/mall/region/get3LevelData' })

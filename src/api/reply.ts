@@ -102,12 +102,12 @@ export function readReply<Reply>(
 }
 
 /** Whether the back end has done what it was asked for. Some services say so with 200. */
-export const isSuccess = ({ code }: { code?: number | string }) => is(code, 0, 200)
+export const isSuccess = ({ code }: { code?: number | string }): boolean => is(code, 0, 200)
 
 /** Fails when a reply refuses. An empty body is no reply; one without a code has nothing to refuse. */
 export function checkReply<Reply extends ReplyWithMessage & { code?: number | string }>(
   reply: Reply | null | undefined,
-) {
+): Reply {
   if (!reply || !isSuccess({ code: reply.code ?? 0 })) throw new ReplyError(messageIn(reply), reply)
   return reply
 }

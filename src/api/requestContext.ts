@@ -4,7 +4,7 @@ import { topPage } from '@/platform/router'
 import { currentLoginNumber } from '@/store/service'
 
 /** The login has ended and its pages with it: neither their success nor their failure may run. */
-export const neverResolve = () => new Promise<never>(() => undefined)
+export const neverResolve = (): Promise<never> => new Promise<never>(() => undefined)
 
 /** Tells later whether the user is still on the page of now: on another he would not know what a dialog is about. */
 export function createSamePageCheck(): () => boolean {
@@ -29,7 +29,7 @@ function runAs<Result>(who: typeof requestOrigin, run: () => Result): Result {
 export const runQuietly = <Result>(run: () => Result): Result => runAs('nobody', run)
 
 /** Whether a request that begins now is asked so. */
-export const isQuiet = () => requestOrigin === 'nobody'
+export const isQuiet = (): boolean => requestOrigin === 'nobody'
 
 /** How many pages are reading, by login: what one waits for when its login ends never comes. */
 const pagesReading: Record<number, number> = {}
@@ -50,14 +50,14 @@ export function asPageLoad<Result>(run: () => Result): Result {
 }
 
 /** Whether a request that begins now is asked so, or follows from one that was. */
-export const isPageLoad = () =>
+export const isPageLoad = (): boolean =>
   requestOrigin === 'page' ||
   (!requestOrigin && Boolean(pagesReading[currentLoginNumber()]) && !isActionRunning())
 
 let changeCount = 0
 
 /** A client has changed something. */
-export const countDataChange = () => void changeCount++
+export const countDataChange = (): undefined => void changeCount++
 
 /** What it returns tells whether this phone has changed anything at the back ends from now on. */
 export function createDataChangeCheck(): () => boolean {

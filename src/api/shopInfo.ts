@@ -3,7 +3,7 @@ import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { shownShopId } from './chosenShop'
 import { restRequest } from './clients/rest'
-import type { Page, PagedReply, ScriptReply } from './reply'
+import type { Page, PagedReply, ReplyEnvelope, ScriptReply } from './reply'
 
 /** 1 a supplier, 2 an ordinary shop. */
 export type ShopKind = 1 | 2
@@ -72,7 +72,8 @@ export interface ShopInfo {
   checkAccountPhone?: string
 }
 
-export const getObj = (id: string) => restRequest<ShopInfo>({ url: path`/mall/shopinfo/${id}` })
+export const getObj = (id: string): Promise<ReplyEnvelope<ShopInfo>> =>
+  restRequest({ url: path`/mall/shopinfo/${id}` })
 
 export const getShopInfo = getObj
 
@@ -81,24 +82,27 @@ export const shopInfoGet = getObj
 export const editShop = (data: ShopInfo) => restRequest({ url: '/mall/shopinfo', method: 'PUT', data })
 
 /** Takes a ready query, which begins with "?", too. */
-export const getPage = (params: (Partial<Page> & { descs?: 'create_time'; name?: string }) | string) =>
-  restRequest<PagedReply<ShopInfo>>({ url: '/mall/shopinfo/page', params })
+export const getPage = (
+  params: (Partial<Page> & { descs?: 'create_time'; name?: string }) | string,
+): Promise<ReplyEnvelope<PagedReply<ShopInfo>>> => restRequest({ url: '/mall/shopinfo/page', params })
 
 /** With the headers `shopId` and `shop-id` empty, those of the whole tenant whatever the current shop. */
-export const getShopinfoList = (header?: { shopId: ''; 'shop-id': '' }) =>
-  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/list', header })
+export const getShopinfoList = (header?: { shopId: ''; 'shop-id': '' }): Promise<ReplyEnvelope<ShopInfo[]>> =>
+  restRequest({ url: '/mall/shopinfo/list', header })
 
 /** The shops that the user may choose from. */
-export const getAppList = (data: Page & { name?: string }) =>
-  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/appList', data })
+export const getAppList = (data: Page & { name?: string }): Promise<ReplyEnvelope<ShopInfo[]>> =>
+  restRequest({ url: '/mall/shopinfo/appList', data })
 
 /** Any shop of the platform, to join with. */
-export const getAppListIg = (data: Page & { name: string }) =>
-  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/ig/list', data })
+export const getAppListIg = (data: Page & { name: string }): Promise<ReplyEnvelope<ShopInfo[]>> =>
+  restRequest({ url: '/mall/shopinfo/ig/list', data })
 
 /** The shops that the user is bound to. */
-export const getShopuserGetShopInfos = () =>
-  restRequest<Pick<ShopInfo, 'id' | 'name' | 'url' | 'imgUrl'>[] | null>({
+export const getShopuserGetShopInfos = (): Promise<
+  ReplyEnvelope<Pick<ShopInfo, 'id' | 'name' | 'url' | 'imgUrl'>[] | null>
+> =>
+  restRequest({
     url: '/upms/shopuser/getShopInfos',
   })
 
@@ -113,16 +117,16 @@ export const postShopinfoSettlement = (data: ShopInfo) =>
   restRequest({ url: '/mall/shopinfo/settlement', method: 'PUT', data })
 
 /** The address of a picture of the shop's code. Without `data` it stands in `msg`. */
-export const getShopQrcode = (id: string) =>
-  restRequest<string | null>({ url: path`/mall/shopinfo/getShopQrcode/${id}` })
+export const getShopQrcode = (id: string): Promise<ReplyEnvelope<string | null>> =>
+  restRequest({ url: path`/mall/shopinfo/getShopQrcode/${id}` })
 
 /** The levels that a shop can have. */
-export const shopList = () =>
-  restRequest<{ id: string; levelName: string }[]>({ url: '/mall/shoplevel/list' })
+export const shopList = (): Promise<ReplyEnvelope<{ id: string; levelName: string }[]>> =>
+  restRequest({ url: '/mall/shoplevel/list' })
 
 /** The goods categories of the first level. */
-export const categoryList = () =>
-  restRequest<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree' })
+export const categoryList = (): Promise<ReplyEnvelope<{ id: string; name: string }[]>> =>
+  restRequest({ url: '/mall/goodscategory/tree' })
 
 /** The company that a shop belongs to. */
 export interface Enterprise {
@@ -161,29 +165,35 @@ export interface Enterprise {
   qualification?: string
 }
 
-export const getfirm = (id: string) => restRequest<Enterprise>({ url: path`/mall/enterprise/${id}` })
+export const getfirm = (id: string): Promise<ReplyEnvelope<Enterprise>> =>
+  restRequest({ url: path`/mall/enterprise/${id}` })
 
 export interface Bank {
   id: string
   bankName: string
 }
 
-export const getMasterBankPage = (data: Page & { bankName: string }) =>
-  restRequest<PagedReply<Bank>>({ url: '/payapi/upi/masterBank/page', data })
+export const getMasterBankPage = (
+  data: Page & { bankName: string },
+): Promise<ReplyEnvelope<PagedReply<Bank>>> => restRequest({ url: '/payapi/upi/masterBank/page', data })
 
 /** Branches; `hfBankCode` is their bank's `id`. */
-export const getBankInfoPage = (data: Page & { bankName: string; hfBankCode?: string }) =>
-  restRequest<PagedReply<Pick<Bank, 'bankName'>>>({
+export const getBankInfoPage = (
+  data: Page & { bankName: string; hfBankCode?: string },
+): Promise<ReplyEnvelope<PagedReply<Pick<Bank, 'bankName'>>>> =>
+  restRequest({
     url: '/payapi/upi/bankInfo/page',
     data,
   })
 
-export const getDistributionconfig = () =>
-  restRequest<{ picUrls?: string[] | null }>({ url: '/mall/distributionconfig' })
+export const getDistributionconfig = (): Promise<ReplyEnvelope<{ picUrls?: string[] | null }>> =>
+  restRequest({ url: '/mall/distributionconfig' })
 
 /** The platform's notices. */
-export const getNoticePage = (data: Page) =>
-  restRequest<PagedReply<{ id: string; title: string }>>({ url: '/mall/noticeInfo/page', data })
+export const getNoticePage = (
+  data: Page,
+): Promise<ReplyEnvelope<PagedReply<{ id: string; title: string }>>> =>
+  restRequest({ url: '/mall/noticeInfo/page', data })
 
 export interface BoundCustomer {
   id: string
@@ -193,8 +203,9 @@ export interface BoundCustomer {
 }
 
 /** The customers bound to a user, who is named by the consumer account. */
-export const getUserheadgroup = (data: Page & { headGrouper: string }) =>
-  restRequest<PagedReply<BoundCustomer>>({ url: '/mall/userheadgroup/page', data })
+export const getUserheadgroup = (
+  data: Page & { headGrouper: string },
+): Promise<ReplyEnvelope<PagedReply<BoundCustomer>>> => restRequest({ url: '/mall/userheadgroup/page', data })
 
 /** Points that came into a shop's account or went out of it. */
 export interface PointsShopRecord {
@@ -211,7 +222,8 @@ export interface PointsShopRecord {
 /** `waterType` asks for income with 1, for expenses with -1. Times are as in "2026-12-23 00:00:00". */
 export const getPointsShopRecordPage = (
   data: Page & { shopId: string; waterType?: '1' | '-1'; startTime?: string; endTime?: string },
-) => restRequest<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data })
+): Promise<ReplyEnvelope<PagedReply<PointsShopRecord>>> =>
+  restRequest({ url: '/mall/pointsShopRecord/page', data })
 
 /** Its items name their spec by its code. */
 export interface CouponOrder extends OrderInfo {
@@ -222,11 +234,13 @@ export interface CouponOrder extends OrderInfo {
 /** 3 is the kind of orders in which coupons are sold. */
 export const getCouponOrder = (
   data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3; orderNo?: string },
-) => restRequest<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data, shop: shownShopId })
+): Promise<ReplyEnvelope<PagedReply<CouponOrder>>> =>
+  restRequest({ url: '/mall/orderinfo/page', data, shop: shownShopId })
 
 /** The script service's appointments and shift plans, which need no signature here. The caller names the tenant. */
 export const getAppointmentList = <Row>(
   data: { method: string; tenant_id: string; page: number; limit: number } & Readonly<
     Record<string, string | number | undefined>
   >,
-) => restRequest<unknown, ScriptReply<{ list: Row[]; count: number }>>({ url: '/php/router/admin', data })
+): Promise<ScriptReply<{ list: Row[]; count: number }>> =>
+  restRequest<unknown, ScriptReply<{ list: Row[]; count: number }>>({ url: '/php/router/admin', data })

@@ -1,7 +1,7 @@
 import { path } from '@/common/query'
 import { shownShopId } from './chosenShop'
 import { restRequest } from './clients/rest'
-import type { Page, PagedReply } from './reply'
+import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
 /** One shop's id, an agent's ids joined by commas, or "-1" for all shops. */
 interface Scope {
@@ -28,12 +28,17 @@ export interface ShopFigures {
  * A shop's figures for a period, 1 today or 2 this month, come as type 2, and those to compare them with as
  * type 1. Without a period the two change places, and the figures are today's.
  */
-export const getShopinfoIndex = (shopId: string, data: { type?: 1 | 2 } = {}) =>
-  restRequest<ShopFigures[] | null>({ url: '/mall/shopinfo/index', data, shop: () => shopId })
+export const getShopinfoIndex = (
+  shopId: string,
+  data: { type?: 1 | 2 } = {},
+): Promise<ReplyEnvelope<ShopFigures[] | null>> =>
+  restRequest({ url: '/mall/shopinfo/index', data, shop: () => shopId })
 
 /** How far this month's targets are reached, as fractions: the shop's, and the user's own. */
-export const getShopUserTargetIndexTarget = (shopId: string) =>
-  restRequest<{ shopCompletionRate?: number; userCompletionRate?: number }>({
+export const getShopUserTargetIndexTarget = (
+  shopId: string,
+): Promise<ReplyEnvelope<{ shopCompletionRate?: number; userCompletionRate?: number }>> =>
+  restRequest({
     url: path`/mall/shopUserTarget/shop/indexTarget/${shopId}`,
   })
 
@@ -74,8 +79,10 @@ export type BoardPeriod =
   { statDay: string } | { statMonth: string } | { beginDay: string; endDay: string } | { type: 2 }
 
 /** The figures of a period, then those of the one before it. */
-export const getBoardToOperations = (data: Scope & BoardPeriod) =>
-  restRequest<Partial<OperateDashboard>[]>({
+export const getBoardToOperations = (
+  data: Scope & BoardPeriod,
+): Promise<ReplyEnvelope<Partial<OperateDashboard>[]>> =>
+  restRequest({
     url: '/mall/operatedashboard/',
     data,
   })
@@ -92,12 +99,15 @@ export interface IncomeStatistics {
   featureSettlementAmount?: number
 }
 
-export const getOrderInfostatics = (shopId: string) =>
-  restRequest<IncomeStatistics>({ url: path`/mall/orderInfo/statics/${shopId}` })
+export const getOrderInfostatics = (shopId: string): Promise<ReplyEnvelope<IncomeStatistics>> =>
+  restRequest({ url: path`/mall/orderInfo/statics/${shopId}` })
 
 /** A row for each day of a month, which is given as in "2026-12". */
-export const orderInfoStaticsDettail = (shopId: string, data: { month: string }) =>
-  restRequest<PagedReply<{ monthDay: string; totalAmount?: number }>>({
+export const orderInfoStaticsDettail = (
+  shopId: string,
+  data: { month: string },
+): Promise<ReplyEnvelope<PagedReply<{ monthDay: string; totalAmount?: number }>>> =>
+  restRequest({
     url: path`/mall/orderInfo/statics/detail/${shopId}`,
     data,
   })
@@ -110,15 +120,17 @@ export interface BusinessObjective {
   achievedValue?: number
 }
 
-export const getBusinessObjectivesDashboard = (data: Scope) =>
-  restRequest<BusinessObjective[]>({ url: '/mall/businessObjectivesDashboard/monthData', data })
+export const getBusinessObjectivesDashboard = (data: Scope): Promise<ReplyEnvelope<BusinessObjective[]>> =>
+  restRequest({ url: '/mall/businessObjectivesDashboard/monthData', data })
 
 export const putBusinessObjectivesDashboard = (data: (BusinessObjective & Scope)[]) =>
   restRequest({ url: '/mall/businessObjectivesDashboard/setTarget', method: 'PUT', data })
 
 /** How a target was reached month by month. */
-export const getStatisticsChart = (data: Scope & { type: string }) =>
-  restRequest<{ statMonth: string; targetValue?: number; achievedValue?: number }[]>({
+export const getStatisticsChart = (
+  data: Scope & { type: string },
+): Promise<ReplyEnvelope<{ statMonth: string; targetValue?: number; achievedValue?: number }[]>> =>
+  restRequest({
     url: '/mall/businessObjectivesDashboard/statisticsChart',
     data,
   })
@@ -130,8 +142,8 @@ export interface ShopUserTarget {
   payCardAmount?: number | string
 }
 
-export const getShopUserTarget = (shopId: string) =>
-  restRequest<ShopUserTarget[]>({ url: path`/mall/shopUserTarget/shop/user/${shopId}` })
+export const getShopUserTarget = (shopId: string): Promise<ReplyEnvelope<ShopUserTarget[]>> =>
+  restRequest({ url: path`/mall/shopUserTarget/shop/user/${shopId}` })
 
 export const setShopUserTarget = (data: ShopUserTarget[]) =>
   restRequest({ url: '/mall/shopUserTarget', method: 'POST', data })
@@ -145,8 +157,8 @@ export const getShopUserPerformance = (
       /** Today so far. */
       filterDataType?: 2
     },
-) =>
-  restRequest<PagedReply<{ nickName?: string; value?: number }>>({
+): Promise<ReplyEnvelope<PagedReply<{ nickName?: string; value?: number }>>> =>
+  restRequest({
     url: '/mall/shopUserPerformanceStat/page',
     data,
   })
@@ -162,11 +174,13 @@ export interface SpuAnalysis {
 /** Goods (`goodsType` 1) or services (2) by what was sold. `type` 2 is today so far. */
 export const getSpuAnalysis = (
   data: Scope & Page & (Days | { type: 2 }) & { goodsType?: '1' | 2; orderBy: 'saleCount' | 'price' },
-) => restRequest<PagedReply<SpuAnalysis>>({ url: '/mall/goodsspu/spuAnalysis', data })
+): Promise<ReplyEnvelope<PagedReply<SpuAnalysis>>> => restRequest({ url: '/mall/goodsspu/spuAnalysis', data })
 
 /** How many goods are on sale, were ever sold, and were sold this month. */
-export const getSpuAnalysisTotal = (data: Scope & { type?: 2 }) =>
-  restRequest<{ countTotal?: number; saleTotal?: number; monthSaleTotal?: number }>({
+export const getSpuAnalysisTotal = (
+  data: Scope & { type?: 2 },
+): Promise<ReplyEnvelope<{ countTotal?: number; saleTotal?: number; monthSaleTotal?: number }>> =>
+  restRequest({
     url: '/mall/goodsspu/spuAnalysisTotal',
     data,
   })
@@ -190,8 +204,8 @@ export interface TransactionKpi {
   vpConversionRate: number
 }
 
-export const transactionAnalysisKpi = (data: Scope & Days) =>
-  restRequest<Partial<TransactionKpi>>({ url: '/mall/transaction/analysis/kpi', data })
+export const transactionAnalysisKpi = (data: Scope & Days): Promise<ReplyEnvelope<Partial<TransactionKpi>>> =>
+  restRequest({ url: '/mall/transaction/analysis/kpi', data })
 
 export interface CustomerGroup {
   name: string
@@ -200,12 +214,14 @@ export interface CustomerGroup {
   purchaseCustomerPrice: number
 }
 
-export const getAnalysisConstitute = (data: Scope & Days) =>
-  restRequest<CustomerGroup[]>({ url: '/mall/transaction/analysis/constitute', data })
+export const getAnalysisConstitute = (data: Scope & Days): Promise<ReplyEnvelope<CustomerGroup[]>> =>
+  restRequest({ url: '/mall/transaction/analysis/constitute', data })
 
 /** Orders by the size of their amounts; `scale` is a band's share in per cent. */
-export const getOrderAmountDistribution = (data: Scope & Days) =>
-  restRequest<{ name: string; amount: number; scale: number }[]>({
+export const getOrderAmountDistribution = (
+  data: Scope & Days,
+): Promise<ReplyEnvelope<{ name: string; amount: number; scale: number }[]>> =>
+  restRequest({
     url: '/mall/transaction/analysis/orderAmount/distribution',
     data,
   })
@@ -217,12 +233,16 @@ export interface ProvinceFigures {
   customerPrice: number
 }
 
-export const getTransactionDistribution = (data: Scope & Days & Page) =>
-  restRequest<ProvinceFigures[]>({ url: '/mall/transaction/analysis/geo/distribution', data })
+export const getTransactionDistribution = (
+  data: Scope & Days & Page,
+): Promise<ReplyEnvelope<ProvinceFigures[]>> =>
+  restRequest({ url: '/mall/transaction/analysis/geo/distribution', data })
 
 /** The user's own micro-shop in a month. */
-export const getMicroOFMonth = (data: { month: string }) =>
-  restRequest<{ amount?: number; count?: number }>({
+export const getMicroOFMonth = (data: {
+  month: string
+}): Promise<ReplyEnvelope<{ amount?: number; count?: number }>> =>
+  restRequest({
     url: '/mall/orderinfo/micro/stat',
     data,
     shop: shownShopId,
@@ -240,15 +260,21 @@ export interface MicroShopOrder {
   statusDesc?: string
 }
 
-export const getOrderinfoForMonth = (data: Page & { month: string }) =>
-  restRequest<PagedReply<MicroShopOrder>>({ url: '/mall/orderinfo/micro/page', data, shop: shownShopId })
+export const getOrderinfoForMonth = (
+  data: Page & { month: string },
+): Promise<ReplyEnvelope<PagedReply<MicroShopOrder>>> =>
+  restRequest({ url: '/mall/orderinfo/micro/page', data, shop: shownShopId })
 
 /** 1 stored value, 2 a period, 3 a number of uses. */
 export type CardKind = 1 | 2 | 3
 
 /** How much of the current shop's cards is used up: amounts for stored value, else numbers of uses. */
-export const getCardRate = (data: { type: 1 | 3 }) =>
-  restRequest<{ rate?: number; remainingAmount?: number; consumedAmount?: number; totalAmount?: number }>({
+export const getCardRate = (data: {
+  type: 1 | 3
+}): Promise<
+  ReplyEnvelope<{ rate?: number; remainingAmount?: number; consumedAmount?: number; totalAmount?: number }>
+> =>
+  restRequest({
     url: '/mall/card/rate/stat',
     data,
     shop: shownShopId,
@@ -266,11 +292,15 @@ export interface CardConsumption {
 
 export const getCardTime = (
   data: { yesterday: '1' } | { yesterday: '0'; startDate: string; endDate: string },
-) => restRequest<CardConsumption>({ url: '/mall/card/time/stat', data, shop: shownShopId })
+): Promise<ReplyEnvelope<CardConsumption>> =>
+  restRequest({ url: '/mall/card/time/stat', data, shop: shownShopId })
 
 /** The cards that sell best, by number or by amount. */
-export const getCardSale = (data: { sortColumn: 'num' | 'amount'; type: CardKind }) =>
-  restRequest<{ name: string; type: CardKind; amount?: number; num: number }[]>({
+export const getCardSale = (data: {
+  sortColumn: 'num' | 'amount'
+  type: CardKind
+}): Promise<ReplyEnvelope<{ name: string; type: CardKind; amount?: number; num: number }[]>> =>
+  restRequest({
     url: '/mall/card/sale/stat',
     data,
     shop: shownShopId,

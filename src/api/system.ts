@@ -1,4 +1,5 @@
 import { restRequest } from './clients/rest'
+import type { ReplyEnvelope } from './reply'
 
 /** What a tenant can configure, by key. */
 interface Sysconfig {
@@ -18,11 +19,13 @@ interface Sysconfig {
   myzone: { bindMpAppId?: string }
 }
 
-export const getSysconfig = <Key extends keyof Sysconfig>(data: { key: Key }) =>
-  restRequest<Sysconfig[Key] | null>({ url: '/upms/sysconfig/obj/value', data })
+export const getSysconfig = <Key extends keyof Sysconfig>(data: {
+  key: Key
+}): Promise<ReplyEnvelope<Sysconfig[Key] | null>> => restRequest({ url: '/upms/sysconfig/obj/value', data })
 
-export const getLangs = () => getSysconfig({ key: 'internationalization.config' })
+export const getLangs = (): Promise<ReplyEnvelope<{ lans: { value: string }[] } | null>> =>
+  getSysconfig({ key: 'internationalization.config' })
 
 /** The branches of trade that a company can be in. */
-export const getIndustry = () =>
-  restRequest<{ label: string; value: string }[]>({ url: '/upms/dict/type/industry' })
+export const getIndustry = (): Promise<ReplyEnvelope<{ label: string; value: string }[]>> =>
+  restRequest({ url: '/upms/dict/type/industry' })

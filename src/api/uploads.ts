@@ -91,7 +91,7 @@ const readLink = (answer: unknown) => (answer as { link?: string } | undefined)?
 export const uploadImg = (
   file: LocalFile,
   { dir = 'user/', ...options }: Options & { dir?: UploadFolder } = {},
-) =>
+): Promise<string> =>
   uploadTo(file, options, {
     url: `${config.basePath}/upms/file/upload?fileType=image&dir=${dir}`,
     needsLogin: true,
@@ -102,7 +102,7 @@ export const uploadImg = (
 export const uploadWithoutLogin = (
   file: LocalFile,
   { dir = 'user', ...options }: Options & { dir?: UploadFolder } = {},
-) =>
+): Promise<string> =>
   uploadTo(file, options, {
     url: `${config.basePath}/upms/file/upload/open?fileType=image&dir=${dir}&system-id=0&tenantId=${getStoreId()}`,
     headers: { 'system-id': 0 },

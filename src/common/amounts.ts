@@ -45,7 +45,7 @@ export function moneyFormat(value: unknown): string {
 }
 
 /** Whether it is written as people write numbers: no sign, no comma, no power of ten. Nothing written will do, too. */
-export const isNumericOrEmpty = (value: unknown) => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
+export const isNumericOrEmpty = (value: unknown): boolean => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
 
 /** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
 export function isMoneyOrEmpty(value: unknown): boolean {
@@ -60,11 +60,14 @@ const hasText = (value: unknown) => !isEmpty(value) && String(value).trim() !== 
 export const isMoney = (value: unknown): boolean => hasText(value) && isMoneyOrEmpty(value)
 
 /** Whether it is an amount of money and not nothing. */
-export const isPositiveMoney = (value: unknown) => isMoneyOrEmpty(value) && Number(value) > 0
+export const isPositiveMoney = (value: unknown): boolean => isMoneyOrEmpty(value) && Number(value) > 0
 
 /** What a form says to an amount that it needs: that it is none, or that it is missing. */
-export const validateAmount = (value: unknown, missingText: string | false = false, isValid = isMoney) =>
-  isMoneyOrEmpty(value) ? !isValid(value) && missingText : '请输入正确的金额'
+export const validateAmount = (
+  value: unknown,
+  missingText: string | false = false,
+  isValid = isMoney,
+): string | false => (isMoneyOrEmpty(value) ? !isValid(value) && missingText : '请输入正确的金额')
 
 /** Whether it is a whole number, which some back ends write with decimals: "3.00". */
 export const isWholeNumber = (value: unknown): boolean =>
@@ -74,7 +77,10 @@ export const isWholeNumber = (value: unknown): boolean =>
 export const isPositiveWholeNumber = (value: unknown): boolean => isWholeNumber(value) && Number(value) > 0
 
 /** Commissions are reckoned on a part of the price, or on all of it: a base of more than twice as much may be a slip. */
-export const commissionDoubt = (base: Code | null | undefined, price: Code | null | undefined) =>
+export const commissionDoubt = (
+  base: Code | null | undefined,
+  price: Code | null | undefined,
+): string | false =>
   !isEmpty(price) && Number(base) > accMul(price, 2) && `分佣基数${base}元远高于价格${price}元`
 
 /** Whether it is not above a limit, where there is one. */

@@ -19,7 +19,9 @@ export const codeText = (code: Switch, textsByCode: Readonly<Record<number, stri
   textsByCode[String(code) as unknown as number] ?? ''
 
 /** What a picker offers of such a table. */
-export const toCodeOptions = (textsByCode: Readonly<Record<number, string>>) =>
+export const toCodeOptions = (
+  textsByCode: Readonly<Record<number, string>>,
+): { id: number; name: string }[] =>
   Object.entries(textsByCode).map(([id, name]) => ({ id: Number(id), name }))
 
 export const sexes = [

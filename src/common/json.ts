@@ -32,4 +32,5 @@ export function fillMissingFields<Full extends object>(
 }
 
 /** Whether two records or lists say the same. */
-export const isDeepEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isDeepEqual = (one: unknown, other: unknown): boolean =>
+  JSON.stringify(one) === JSON.stringify(other)

@@ -27,7 +27,7 @@ function normalize(value: unknown): unknown {
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
 }
 
-export const isUnchanged = (before: unknown, after: unknown) =>
+export const isUnchanged = (before: unknown, after: unknown): boolean =>
   isDeepEqual(normalize(before), normalize(after))
 
 /**

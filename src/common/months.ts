@@ -1,16 +1,16 @@
 import { getRealTime, pad2 } from './dates'
 
 /** Months are written as in "202612", days as in "2026-12-23". */
-export const monthOfDay = (day: string) => day.slice(0, 7).replace('-', '')
+export const monthOfDay = (day: string): string => day.slice(0, 7).replace('-', '')
 
 /** The same month as the REST back end writes it: "2026-12". */
-export const monthText = (month: string) => `${month.slice(0, 4)}-${month.slice(4)}`
+export const monthText = (month: string): string => `${month.slice(0, 4)}-${month.slice(4)}`
 
 const firstDayOf = (month: string, later = 0) =>
   new Date(Number(month.slice(0, 4)), Number(month.slice(4)) - 1 + later, 1)
 
 /** The month before, or after, another one. */
-export const adjacentMonth = (month: string, step: -1 | 1) =>
+export const adjacentMonth = (month: string, step: -1 | 1): string =>
   monthOfDay(getRealTime(firstDayOf(month, step).getTime(), false))
 
 /** The days of a month by their labels. Weeks begin on Monday: what stands before the first day is empty. */

@@ -33,7 +33,10 @@ function buildTree(names: Readonly<Record<string, string>>) {
 /** Chosen districts in few words: whole provinces and cities by their names, others as a part of their city. */
 export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode?: undefined): string[]
 export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode: 'text'): string | []
-export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode?: 'text') {
+export function codeTotext(
+  codes: readonly RegionCodes[] | null | undefined,
+  mode?: 'text',
+): string | string[] {
   if (!Array.isArray(codes?.[0])) return []
   const chosen = new Set(codes.flat().map(String))
   const isChosen = ({ value }: Region) => chosen.has(value)

@@ -1,8 +1,8 @@
 /** The label of a form's row as a heading. */
-export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, '')
+export const withoutColon = (label: string): string => label.replace(/\s*[:：]\s*$/, '')
 
 /** What is known of something, in a line: "陈思思，“热石理疗”，12-24 09:00". */
-export const joinWithCommas = (...parts: unknown[]) => parts.filter(Boolean).join('，')
+export const joinWithCommas = (...parts: unknown[]): string => parts.filter(Boolean).join('，')
 
 /** The words of a Chinese text, with their punctuation: lines break between them. */
 export function splitIntoWords(text: string): string[] {
@@ -20,10 +20,10 @@ export function splitIntoWords(text: string): string[] {
   return words
 }
 
-export const validateMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
+export const validateMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
 /** The 18 characters on a resident's identity card, as far as their form tells: region, birthday, number and check. */
-export const isIdentityNumber = (text: string) =>
+export const isIdentityNumber = (text: string): boolean =>
   /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text)
 
 /** The same for somebody who is paid. The last character follows from the others, so that no slip names somebody else. */
@@ -34,12 +34,12 @@ export function hasValidIdentityChecksum(text: string): boolean {
 }
 
 /** People write long numbers in groups, and phones copy them between marks that can't be seen. */
-export const withoutSpaces = (number?: string | number | null) =>
+export const withoutSpaces = (number?: string | number | null): string =>
   String(number ?? '').replace(/[\s\p{Cf}]/gu, '')
 
 /** What a bank gives to a person, and what to a company. */
-export const isBankCardNumber = (text: string) => /^\d{12,19}$/.test(text)
-export const isBankAccountNumber = (text: string) => /^\d{8,30}$/.test(text)
+export const isBankCardNumber = (text: string): boolean => /^\d{12,19}$/.test(text)
+export const isBankAccountNumber = (text: string): boolean => /^\d{8,30}$/.test(text)
 
 const alphanumerics = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 
@@ -56,8 +56,9 @@ export const base64decode = (text: string): string =>
   new TextDecoder().decode(Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)))
 
 /** A mobile number with its middle digits hidden. */
-export const formatPhone = (text?: string | null) => (text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+export const formatPhone = (text?: string | null): string =>
+  (text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 /** "850m", and from a kilometre on "1.2km". */
-export const distanceText = (metres: number) =>
+export const distanceText = (metres: number): string =>
   metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`

@@ -274,9 +274,9 @@ const isTenant = (id: string | undefined, tenant: keyof TenantIds) =>
   Boolean(config[tenant]) && id === config[tenant]
 
 /** Whether this is the app of one of these tenants. */
-export const isAppOf = (...tenants: (keyof TenantIds)[]) =>
+export const isAppOf = (...tenants: (keyof TenantIds)[]): boolean =>
   tenants.some((tenant) => isTenant(config.tenant_id, tenant))
 
 /** Whether this user belongs to the tenant, whose app it may not be. */
-export const isUserOf = (tenant: keyof TenantIds, user: { tenantId?: string } | undefined) =>
+export const isUserOf = (tenant: keyof TenantIds, user: { tenantId?: string } | undefined): boolean =>
   isTenant(user?.tenantId, tenant)

@@ -60,7 +60,7 @@ export const appSettings = {
   networkTimeout: { request: 60000, connectSocket: 60000, uploadFile: 60000, downloadFile: 60000 },
 } satisfies { pages: Route[]; entryPagePath: Route; [setting: string]: unknown }
 
-export const routeEntry = (route: Route) => entriesByRoute().get(route)!
+export const routeEntry = (route: Route): RouteEntry => entriesByRoute().get(route)!
 
 /** What somebody without an account can open by its address: the applications for one, and the web pages that they show. */
 const guestPages: readonly Route[] = [
@@ -74,7 +74,7 @@ const guestPages: readonly Route[] = [
   'pages/public/webview/webview',
 ]
 
-export const isGuestPage = (route: Route) => guestPages.includes(route)
+export const isGuestPage = (route: Route): boolean => guestPages.includes(route)
 
 export const isRoute = (text: string): text is Route => entriesByRoute().has(text)
 

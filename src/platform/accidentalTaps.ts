@@ -107,10 +107,10 @@ function filterTap(event: MouseEvent) {
 }
 
 /** What a tap has begun is stored. Until its row or form has been read again it may look as before: nobody means it twice. */
-export const ignoreRepeatedTapsAfterSave = () => void (lastChange.stored = performance.now())
+export const ignoreRepeatedTapsAfterSave = (): undefined => void (lastChange.stored = performance.now())
 
 /** The rows of a list have changed places by themselves: what is tapped right then was another one. */
-export const ignoreTapsAfterRowsMoved = (list: Element) =>
+export const ignoreTapsAfterRowsMoved = (list: Element): undefined =>
   void Object.assign(lastChange, { list, moved: performance.now() })
 
 /**

@@ -33,7 +33,7 @@ const tab: KeyValueStorage = {
 const saveToSession = () => copyPerTabKeys(tab, sessionStorage)
 
 /** Each tab of a browser keeps the user and the shop that it shows, whatever the others go on to. A phone has no tabs. */
-export const isStoredPerTab = (key: string) => isOpen && perTabKeys.includes(key)
+export const isStoredPerTab = (key: string): boolean => isOpen && perTabKeys.includes(key)
 
 function copyPerTabKeys(from: KeyValueStorage, to: KeyValueStorage): void {
   for (const key of perTabKeys) {

@@ -129,7 +129,7 @@ export const showAlert = (
     title = t('public.hint'),
     confirmText = t('public.confirm'),
   }: Partial<Omit<Modal, 'content' | 'cancelText'>> = {},
-) => openDialog(dialogState.modals, { title, content, confirmText, cancelText: '' })
+): Promise<boolean> => openDialog(dialogState.modals, { title, content, confirmText, cancelText: '' })
 
 /** Resolves with the position of the choice, or with nothing when the sheet is left. */
 export const showActionSheet = (
@@ -227,7 +227,7 @@ function unblockPageUntilNextAction() {
 }
 
 /** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
-export const isActionRunning = () => actions.size > 0
+export const isActionRunning = (): boolean => actions.size > 0
 
 /** How what lies over a page closes, the highest last, and whether it is the page itself that must not simply close. */
 const overlays = new Map<() => void, boolean>()
@@ -244,10 +244,11 @@ export function registerOverlay(close: () => void, isPage = false): () => void {
 }
 
 /** How the page that is shown is left, if it must not simply close. */
-export const pageBackHandler = () => [...overlays].filter(([, isPage]) => isPage).at(-1)?.[0]
+export const pageBackHandler = (): (() => void) | undefined =>
+  [...overlays].filter(([, isPage]) => isPage).at(-1)?.[0]
 
 /** Whether the page is covered until some work, such as a save, has ended. An open question lies above the cover. */
-export const isPageBlocked = () =>
+export const isPageBlocked = (): boolean =>
   !dialogState.modals.length &&
   !dialogState.sheets.length &&
   dialogState.loading.some(({ blocksPage }) => blocksPage)
@@ -265,7 +266,7 @@ export function dialogBackHandler(): (() => void) | undefined {
 }
 
 /** What a way back has to answer before it leaves the page. */
-export const backHandler = () => dialogBackHandler() ?? pageBackHandler()
+export const backHandler = (): (() => void) | undefined => dialogBackHandler() ?? pageBackHandler()
 
 /** The phone's back button answers what is open before it leaves a page. */
 export function runBackHandler(): boolean {

@@ -2,6 +2,7 @@ import type { Directory } from '@capacitor/filesystem'
 import { toast } from './dialogs'
 import { awaitSystemScreen } from './foreground'
 import { localFile } from './http'
+import type { LocalFile } from './http'
 import { isNativeApp } from './system'
 
 /** The bridge takes texts, and one of a whole installer would need more memory than some phones have. */
@@ -18,7 +19,7 @@ export async function saveFile(folder: keyof typeof Directory, path: string, con
   return uri
 }
 
-export const toBase64 = (blob: Blob) =>
+export const toBase64 = (blob: Blob): Promise<string> =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
@@ -63,7 +64,7 @@ const MAX_MEGABYTES = 30
 export async function chooseFile({
   fileKind = '文件',
   ...wish
-}: Omit<FileInputOptions, 'count'> & { fileKind?: string } = {}) {
+}: Omit<FileInputOptions, 'count'> & { fileKind?: string } = {}): Promise<LocalFile | undefined> {
   const [file] = await openFileInput(wish)
   if (!file || !isNativeApp || file.size <= MAX_MEGABYTES * 1e6) return file && localFile(file)
   toast(`${fileKind}太大，请选择 ${MAX_MEGABYTES} MB 以内的${fileKind}`)

@@ -8,7 +8,7 @@ function onVisibilityChange(state: DocumentVisibilityState, run: () => void): ()
 }
 
 /** Whether the user can see the app. */
-export const isInForeground = () => document.visibilityState === 'visible'
+export const isInForeground = (): boolean => document.visibilityState === 'visible'
 
 /** Runs when the user comes back to the app, such as from the phone's settings. */
 export const onForeground = (run: () => void) => onScopeDispose(onVisibilityChange('visible', run))

@@ -29,7 +29,7 @@ let plugin: KeychainPlugin | undefined
 let storedEntries = new Map<string, string>()
 
 /** On an iPhone these lie in the keychain alone: whatever else an app keeps goes into the phone's backups. */
-export const isKeychainKey = (key: string) => Boolean(plugin) && secretKeys.has(key)
+export const isKeychainKey = (key: string): boolean => Boolean(plugin) && secretKeys.has(key)
 
 /** What lies there is read once, at the start of the app. */
 export const keychain = {

@@ -77,7 +77,7 @@ const requestAddress = (point: MapPoint, get_poi: 0 | 1) =>
   })
 
 /** The address of a place. */
-export const reverseGeocoder = (point: MapPoint) => requestAddress(point, 0)
+export const reverseGeocoder = (point: MapPoint): Promise<ReverseGeocoderReply> => requestAddress(point, 0)
 
 /** Shops, houses and such around a point, the nearest first. */
 export const findPlacesNear = async (point: MapPoint): Promise<MapPlace[]> =>

@@ -4,7 +4,7 @@ import { openInBrowser } from './addresses'
 import type { MapPoint } from './mapService'
 
 /** The web page that marks a place on a map. */
-export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string) =>
+export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string): string =>
   `${config.markerService}/marker?${queryText({
     position: `${longitude},${latitude}`,
     name,
@@ -14,7 +14,7 @@ export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string) =>
   })}`
 
 /** The one that shows the way by car from a point to an address. */
-export const drivingRouteUrl = ({ latitude, longitude }: MapPoint, address: string) =>
+export const drivingRouteUrl = ({ latitude, longitude }: MapPoint, address: string): string =>
   `${config.routeService}/uri/v1/routeplan?${queryText({
     type: 'drive',
     fromcoord: `${latitude},${longitude}`,
@@ -24,7 +24,7 @@ export const drivingRouteUrl = ({ latitude, longitude }: MapPoint, address: stri
   })}`
 
 /** The one that finds an address. */
-export const addressSearchUrl = (address: string) =>
+export const addressSearchUrl = (address: string): string =>
   `${config.geocoderService}/geocoder?${queryText({ address, output: 'html', src: 'webapp.baidu.openAPIdemo' })}`
 
 /** Shows a place on a map outside of the app, with the way there. */

@@ -15,9 +15,9 @@ const readMetadata = <Fact>({ url }: LocalFile, read: (media: HTMLVideoElement) 
   })
 
 /** The seconds that it lasts. */
-export const readDuration = (file: LocalFile) =>
+export const readDuration = (file: LocalFile): Promise<number | undefined> =>
   readMetadata(file, ({ duration }) => (Number.isFinite(duration) ? duration : undefined))
 
 /** Whether a video is higher than wide. */
-export const isPortraitVideo = (file: LocalFile) =>
+export const isPortraitVideo = (file: LocalFile): Promise<boolean | undefined> =>
   readMetadata(file, ({ videoWidth, videoHeight }) => videoHeight > videoWidth)

@@ -12,7 +12,7 @@ export function updateConnectionState(isConnected: boolean): void {
 }
 
 /** Whether nothing can be sent now. Where it can, it may still not arrive. */
-export const isOffline = () => globalThis.navigator?.onLine === false
+export const isOffline = (): boolean => globalThis.navigator?.onLine === false
 
 globalThis.addEventListener?.('online', () => {
   if (isDisconnected) reconnected.emit()

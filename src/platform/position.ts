@@ -93,14 +93,15 @@ function toAddress({ result }: ReverseGeocoderReply): Address {
   }
 }
 
-export const GetLocation = () => locateUser({})
+export const GetLocation = (): Promise<LocatedPosition> => locateUser({})
 
 /** An address in one line. */
-export const formatAddress = ({ province, city, district, street, streetNum, poiName }: Address) =>
+export const formatAddress = ({ province, city, district, street, streetNum, poiName }: Address): string =>
   [province, city, district, street, streetNum, poiName].join('')
 
 /** Where a worker or a teacher is, as places on a Chinese map are given. */
-export const GetWorkLocation = () => locateUser({ gcj02: true, highAccuracy: true, offersSettings: true })
+export const GetWorkLocation = (): Promise<LocatedPosition> =>
+  locateUser({ gcj02: true, highAccuracy: true, offersSettings: true })
 
 /** The point does not lie at the address; both are delivered as they are. */
 const fallbackPosition = { latitude: 23.13534, longitude: 113.27143, address: '北京市通州区北京市人民政府' }

@@ -30,14 +30,14 @@ export function syncClock(responseHeaders: Headers): void {
  * Now, for comparison with the times that back ends write: whichever time the phone shows, by mistake or abroad, it is read
  * like `timestampOf` reads their texts.
  */
-export const serverNow = () =>
+export const serverNow = (): number =>
   Date.now() +
   (clockOffset ?? 0) +
   timeZoneOffset +
   (CHINA_UTC_OFFSET + new Date().getTimezoneOffset()) * 60_000
 
 /** Today's date there, as in "2026-12-23". */
-export const serverToday = () => getRealTime(serverNow(), false).slice(0, 10)
+export const serverToday = (): string => getRealTime(serverNow(), false).slice(0, 10)
 
 /**
  * For whoever can reckon what such a text would say now. Where answers have told the time, he only knows better from which place

@@ -38,7 +38,7 @@ export const sharePage = (title: string, page?: PageLocation) =>
   })
 
 /** Not every browser can hand a text to another app. */
-export const canShareText = () => isNativeApp || 'share' in navigator
+export const canShareText = (): boolean => isNativeApp || 'share' in navigator
 
 export const shareText = (text: string) =>
   shareWithErrorToast(async () => {

@@ -51,7 +51,7 @@ async function runRequest<Result>(
 }
 
 /** Files that wait for a connection outlive the app. Names are paths: `clearStoredFiles` takes a folder with all that is in it. */
-export const storeFiles = (path: string, files: readonly File[]) =>
+export const storeFiles = (path: string, files: readonly File[]): Promise<unknown> =>
   runRequest<unknown>((kept): IDBRequest => (files.length ? kept.put([...files], path) : kept.delete(path)))
 
 export async function storedFiles(path: string): Promise<File[]> {
@@ -62,10 +62,11 @@ export async function storedFiles(path: string): Promise<File[]> {
 
 const keysInFolder = (folder: string) => IDBKeyRange.bound(folder, `${folder}\uffff`)
 
-export const hasStoredFiles = async (folder: string) =>
+export const hasStoredFiles = async (folder: string): Promise<boolean> =>
   Boolean(await runRequest((kept) => kept.count(keysInFolder(folder))))
 
-export const clearStoredFiles = (folder: string) => runRequest((kept) => kept.delete(keysInFolder(folder)))
+export const clearStoredFiles = (folder: string): Promise<undefined> =>
+  runRequest((kept) => kept.delete(keysInFolder(folder)))
 
 /** All that is not in folders that begin like one of these. */
 export async function clearStoredFilesExcept(folders: readonly string[]): Promise<void> {

@@ -18,11 +18,11 @@ const storedUpdate = () => storedRecord<UpdatePackage>(KEY)
 let isRunning = false
 
 /** The version of this very run. */
-export const runningVersion = () =>
+export const runningVersion = (): number =>
   Math.max(appSettings.versionCode, (isRunning && storedUpdate()?.version) || 0)
 
 /** Whether this version has been installed and did not start. */
-export const hasUpdateFailed = (version: number) => !isRunning && storedUpdate()?.version === version
+export const hasUpdateFailed = (version: number): boolean => !isRunning && storedUpdate()?.version === version
 
 /** Writes a web build beside the one that may be running, for the next start. */
 export async function storeUpdatePackage(version: number, files: Record<string, Uint8Array>): Promise<void> {

@@ -24,7 +24,7 @@ export const storedDraft = (userId: string | undefined, name: string): object =>
   storedDrafts(userId)[name] ?? {}
 
 /** The folder of the files that belong to a draft and are not stored at a back end yet. */
-export const draftFolder = (userId: string | undefined, name: string) => `${userId} ${name}`
+export const draftFolder = (userId: string | undefined, name: string): string => `${userId} ${name}`
 
 /** Without a draft it is over. */
 export function storeDraft(userId: string | undefined, name: string, draft?: object): void {
@@ -55,7 +55,10 @@ export async function clearDraftsOfOtherUsers(userId: string): Promise<void> {
  * For a list in a draft that several tabs or pages keep at once. Gives what it becomes when one of them has these entries:
  * what others have added stays.
  */
-export function createListMerger<Entry extends { key: string }>() {
+export function createListMerger<Entry extends { key: string }>(): (
+  kept: readonly Entry[],
+  own: readonly Entry[],
+) => Entry[] {
   const known = new Set<string>()
   return (kept: readonly Entry[], own: readonly Entry[]): Entry[] => {
     for (const { key } of own) known.add(key)

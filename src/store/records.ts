@@ -14,30 +14,32 @@ export interface CurrentShop {
 }
 
 /** Empty until a tenant administrator has chosen a shop. */
-export const currentShop = () => storedRecord<CurrentShop>('shopId') ?? {}
+export const currentShop = (): CurrentShop => storedRecord<CurrentShop>('shopId') ?? {}
 
 /** Keeps the whole record, but not the password of the shop's account that may stand in it. */
-export const saveCurrentShop = (shop: CurrentShop | null) =>
+export const saveCurrentShop = (shop: CurrentShop | null): undefined =>
   void storeValue('shopId', shop && { ...shop, password: undefined })
 
 /** The shop that the user belongs to, whichever is worked on. */
-export const ownShop = () => storedRecord<CurrentShop>('shop_info') ?? {}
+export const ownShop = (): CurrentShop => storedRecord<CurrentShop>('shop_info') ?? {}
 
-export const saveOwnShop = (shop: CurrentShop | null) =>
+export const saveOwnShop = (shop: CurrentShop | null): undefined =>
   void storeValue('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
-export const userInfo = () => storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
+export const userInfo = (): { id?: string; sex?: Code } =>
+  storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
-export const saveUserInfoId = (id: string | undefined) => void storeValue('user_info', id ? { id } : null)
+export const saveUserInfoId = (id: string | undefined): undefined =>
+  void storeValue('user_info', id ? { id } : null)
 
 /** The enterprise that the user buys for. */
-export const enterprise = () => storedRecord<{ id?: string }>('firm_info') ?? {}
+export const enterprise = (): { id?: string } => storedRecord<{ id?: string }>('firm_info') ?? {}
 
 export const clearEnterprise = () => clearStored('firm_info')
 
 /** Whether the user is in that tab of the mall in which enterprises buy. */
-export const isEnterpriseBuyer = () => storedText('TabsNum') === '1'
+export const isEnterpriseBuyer = (): boolean => storedText('TabsNum') === '1'
 
 /** What customers book the signed-in user by; empty for whoever cannot be booked. */
 export interface AppointInfo {
@@ -46,9 +48,9 @@ export interface AppointInfo {
   [field: string]: unknown
 }
 
-export const appointInfo = () => storedRecord<AppointInfo>('appointInfo') ?? {}
+export const appointInfo = (): AppointInfo => storedRecord<AppointInfo>('appointInfo') ?? {}
 
-export const saveAppointInfo = (subject: AppointInfo) => void storeValue('appointInfo', subject)
+export const saveAppointInfo = (subject: AppointInfo): undefined => void storeValue('appointInfo', subject)
 
 /** The service worker that the signed-in user is. */
 export interface WorkerRecord {
@@ -62,9 +64,10 @@ export interface WorkerRecord {
   [field: string]: unknown
 }
 
-export const workerRecord = () => storedRecord<WorkerRecord>('worker_userInfo') ?? {}
+export const workerRecord = (): WorkerRecord => storedRecord<WorkerRecord>('worker_userInfo') ?? {}
 
-export const saveWorkerRecord = (worker: WorkerRecord) => void storeValue('worker_userInfo', worker)
+export const saveWorkerRecord = (worker: WorkerRecord): undefined =>
+  void storeValue('worker_userInfo', worker)
 
 export interface MessagingIdentity {
   userID: string
@@ -72,9 +75,11 @@ export interface MessagingIdentity {
 }
 
 /** Who the user is for the messaging service; known once the messaging log-in has run. */
-export const messagingIdentity = () => storedRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
+export const messagingIdentity = (): MessagingIdentity | undefined =>
+  storedRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
 
-export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void storeValue('token', { userInfo })
+export const saveMessagingIdentity = (userInfo: MessagingIdentity): undefined =>
+  void storeValue('token', { userInfo })
 
 export const clearMessagingIdentity = () => clearStored('token')
 
@@ -97,7 +102,7 @@ export function clearPrivateRecords(): void {
 }
 
 /** Where a contract is signed; handed over by whoever opens the web page host for it. */
-export const contractSigningUrl = () => storedText('signUrl')
+export const contractSigningUrl = (): string | undefined => storedText('signUrl')
 
 /** The login of the back end before this one, from an earlier version of the app: its requests go on in that name. */
 export const legacyUser = () =>

@@ -37,8 +37,10 @@ const userKinds = {
 export type UserKind = (typeof userKinds)[keyof typeof userKinds]
 
 /** isUserOfKind(user, 'shopkeeper', 'clerk'): whether the user is one of these. */
-export const isUserOfKind = (user: Pick<SysUser, 'type'> | undefined, ...kinds: (keyof typeof userKinds)[]) =>
-  is(user?.type, ...kinds.map((kind) => userKinds[kind]))
+export const isUserOfKind = (
+  user: Pick<SysUser, 'type'> | undefined,
+  ...kinds: (keyof typeof userKinds)[]
+): boolean => is(user?.type, ...kinds.map((kind) => userKinds[kind]))
 
 export interface SysUser {
   id: string
@@ -70,7 +72,7 @@ const LOG_LINES = 100
 let loginCount = 0
 
 /** Tells this login from earlier ones. A renewed token goes on with the same, and before anybody signs in it is one, too. */
-export const currentLoginNumber = () => loginCount
+export const currentLoginNumber = (): number => loginCount
 
 /** Takes the place of whoever has used this phone before. */
 export function storeNewLogin(token: TokenRecord): void {
@@ -114,13 +116,14 @@ export function restoreAccessToken(): void {
   if (token?.access_token) applyToken(token)
 }
 
-export const getLoginAccessToken = () => storedRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null
+export const getLoginAccessToken = (): TokenRecord | null =>
+  storedRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null
 
-export const getRefreshToken = () => storedText('CLOUD_REFRESH_TOKEN')
+export const getRefreshToken = (): string | undefined => storedText('CLOUD_REFRESH_TOKEN')
 
 export const removeRefreshToken = () => clearStored('CLOUD_REFRESH_TOKEN')
 
-export const saveUserInfo = (user: SysUser) => void storeValue('CLOUD_USER_KEY', user)
+export const saveUserInfo = (user: SysUser): undefined => void storeValue('CLOUD_USER_KEY', user)
 
 function removeUserInfo(): void {
   const user = getUser()
@@ -129,9 +132,9 @@ function removeUserInfo(): void {
 }
 
 /** Who has worked on this phone before: the shop that it still has is his. */
-export const lastUserId = () => storedText('lastUser')
+export const lastUserId = (): string | undefined => storedText('lastUser')
 
-export const getUser = () => storedRecord<SysUser>('CLOUD_USER_KEY')
+export const getUser = (): SysUser | undefined => storedRecord<SysUser>('CLOUD_USER_KEY')
 
 /** A user without any may come with none at all. */
 export function saveUserPermissions(given?: string[] | null): void {
@@ -140,12 +143,14 @@ export function saveUserPermissions(given?: string[] | null): void {
   storeValue('CLOUD_PERMISSIONS_KEY', permissions)
 }
 
-export const getUserPermissions = () => storedRecord<string[]>('CLOUD_PERMISSIONS_KEY') ?? null
+export const getUserPermissions = (): string[] | null =>
+  storedRecord<string[]>('CLOUD_PERMISSIONS_KEY') ?? null
 
 /** The one save that tells whether it worked. */
-export const saveUserSetting = (setting: UserSetting) => storeValue('CLOUD_SETTING_KEY', setting)
+export const saveUserSetting = (setting: UserSetting): boolean => storeValue('CLOUD_SETTING_KEY', setting)
 
-export const getUserSetting = () => storedRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
+export const getUserSetting = (): UserSetting =>
+  storedRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
 
 /** The last lines of the start-ups, for development only. */
 export function saveLogInfo(line: string): void {
@@ -154,7 +159,7 @@ export function saveLogInfo(line: string): void {
   storeValue('CLOUD__LOG_INFO_KEY', [...(getLogInfo() ?? []), { log: line }].slice(-LOG_LINES))
 }
 
-export const getLogInfo = () =>
+export const getLogInfo = (): LogEntry[] | undefined =>
   globalData.isDev ? (storedRecord<LogEntry[]>('CLOUD__LOG_INFO_KEY') ?? []) : undefined
 
 const removeLogInfo = () => clearStored('CLOUD__LOG_INFO_KEY')

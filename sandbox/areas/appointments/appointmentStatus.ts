@@ -5,6 +5,7 @@ import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 import type { Appointment, Status } from './appointments.samples.ts'
+import type { Subject } from './subjects.samples.ts'
 
 /** The new state, and who has brought it about. */
 type StatusChange = { order_id: string; status: Status | `${Status}` } & Pick<
@@ -16,7 +17,7 @@ type StatusChange = { order_id: string; status: Status | `${Status}` } & Pick<
 const previousStatuses: Partial<Record<Status, Status[]>> = { 2: [1, 6], 3: [2], 4: [3], 5: [1, 6] }
 
 /** By what customers book somebody. */
-export const findSubjectOfUser = ({ subjects }: Store, user: User | undefined) =>
+export const findSubjectOfUser = ({ subjects }: Store, user: User | undefined): Subject | undefined =>
   subjects.rows.find((one) => one.subject_id === user?.id)
 
 /** Whoever serves takes the place of a colleague who was booked. A room or a device stays booked until the service ends. */
@@ -26,7 +27,7 @@ export const servingSubjectId = (store: Store, provider: User, { appoint_id }: A
 }
 
 /** Clerks have nothing to do with what others serve. */
-export const canManageAppointment = (user: User | undefined, appointment: Appointment) =>
+export const canManageAppointment = (user: User | undefined, appointment: Appointment): boolean =>
   Boolean(user && user.type !== '3' && canAccess(appointment))
 
 /** An appointment is accepted or called off, its service begins and ends. */

@@ -42,7 +42,7 @@ export interface Appointment extends Row {
 }
 
 /** Whether the app starts and ends each service. */
-export const isServiceStartedInApp = ({ tenant_id, technicianTenantId }: Settings) =>
+export const isServiceStartedInApp = ({ tenant_id, technicianTenantId }: Settings): boolean =>
   technicianTenantId === tenant_id
 
 /** How a booking waits for the shop's word: an app that serves has a shop assign it instead of accepting it. */

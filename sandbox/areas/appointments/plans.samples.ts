@@ -53,7 +53,7 @@ const plansForShop = (shop_id: string) =>
   })
 
 /** What a new shop begins with: the app makes no plans. */
-export const initialShiftPlans = (shop_id: string) =>
+export const initialShiftPlans = (shop_id: string): Omit<Plan, 'id'>[] =>
   plansForShop(shop_id).filter(({ status }) => status === 1)
 
 export function sampleShiftPlans({ shops }: Store): Plan[] {

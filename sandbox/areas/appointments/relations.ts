@@ -10,7 +10,7 @@ export const findRelationId = (
   { relations }: Store,
   kind: Relation['kind'],
   { shop_id, appoint_id }: Between,
-) =>
+): string | undefined =>
   relations.rows.find((one) => one.kind === kind && one.shop_id === shop_id && one.appoint_id === appoint_id)
     ?.id
 

@@ -17,7 +17,8 @@ export const findUserOfSubject = ({ users }: Store, subject: Subject | undefined
   users.rows.find((user) => user.id === subject?.subject_id)
 
 /** Whoever has closed his account has left the shop. */
-export const isStillEmployed = (store: Store, subject: Subject) => !findUserOfSubject(store, subject)?.closed
+export const isStillEmployed = (store: Store, subject: Subject): boolean =>
+  !findUserOfSubject(store, subject)?.closed
 
 /** An appointment with the names that belong to its ids. */
 export function toAppointmentReply(store: Store, { id, ...appointment }: Appointment) {

@@ -17,7 +17,7 @@ export interface Slot extends Row {
 const DAY = 24 * 60
 
 /** Days as in "2026-12-31", by the calendar alone: no clock is set forward or back in it. */
-export const addDays = (day: string, days: number) =>
+export const addDays = (day: string, days: number): string =>
   new Date(Date.parse(day) + days * DAY * 60_000).toISOString().slice(0, 10)
 
 const toMinutes = (time: string) => {
@@ -58,7 +58,7 @@ export function slotsOfPlan(plan: Omit<Plan, 'id' | 'name' | 'shop_id' | 'status
 export const countBookings = (
   { appointments }: Pick<Store, 'appointments'>,
   { appoint_id, from, until }: Slot,
-) =>
+): number =>
   appointments.rows.filter(
     (one) =>
       one.appoint_id === appoint_id && one.status !== 5 && one.start_time >= from && one.start_time < until,

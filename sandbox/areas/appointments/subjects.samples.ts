@@ -28,7 +28,7 @@ export interface Subject extends Row {
 const bookableUserTypes = ['2', '3', '7', '8', '9']
 const newcomer = 'novice'
 
-export const isBookableUser = (user: User) =>
+export const isBookableUser = (user: User): boolean =>
   bookableUserTypes.includes(user.type) && user.username !== newcomer && !user.closed
 
 /** All that customers can book of a shop. */

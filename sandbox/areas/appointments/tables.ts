@@ -8,13 +8,13 @@ import { sampleSubjects } from './subjects.samples.ts'
 import { sampleTechnicians } from './technicians.samples.ts'
 
 /** Their ids are what the app calls `appoint_id`. */
-export const subjects = (store: Store) => createTable(sampleSubjects(store))
-export const technicians = (store: Store) => createTable(sampleTechnicians(store))
+export const createSubjectsTable = (store: Store) => createTable(sampleSubjects(store))
+export const createTechniciansTable = (store: Store) => createTable(sampleTechnicians(store))
 /** Their ids are what the app calls `order_id`. */
-export const appointments = (store: Store) =>
+export const createAppointmentsTable = (store: Store) =>
   createTable(sampleAppointments(store), undefined, { isShared: true })
 /** Who can work when, by shop. */
-export const shiftPlans = (store: Store) => createTable(sampleShiftPlans(store))
-export const relations = (store: Store) => createTable(sampleRelations(store))
+export const createShiftPlansTable = (store: Store) => createTable(sampleShiftPlans(store))
+export const createRelationsTable = (store: Store) => createTable(sampleRelations(store))
 /** What the shifts leave to book; the schedule fills them in. */
-export const slots = () => createTable<Slot>([])
+export const createSlotsTable = () => createTable<Slot>([])

@@ -71,10 +71,11 @@ export function toCharge(visit: Visit) {
 
 export type Charge = ReturnType<typeof toCharge>
 
-export const chargeCost = ({ electricityFee, serviceFee }: Charge) => roundMoney(electricityFee + serviceFee)
+export const chargeCost = ({ electricityFee, serviceFee }: Charge): number =>
+  roundMoney(electricityFee + serviceFee)
 
 /** All that a visit has brought: the same on each list and board. */
-export const chargeIncome = (charge: Charge) => roundMoney(chargeCost(charge) + charge.occupyAmount)
+export const chargeIncome = (charge: Charge): number => roundMoney(chargeCost(charge) + charge.occupyAmount)
 
 const toOccupyOrderId = (id: string) => id.replace(/^1/, '2')
 
@@ -96,8 +97,8 @@ export function toOccupyOrder({ id, device, gun, start, minutes, timeout }: Visi
   }
 }
 
-export const hasBegun = ({ start }: Visit) => start <= Date.now()
+export const hasBegun = ({ start }: Visit): boolean => start <= Date.now()
 
 /** Whether its car stays at the gun for longer than it may, or did. */
-export const hasOverstayed = ({ start, minutes, timeout, isBroken }: Visit) =>
+export const hasOverstayed = ({ start, minutes, timeout, isBroken }: Visit): boolean =>
   timeout > 0 && !isBroken && start + (minutes + 1) * MINUTE <= Date.now()

@@ -44,4 +44,4 @@ export const newFaultReport = (device: Device, customer: Customer, content: stri
 
 export type FaultReport = ReturnType<typeof sampleFaultReports>[number]
 
-export const isAlreadyReported = ({ add_time }: FaultReport) => add_time <= timeText()
+export const isAlreadyReported = ({ add_time }: FaultReport): boolean => add_time <= timeText()

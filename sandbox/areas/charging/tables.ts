@@ -2,14 +2,16 @@ import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { isChargingSite } from '../shop/shops.ts'
 import { sampleVisits } from './charges.ts'
+import type { Visit } from './charges.ts'
 import { sampleDevices } from './devices.samples.ts'
 import { sampleFaultReports } from './faultReports.samples.ts'
 
 /** A shop of that trade is its own site. */
-export const sites = ({ shops }: Store) => shops.rows.filter(isChargingSite)
-export const chargingDevices = ({ sites }: Store) => sampleDevices(sites)
+export const createSites = ({ shops }: Store) => shops.rows.filter(isChargingSite)
+export const createChargingDevices = ({ sites }: Store) => sampleDevices(sites)
 /** The cars that come to charge: also those of the next days, so that there is always something going on. */
-export const visits = ({ chargingDevices, customers }: Store) => sampleVisits(chargingDevices, customers.rows)
+export const createVisits = ({ chargingDevices, customers }: Store): Visit[] =>
+  sampleVisits(chargingDevices, customers.rows)
 /** What customers say doesn't work; as with the cars, some have yet to come. */
-export const faultReports = ({ chargingDevices, customers }: Store) =>
+export const createFaultReportsTable = ({ chargingDevices, customers }: Store) =>
   createTable(sampleFaultReports(chargingDevices, customers.rows))

@@ -149,11 +149,11 @@ const said = [
 ]
 
 /** Every post but each fifth has some. */
-export const samplePraises = ({ posts, users }: Store) =>
+export const samplePraises = ({ posts, users }: Store): Pair[] =>
   posts.rows.flatMap((post, n) => users.rows.slice(0, (3 * n) % 15).map((user): Pair => [user.id, post.id]))
 
 /** Some of the first users are followed by those after them. */
-export const sampleFollows = ({ users }: Store) =>
+export const sampleFollows = ({ users }: Store): Pair[] =>
   users.rows
     .slice(0, 6)
     .flatMap((author, n) => users.rows.slice(n + 1, 3 * n).map((user): Pair => [user.id, author.id]))

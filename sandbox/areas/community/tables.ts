@@ -5,10 +5,10 @@ import { sampleMarketingPosts } from './materials.samples.ts'
 import { createPairStore } from './pairs.ts'
 import { sampleComments, sampleFollows, samplePosts, samplePraises } from './posts.samples.ts'
 
-export const posts = (store: Store) => createTable(samplePosts(store))
-export const materials = (store: Store) => createTable(sampleMarketingPosts(store))
-export const postComments = (store: Store) => createTable(sampleComments(store))
+export const createPostsTable = (store: Store) => createTable(samplePosts(store))
+export const createMaterialsTable = (store: Store) => createTable(sampleMarketingPosts(store))
+export const createPostCommentsTable = (store: Store) => createTable(sampleComments(store))
 /** Of posts and of comments. */
-export const praises = (store: Store) => createPairStore(samplePraises(store))
-export const follows = (store: Store) => createPairStore(sampleFollows(store))
-export const businessCards = (store: Store) => createTable(sampleBusinessCards(store))
+export const createPraisesTable = (store: Store) => createPairStore(samplePraises(store))
+export const createFollowsTable = (store: Store) => createPairStore(sampleFollows(store))
+export const createBusinessCardsTable = (store: Store) => createTable(sampleBusinessCards(store))

@@ -20,7 +20,7 @@ const validities: Record<string, (value: unknown) => boolean> = {
 /** Which rights a card of each kind carries. */
 const rightTypes: Record<string, string> = { 1: '1,2,3,4', 2: '3', 3: '3' }
 
-export const countIssuedCards = ({ id }: Card, { userCards }: Store) =>
+export const countIssuedCards = ({ id }: Card, { userCards }: Store): number =>
   userCards.rows.filter(({ cardId }) => cardId === id).length
 
 /** Of a void card there are no new ones, nor are there more than the shop wants to issue. */

@@ -12,7 +12,7 @@ import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** What cards and member levels can grant: 1 coupons, 2 points, 3 services, 4 discounts. */
-export function sampleRights() {
+export function sampleRights(): { id: string; type: number }[] {
   const id = idGenerator('rightsinterests')
   return [1, 2, 3, 4].map((type) => ({ id: id(), type }))
 }
@@ -215,13 +215,15 @@ export function sampleUserCards(cards: Card[], customers: Customer[]) {
 export type UserCard = ReturnType<typeof sampleUserCards>[number]
 
 /** Neither void nor past its date. */
-export const isCardValid = ({ status, endTime }: UserCard) =>
+export const isCardValid = ({ status, endTime }: UserCard): boolean =>
   status === 1 && !(endTime && Date.parse(endTime) < Date.now())
 
 /** The days that a card still holds, begun ones too. */
-export const daysLeft = ({ endTime }: UserCard) =>
+export const daysLeft = ({ endTime }: UserCard): number =>
   endTime ? Math.max(0, Math.ceil((Date.parse(endTime) - Date.now()) / 86_400_000)) : 0
 
 /** Tells the cards that a customer can use. */
-export const isValidCardOf = (userId: unknown) => (card: UserCard) =>
-  card.userId === userId && isCardValid(card)
+export const isValidCardOf =
+  (userId: unknown): ((card: UserCard) => boolean) =>
+  (card: UserCard) =>
+    card.userId === userId && isCardValid(card)

@@ -10,8 +10,8 @@ export interface SentGroup {
   rights?: GrantedRight[]
 }
 
-export const isAmount = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
-export const isCount = (value: unknown) => /^[1-9]\d{0,8}$/.test(String(value))
+export const isAmount = (value: unknown): boolean => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
+export const isCount = (value: unknown): boolean => /^[1-9]\d{0,8}$/.test(String(value))
 
 function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRight): GrantedRight {
   const { rightId, num, discount } = right

@@ -4,7 +4,7 @@ import type { Store } from '../../store.ts'
 import { sampleCardChanges } from './cardChanges.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './cards.samples.ts'
 
-export const createRights = () => sampleRights()
+export const createRights = (): { id: string; type: number }[] => sampleRights()
 export const createCardsTable = ({ coupons, goods, rights, sellers }: Store) =>
   createTable(sampleCards(sellers, goods.rows, coupons.rows, rights))
 export const createUserCardsTable = ({ cards, customers }: Store) =>

@@ -70,7 +70,7 @@ export const sampleFeePackages = () =>
   ].map((rates) => ({ ...rates, id: packageId(), status: 1 }))
 
 /** What an offline course costs at least. */
-export const lowestPrice = ({ list }: { list: { price: number }[] }) =>
+export const lowestPrice = ({ list }: { list: { price: number }[] }): number =>
   Math.min(...list.map(({ price }) => price))
 
 /** Courses of all kinds. Some are still in review, or were refused. */

@@ -218,5 +218,5 @@ export function sampleAttempts({ users }: Store): Attempt[] {
 }
 
 /** Whether a choice is right; what is no choice is for a teacher to judge. */
-export const isCorrectChoice = (exercise: SampleExercise, { answer }: Pick<Answer, 'answer'>) =>
+export const isCorrectChoice = (exercise: SampleExercise, { answer }: Pick<Answer, 'answer'>): boolean =>
   exercise.type < 30 && answer === correctOptionKeys(exercise)

@@ -31,7 +31,7 @@ interface Plan {
 }
 
 /** Whoever came late or left early was there, too. */
-export const isPresentStatus = (status: number) => [1, 3, 5].includes(status)
+export const isPresentStatus = (status: number): boolean => [1, 3, 5].includes(status)
 
 /** What is taught at the same time as something else. */
 const isOverlapping = (one: PlannedLesson, start: string, end: string) =>

@@ -16,7 +16,11 @@ interface Figures {
 }
 
 /** What the searchable list can be narrowed by, beside what stands in the customers' records as it is asked for. */
-export function createCustomerFilter({ orders, userCards, users }: Store) {
+export function createCustomerFilter({
+  orders,
+  userCards,
+  users,
+}: Store): (query: Query) => (customer: Customer & Figures) => boolean {
   /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
   function findAccountOfCustomer({ shopId, userCode }: Customer) {
     const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))

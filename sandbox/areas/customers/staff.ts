@@ -11,7 +11,7 @@ const levels = ['初级服务师', '中级服务师', '高级服务师', '首席
 }))
 
 /** The administrator and the agents stand above the shops. */
-export const isStaff = (user: User) => !['1', '4'].includes(user.type) && !user.closed
+export const isStaff = (user: User): boolean => !['1', '4'].includes(user.type) && !user.closed
 
 const changeable = [
   'type',

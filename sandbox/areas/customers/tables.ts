@@ -5,13 +5,13 @@ import { earnedPoints } from '../orders/order.ts'
 import { withAppFieldNames, sampleCustomers } from './customers.samples.ts'
 import { sampleLevels } from './levels.samples.ts'
 
-export const levels = ({ coupons, goods, rights, sellers }: Store) =>
+export const createLevelsTable = ({ coupons, goods, rights, sellers }: Store) =>
   createTable(sampleLevels(sellers, rights, coupons.rows, goods.rows))
-export const customers = ({ levels, sellers }: Store) =>
+export const createCustomersTable = ({ levels, sellers }: Store) =>
   createTable(sampleCustomers(sellers, levels.rows), withAppFieldNames, { isShared: true })
 
 /** The points that customers have earned with their orders, and below zero what refunds have cost them. */
-export const pointsChanges = ({ afterSales, orders }: Store) => {
+export const createPointsChangesTable = ({ afterSales, orders }: Store) => {
   const toPointsChange = ({ userId, shopId, createTime }: (typeof orders.rows)[number], points: number) => ({
     id: newId(),
     userId,

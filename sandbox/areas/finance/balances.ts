@@ -34,7 +34,10 @@ function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime
   ]
 }
 
-export const pointsSummary = (store: Store, customer: Customer) => {
+export const pointsSummary = (
+  store: Store,
+  customer: Customer,
+): { current: number; used: number; total: number } => {
   const history = pointsHistory(store, customer)
   const sumOf = (type: string) => Math.abs(sumAmounts(filterByDirection(history, type), ({ delta }) => delta))
   return { current: customer.pointsCurrent, used: sumOf('2'), total: sumOf('1') }

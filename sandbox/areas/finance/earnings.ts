@@ -30,5 +30,5 @@ export function createEarningsLookup(store: Pick<Store, 'customers' | 'orders'>)
 }
 
 /** The customer has it, and keeps it. */
-export const isCompletedOrder = (order: Store['orders']['rows'][number]) =>
+export const isCompletedOrder = (order: Store['orders']['rows'][number]): boolean =>
   isPaidAndKept(order) && (order.status === 3 || (order.status === 4 && order.orderType !== 3))

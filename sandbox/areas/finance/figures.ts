@@ -23,10 +23,10 @@ export function orderFigures(orders: Order[]) {
   }
 }
 
-export const totalSpent = (uses: { amount: number }[]) => sumAmounts(uses, (use) => use.amount)
+export const totalSpent = (uses: { amount: number }[]): number => sumAmounts(uses, (use) => use.amount)
 
 /** The customer has got money back for it, or has asked for it. */
-export const hasRefund = ({ refundAmount, listOrderItem }: Order) =>
+export const hasRefund = ({ refundAmount, listOrderItem }: Order): boolean =>
   refundAmount > 0 || listOrderItem.some((item) => item.refundDesc)
 
 /** What happened in a period: in a shop, in several, or without an id in all. */

@@ -38,9 +38,10 @@ type Reward = ReturnType<ReturnType<typeof createRewardsLookup>>[number]
 
 const sumRewards = (rewards: Reward[]) => sumAmounts(rewards, (one) => one.value)
 const isNotCancelled = ({ state }: Reward) => state !== states.cancelled
-export const sumUncancelledRewards = (rewards: Reward[]) => sumRewards(rewards.filter(isNotCancelled))
+export const sumUncancelledRewards = (rewards: Reward[]): number => sumRewards(rewards.filter(isNotCancelled))
 /** After a refusal an income can be asked for again. */
-export const isWithdrawable = ({ state }: Reward) => state === states.credited || state === states.refused
+export const isWithdrawable = ({ state }: Reward): boolean =>
+  state === states.credited || state === states.refused
 
 const filters: Record<string, (one: Reward) => boolean> = {
   '-1': isNotCancelled,

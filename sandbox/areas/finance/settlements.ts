@@ -8,7 +8,7 @@ import type { Order } from './figures.ts'
 const settlementStatusNow = ({ status, settlementStatus }: Order) =>
   status === 3 || status === 4 ? settlementStatus : '0'
 
-export const isSettled = (order: Order) => settlementStatusNow(order) === '3'
+export const isSettled = (order: Order): boolean => settlementStatusNow(order) === '3'
 
 /**
  * The orders whose money stands at one of these. What the data board calls "待结算金额" is the sum of those at 1, which the
@@ -19,7 +19,8 @@ export const ordersWithSettlementStatus = (status: string, orders: Order[]) =>
     (order) => isPaidAndKept(order) && !isPaidDirectlyToShop(order) && settlementStatusNow(order) === status,
   )
 
-export const sumSettlementAmounts = (orders: Order[]) => sumAmounts(orders, (order) => order.settlementAmount)
+export const sumSettlementAmounts = (orders: Order[]): number =>
+  sumAmounts(orders, (order) => order.settlementAmount)
 
 export const settlementEndpoints: EndpointGroup = (api, { orders }) => {
   const findOrders = ({ shopId, settlementStatus = '', searchKey = '' }: Query) =>

@@ -5,7 +5,7 @@ import { createEarningsLookup, isCompletedOrder } from './earnings.ts'
 
 /** The service keeps so much of each payment. */
 export const feeRate = 0.07
-export const withdrawalFee = (value: number) => roundMoney(value * feeRate)
+export const withdrawalFee = (value: number): number => roundMoney(value * feeRate)
 
 const [waiting, paid, refused] = [0, 1, 2]
 

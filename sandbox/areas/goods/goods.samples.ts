@@ -257,7 +257,7 @@ interface StoredShopCategory extends Row {
   enable: number
 }
 
-export function sampleCategories() {
+export function sampleCategories(): { id: string; name: string; parentId: string }[] {
   const id = idGenerator('goodscategory')
   const paths = sampleCategoriesByShop.flat().map((shelf) => shelf.category)
   const first = [...new Set(paths.map(([name]) => name))].map((name) => ({ id: id(), name, parentId: '0' }))
@@ -272,7 +272,7 @@ export function sampleCategories() {
   return [...first, ...second, ...third]
 }
 
-export function sampleShopCategories(shops: Shop[]) {
+export function sampleShopCategories(shops: Shop[]): StoredShopCategory[] {
   const id = idGenerator('goodscategoryshop')
   const grow = (shopId: string, names: string[], above: string[]): StoredShopCategory[] =>
     names.flatMap((name, sort) => {

@@ -11,7 +11,7 @@ import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 type StoredGoods = ReturnType<typeof sampleGoods>[number]
 
 /** Goods of one price have no specs; the sizes of a group meal have names instead. */
-export const skuSpecText = ({ specs, valueName }: StoredGoods['skus'][number]) =>
+export const skuSpecText = ({ specs, valueName }: StoredGoods['skus'][number]): string =>
   valueName || (specs ?? []).map((spec) => spec.specValueName).join(' ')
 
 /** Works out the fields that a shop does not write itself. New goods await their review. */

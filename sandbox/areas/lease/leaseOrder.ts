@@ -33,7 +33,7 @@ export const offeredPackages = ({ specs, cost_type }: LeaseGoods): LeasePackage[
   specs.filter(({ if_show, period_fee }) => if_show && (Number(period_fee) > 0 || Number(cost_type) === 1))
 
 /** An amount that was typed before stays with goods that ask for none. */
-export const requiredDeposit = ({ cash, cash_need }: LeaseGoods) =>
+export const requiredDeposit = ({ cash, cash_need }: LeaseGoods): number =>
   Number(cash_need) === 1 ? Number(cash) || 0 : 0
 
 /** What is ordered stands in the order as it was offered then. */
@@ -81,7 +81,7 @@ const { shipped, returning, leased, onWayBack, renewed } = leaseStatuses
 const statusesWithCustomer = [shipped, returning, leased, onWayBack, renewed]
 
 /** The numbers of the devices that customers have. */
-export const devicesWithCustomers = (orders: readonly LeaseOrder[]) =>
+export const devicesWithCustomers = (orders: readonly LeaseOrder[]): Set<string> =>
   new Set(
     orders
       .filter(({ status }) => statusesWithCustomer.includes(status))

@@ -16,7 +16,7 @@ function claimTimes(createTime: string, { expireType, validDays, validEndTime }:
 const [toUse, used, expired] = [0, 1, 2]
 
 /** As it stands now: a coupon expires without anybody touching it. */
-export const couponClaimStatus = ({ status, expireTime }: { status: number; expireTime: string }) =>
+export const couponClaimStatus = ({ status, expireTime }: { status: number; expireTime: string }): number =>
   status === toUse && expireTime <= timeText() ? expired : status
 
 /** Who has which coupon: to be used, used for an order, or expired. */

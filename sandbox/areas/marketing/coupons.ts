@@ -6,7 +6,10 @@ import { timeText, roundMoney } from '../../framework/values.ts'
 import { couponClaimStatus } from './claims.ts'
 import { type Coupon, assignGoodsToCoupons } from './coupons.samples.ts'
 
-export const isCouponForGoods = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
+export const isCouponForGoods = (
+  coupon: Coupon,
+  { shopId, spuId }: { shopId: string; spuId: string },
+): boolean =>
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   ((coupon.type !== 3 && coupon.suitType === 1) || coupon.spuIds.includes(spuId))
 

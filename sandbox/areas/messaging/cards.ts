@@ -6,7 +6,7 @@ const chatCard = (data: string, extension: object, description = ''): MessageCon
   payload: { data, description, extension: JSON.stringify(extension) },
 })
 
-export const orderChatCard = (order: Store['orders']['rows'][number]) =>
+export const orderChatCard = (order: Store['orders']['rows'][number]): MessageContent =>
   chatCard('order', {
     title: '订单',
     orderNo: order.orderNo,
@@ -21,8 +21,13 @@ export const orderChatCard = (order: Store['orders']['rows'][number]) =>
     })),
   })
 
-export const goodsChatCard = ({ id, name, picUrls, priceUp }: Store['goods']['rows'][number]) =>
+export const goodsChatCard = ({
+  id,
+  name,
+  picUrls,
+  priceUp,
+}: Store['goods']['rows'][number]): MessageContent =>
   chatCard('goods', { title: name, imageUrl: picUrls[0], price: priceUp, goods_id: id })
 
-export const evaluationChatCard = (score: number, comment: string) =>
+export const evaluationChatCard = (score: number, comment: string): MessageContent =>
   chatCard('evaluation', { score, comment }, '对本次服务评价')

@@ -6,7 +6,7 @@ import type { MessageContent } from './rooms.ts'
 const pageSize = 20
 
 /** The ticket with which a user signs in to the messages. */
-export const messagingTicketOf = (userID: string) => `ticket-${userID}`
+export const messagingTicketOf = (userID: string): string => `ticket-${userID}`
 
 /** The messaging service, as far as it goes without an account at a real one. */
 export const chatEndpoints: EndpointGroup = (

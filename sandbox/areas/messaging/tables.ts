@@ -7,6 +7,6 @@ import { withCreatedTime, sampleMessages } from './messages.samples.ts'
 import { createChatRooms } from './rooms.ts'
 
 /** What the back end tells its users: whatever asks a shop to act adds one. */
-export const messages = (store: Store) => createTable(sampleMessages(store), withCreatedTime)
+export const createMessagesTable = (store: Store) => createTable(sampleMessages(store), withCreatedTime)
 export const rooms = (store: Store) => addSampleGroups(addSampleChats(createChatRooms(store), store), store)
 export const friendships = (store: Store) => createFriendships(store)

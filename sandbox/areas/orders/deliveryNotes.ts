@@ -5,7 +5,7 @@ import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { DeliveryNote } from './deliveries.samples.ts'
 
 /** Whom a list of notes can be narrowed to. */
-export const distinctCustomers = (notes: readonly DeliveryNote[]) =>
+export const distinctCustomers = (notes: readonly DeliveryNote[]): { nick_name: string; user_id: string }[] =>
   [...new Map(notes.map(({ user_id, nick_name }) => [user_id, nick_name]))].map(([user_id, nick_name]) => ({
     nick_name,
     user_id,

@@ -160,12 +160,13 @@ interface OrderState {
 }
 
 /** Paid, and the shop has not said yet whether it takes it on. Shops ask for these with the status 50. */
-export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: OrderState) =>
+export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: OrderState): boolean =>
   isPay === '1' && status === 1 && deliveryStatus === '0'
 
 /** Orders of goods, of meals and of coupons have codes of their own for being cancelled; others have 5. */
 const cancelledStatuses: Record<number, number> = { 1: 6, 3: 4, 7: 6 }
-export const cancelledStatus = ({ orderType }: Pick<Kind, 'orderType'>) => cancelledStatuses[orderType] ?? 5
+export const cancelledStatus = ({ orderType }: Pick<Kind, 'orderType'>): number =>
+  cancelledStatuses[orderType] ?? 5
 
 function orderStatusText(order: StoredOrder) {
   if (order.orderType === 7 && isAwaitingAcceptance(order)) return '待接单'
@@ -180,21 +181,22 @@ export const isPaidAndKept = ({
   paymentPrice,
   refundAmount,
   ...order
-}: PaidOrder & Pick<StoredOrder, 'listOrderItem'>) =>
+}: PaidOrder & Pick<StoredOrder, 'listOrderItem'>): boolean =>
   order.isPay === '1' && (paymentPrice ? refundAmount < paymentPrice : unrefundedItems(order).length > 0)
 
 /** Its customer has paid when he bought his card, and the shop has had that money. */
 export const isPaidWithMemberCard = ({
   packageId,
   payCardId,
-}: Pick<StoredOrder, 'packageId' | 'payCardId'>) => Boolean(packageId || payCardId)
+}: Pick<StoredOrder, 'packageId' | 'payCardId'>): boolean => Boolean(packageId || payCardId)
 
 /** The shop has had its money: in cash, or when the card was sold. */
-export const isPaidDirectlyToShop = (order: Pick<StoredOrder, 'packageId' | 'payCardId' | 'paymentType'>) =>
-  isPaidWithMemberCard(order) || order.paymentType === '3'
+export const isPaidDirectlyToShop = (
+  order: Pick<StoredOrder, 'packageId' | 'payCardId' | 'paymentType'>,
+): boolean => isPaidWithMemberCard(order) || order.paymentType === '3'
 
 /** The money that an order has brought to stay. */
-export const netRevenue = (order: PaidOrder) =>
+export const netRevenue = (order: PaidOrder): number =>
   order.isPay === '1' && !isPaidWithMemberCard(order)
     ? roundMoney(order.paymentPrice - order.refundAmount)
     : 0
@@ -204,13 +206,13 @@ export const unrefundedItems = <Item extends { isRefunded: boolean }>({
   listOrderItem,
 }: {
   listOrderItem: Item[]
-}) => listOrderItem.filter((item) => !item.isRefunded)
+}): Item[] => listOrderItem.filter((item) => !item.isRefunded)
 
 /** Customers earn one for each yuan that they spend. */
-export const earnedPoints = (order: PaidOrder) => Math.floor(netRevenue(order))
+export const earnedPoints = (order: PaidOrder): number => Math.floor(netRevenue(order))
 
 /** What the shop gets of a payment. */
-export const amountAfterFee = (payment: number) => roundMoney(payment * 0.994)
+export const amountAfterFee = (payment: number): number => roundMoney(payment * 0.994)
 
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
 export function withStatusTexts(order: StoredOrder) {

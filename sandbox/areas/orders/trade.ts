@@ -141,10 +141,10 @@ export function markOrderPaid(store: Store, id: string, payment: Payment): Order
 export const refundableAmount = ({
   paymentPrice,
   refundAmount,
-}: Pick<Order, 'paymentPrice' | 'refundAmount'>) => roundMoney(paymentPrice - refundAmount)
+}: Pick<Order, 'paymentPrice' | 'refundAmount'>): number => roundMoney(paymentPrice - refundAmount)
 
 /** The most that can go back for goods: their order may have cost less than they did. */
-export const maxItemRefund = ({ paymentPrice }: Order['listOrderItem'][number], order: Order) =>
+export const maxItemRefund = ({ paymentPrice }: Order['listOrderItem'][number], order: Order): number =>
   Math.min(paymentPrice, refundableAmount(order))
 
 function addToBalance(

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { EndpointGroup } from '../../app.ts'
 
 /** The address of a picture with a QR code. */
-export const qrCodeUrl = (text: string) => `/sandbox/codes?${new URLSearchParams({ text })}`
+export const qrCodeUrl = (text: string): string => `/sandbox/codes?${new URLSearchParams({ text })}`
 
 export const qrCodeEndpoints: EndpointGroup = (api) => {
   api.public.get('/sandbox/codes', async ({ query }) => {

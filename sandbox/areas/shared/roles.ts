@@ -48,5 +48,5 @@ const pricingUserTypes = ['1', '2', '4']
 export const defaultRoleIds = (type: string): (string | null)[] =>
   pricingUserTypes.includes(type) ? [idOf('门店管理员'), idOf('店长')] : [null, idOf('店员')]
 
-export const permissionsOfRoles = (roleIds: (string | null)[]) =>
+export const permissionsOfRoles = (roleIds: (string | null)[]): string[] =>
   roles.filter(({ id }) => roleIds.includes(id)).flatMap(({ permissions }) => permissions)

@@ -5,7 +5,7 @@ import type { User } from '../shared/session.ts'
 const coverAddress = (drawing: string) => `/sandbox/covers/${drawing}.svg`
 
 /** A drawing with room at its sides, as covers have it. */
-export const coverSvg = (name: string) =>
+export const coverSvg = (name: string): string =>
   readFileSync(new URL(`../../pictures/${name}`, import.meta.url), 'utf8')
     .replace('0 0 72 72', '-28 0 128 72')
     .replace('M0 0h72v72H0z', 'M-28 0h128v72H-28z')

@@ -12,7 +12,7 @@ const isBetween =
   ({ activeShopId, passiveShopId }: Association) =>
     [activeShopId, passiveShopId].every((shop) => [one, other].includes(shop))
 
-export const areJointShops = ({ associations }: Store, shopId: string, otherShopId: string) =>
+export const areJointShops = ({ associations }: Store, shopId: string, otherShopId: string): boolean =>
   associations.rows.filter(isBetween(shopId, otherShopId)).some(({ status }) => status === '1')
 
 /** Joint shops: each takes the cards that the other has sold. */

@@ -15,10 +15,12 @@ export const shopsOfOtherTenants = {
   juice: shop('蜜橙果汁吧'),
 }
 
-export const withShopsOfOtherTenants = (ownShops: readonly Shop[]) => [
-  ...ownShops,
-  ...Object.values(shopsOfOtherTenants),
-]
+export const withShopsOfOtherTenants = (
+  ownShops: readonly Shop[],
+): { id: string; name: string; imgUrl: string }[] => [...ownShops, ...Object.values(shopsOfOtherTenants)]
 
-export const findPlatformShop = (ownShops: readonly Shop[], id: string) =>
+export const findPlatformShop = (
+  ownShops: readonly Shop[],
+  id: string,
+): { id: string; name: string; imgUrl: string } =>
   withShopsOfOtherTenants(ownShops).find((shop) => shop.id === id) ?? refuse('店铺不存在')

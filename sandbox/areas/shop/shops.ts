@@ -163,7 +163,7 @@ export function sampleShops({ tenant_id }: Settings, majorId: string) {
 export type Shop = ReturnType<typeof sampleShops>[number]
 
 /** A charging site: it sells neither goods nor cards. */
-export const isChargingSite = (shop: Shop) => shop.shopIndustry === '6'
+export const isChargingSite = (shop: Shop): boolean => shop.shopIndustry === '6'
 
 export const shopEndpoints: EndpointGroup = (api, { categories, customers, enterprises, shops, users }) => {
   /** What a shop's profile calls its account: the keeper's own, or that of whoever keeps the shop. */

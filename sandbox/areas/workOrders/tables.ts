@@ -3,6 +3,7 @@ import type { Store } from '../../store.ts'
 import { sampleInvitations, sampleWorkers } from './workers.samples.ts'
 import { sampleWorkOrders } from './workOrders.samples.ts'
 
-export const workers = (store: Store) => createTable(sampleWorkers(store))
-export const invitations = (store: Store) => createTable(sampleInvitations(store))
-export const workOrders = (store: Store) => createTable(sampleWorkOrders(store, store.workers.rows))
+export const createWorkersTable = (store: Store) => createTable(sampleWorkers(store))
+export const createInvitationsTable = (store: Store) => createTable(sampleInvitations(store))
+export const createWorkOrdersTable = (store: Store) =>
+  createTable(sampleWorkOrders(store, store.workers.rows))

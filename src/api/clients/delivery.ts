@@ -42,5 +42,8 @@ const client = createClient<RequestFeedback & { method: string; fields: Fields }
 })
 
 /** The delivery service, for the shop that is worked in, if any. It knows no dashboard, and its callers by their messaging identity. */
-export const deliveryRequest = <Data>(method: string, fields: Fields = {}, { writes = true } = {}) =>
-  client<ScriptReply<Data>>({ writes, method, fields })
+export const deliveryRequest = <Data>(
+  method: string,
+  fields: Fields = {},
+  { writes = true } = {},
+): Promise<ScriptReply<Data>> => client<ScriptReply<Data>>({ writes, method, fields })

@@ -36,7 +36,8 @@ const createSender =
 const client = createClient<Call>({ send: createSender(() => getUser()?.id) })
 
 /** The distribution and asset service, in the name of the signed-in user; callers test `code`. */
-export const distributionRequest = <Data>(url: string) => client<DistributionReply<Data>>({ url })
+export const distributionRequest = <Data>(url: string): Promise<DistributionReply<Data>> =>
+  client<DistributionReply<Data>>({ url })
 
 const walletClient = createClient<Call>({
   send: createSender(() => userInfo().id),
@@ -57,5 +58,5 @@ const walletClient = createClient<Call>({
  * The same service for the wallet and the agents: in the name of the user's consumer account. It hands over the data alone; a
  * refusal is shown, and ends the call.
  */
-export const walletRequest = <Data>(url: string, data?: object) =>
+export const walletRequest = <Data>(url: string, data?: object): Promise<Data> =>
   walletClient<Data>({ url, data, writes: Boolean(data) })

@@ -53,5 +53,5 @@ const client = createClient<Call & RequestFeedback>({
 })
 
 /** The REST back end for whoever has not signed in: the app names itself, and its tenant. */
-export const guestRequest = <Result = ReplyEnvelope>(call: Call) =>
+export const guestRequest = <Result = ReplyEnvelope>(call: Call): Promise<Result> =>
   client<Result>({ ...call, writes: Boolean(call.method && call.method !== 'GET') })

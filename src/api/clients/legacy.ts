@@ -52,7 +52,7 @@ export const legacyRequest = <Reply = LegacyReply>(
   url: string,
   fields: Fields = {},
   { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
-) => client<Reply>({ writes, url, fields, httpMethod })
+): Promise<Reply> => client<Reply>({ writes, url, fields, httpMethod })
 
 const legacyUrl = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`
 

@@ -23,7 +23,7 @@ let renewal: Promise<boolean> | undefined
  * Tells whether there is a new token; fails when the back end has not said so. Each refresh token works once, so all requests
  * share one renewal, and all tabs of a browser its outcome.
  */
-export const renewToken = () =>
+export const renewToken = (): Promise<boolean> =>
   (renewal ??= runInOneTabAtATime('renewal', requestNewToken).finally(() => (renewal = undefined)))
 
 async function requestNewToken(): Promise<boolean> {

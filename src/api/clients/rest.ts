@@ -138,7 +138,8 @@ const restClient = createUserClient({
 })
 
 /** The REST back end, which has most of what the app shows. */
-export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: RestCall) => restClient<Result>(call)
+export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: RestCall): Promise<Result> =>
+  restClient<Result>(call)
 
 /** The dispatch service. */
 export const dispatchRequest = createUserClient({

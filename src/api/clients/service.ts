@@ -52,7 +52,11 @@ const client = createClient<RequestFeedback & { method: string; data: Fields; op
 })
 
 /** The script service, which knows the user by his token; `code` is the caller's to test. */
-export const serviceRequest = <Data>(method: string, data: Fields = {}, options: Options = {}) =>
+export const serviceRequest = <Data>(
+  method: string,
+  data: Fields = {},
+  options: Options = {},
+): Promise<ScriptReply<Data>> =>
   client<ScriptReply<Data>>({
     writes: options.writes ?? options.httpMethod === 'POST',
     method,

@@ -13,10 +13,10 @@ import { md5Data, withoutSignature } from './signature'
 import type { Fields } from './signature'
 
 /** The user's tenant; before the sign-in the app's own. */
-export const getStoreId = () => getUser()?.tenantId ?? config.tenant_id
+export const getStoreId = (): string => getUser()?.tenantId ?? config.tenant_id
 
 /** Now, in whole seconds. */
-export const timestamp = () => Math.floor(Date.now() / 1000) * 1000
+export const timestamp = (): number => Math.floor(Date.now() / 1000) * 1000
 
 /** A copy with the utility objects' signature, over the fields in their order. */
 export const withSignature = (fields: Fields): Fields => {

@@ -37,7 +37,8 @@ const unfinishedUses = {
   delete: (entitlementId: string) => storeDraft(currentUserId(), draftName(entitlementId)),
 }
 
-export const hasUnfinishedOrder = (entitlementId: string) => Boolean(unfinishedUses.get(entitlementId).placed)
+export const hasUnfinishedOrder = (entitlementId: string): boolean =>
+  Boolean(unfinishedUses.get(entitlementId).placed)
 
 /** Milliseconds between two questions whether the card has paid. */
 const POLL_INTERVAL = 500

@@ -9,7 +9,7 @@ export async function approveOrRejectFaultReport(
   id: string,
   status: 1 | -1,
   isOpen: (report: FaultApply) => boolean,
-) {
+): Promise<string> {
   const now = await tryReadLatest(() => unwrap(operaFaultReport({ cmd: 'get', id })))
   if (now && !isEmpty(now.status) && !isOpen(now)) throw new ReplyError('该报修单已审核')
   return requireSuccessMessage(await operaFaultReport({ cmd: 'save', id, status }))

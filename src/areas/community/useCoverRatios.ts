@@ -13,7 +13,7 @@ async function loadCoverRatio(cover: string): Promise<number> {
  * Covers come without their sizes. Their cards wait until these are known, so that none of them moves later; a cover keeps
  * the frame that it has got once.
  */
-export function useCoverRatios() {
+export function useCoverRatios(): (posts: readonly Post[]) => Promise<Creation[]> {
   const frames = new Map<string, Promise<number>>()
   async function coverRatioOf(post: Post) {
     const [cover] = picturesOf(post)

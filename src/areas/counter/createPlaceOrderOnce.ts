@@ -26,8 +26,8 @@ async function findUnpaidOrder({ userId, skus }: CounterOrder): Promise<PlacedOr
  * Places orders. One whose answer got lost holds goods and coupons: whoever tries again goes on with it. All that the shop sells
  * to people it doesn't know is in one name, so there only the user can tell.
  */
-export function createPlaceOrderOnce() {
-  const once = createSendOnce()
+export function createPlaceOrderOnce(): (wanted: CounterOrder) => Promise<PlacedOrder | undefined> {
+  const sendOnce = createSendOnce()
 
   return async function place(wanted: CounterOrder): Promise<PlacedOrder | undefined> {
     let found: PlacedOrder | undefined
@@ -37,7 +37,7 @@ export function createPlaceOrderOnce() {
       return Boolean(found)
     }
     const what = `${wanted.userId} ${orderLinesKey(wanted.skus)}`
-    const placed = (await once(what, () => unwrap(agentOrder(wanted)), isPlaced))?.data ?? found
+    const placed = (await sendOnce(what, () => unwrap(agentOrder(wanted)), isPlaced))?.data ?? found
     // Some answers leave out who pays.
     return placed && { ...placed, userId: placed.userId || (wanted.userId ?? '') }
   }

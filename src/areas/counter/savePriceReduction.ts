@@ -7,7 +7,7 @@ import type { Sale } from './records/sale'
 const typedAmount = ({ typedReduction }: Sale) => typedReduction || 0
 
 /** Whether the customer has been told another sum than the back end has. */
-export const hasUnsavedPriceReduction = (sale: Sale) =>
+export const hasUnsavedPriceReduction = (sale: Sale): boolean =>
   sale.typedReduction !== undefined && sale.reduction !== typedAmount(sale)
 
 /**

@@ -8,7 +8,7 @@ import type { Course } from './records/course'
  * Courses at a school are changed by its own teachers alone, those of the platform by whoever may write one. Others read why
  * nothing happens.
  */
-export function useCanEditCourse(isSchoolCourse = false) {
+export function useCanEditCourse(isSchoolCourse = false): (course: Course) => Promise<boolean> {
   let school: Course['school_id']
 
   async function isOwnSchoolCourse({ school_id }: Course) {

@@ -1,6 +1,7 @@
 import { commissionDoubt } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy, isDeepEqual } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
 import { confirmDoubts } from '@/components/forms/confirmDoubts'
@@ -25,7 +26,7 @@ interface CourseFormOptions<Draft extends CourseDraft> {
   if_more?: 1 | -1
   /** The form of a stored course, or of what a new one begins with. */
   toDraft: (stored: Partial<Course>) => Draft | Promise<Draft>
-  getErrors: (draft: Draft) => Record<string, string | false>
+  getErrors: (draft: Draft) => FieldErrors
   getPrice: (draft: Draft) => Code | null | undefined
   /** Answers with the back end's word. */
   store: (draft: Draft, before?: Draft) => Promise<string>

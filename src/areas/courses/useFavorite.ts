@@ -8,7 +8,7 @@ import { getUser } from '@/store/service'
 import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
 
 /** The star of a course. It turns with the tap, and back when the back end hasn't done it. */
-export function useFavorite(lesson_id: string) {
+export function useFavorite(lesson_id: string): { isOn: boolean; toggle: () => Promise<void> } {
   const fields = () => ({ lesson_id, user_id: getUser()?.id })
   const isOn = shallowRef(false)
   let pendingRequests = 0

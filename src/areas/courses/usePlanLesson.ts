@@ -9,7 +9,7 @@ import { toLessonPlanPayload } from './records/lessonPlan'
 import type { LessonPlan } from './records/lessonPlan'
 
 /** Plans a lesson. One whose answer got lost is looked for in the calendar before anything is sent again. */
-export function usePlanLesson() {
+export function usePlanLesson(): (plan: LessonPlan) => Promise<void> {
   let unanswered: LessonPlan | undefined
 
   async function send(plan: LessonPlan) {

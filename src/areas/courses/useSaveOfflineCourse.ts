@@ -11,7 +11,7 @@ const findSentCourse = ({ name, image_list }: Partial<Course>) =>
   findCourse({ name }, (one) => one.image_list === image_list)
 
 /** Stores an offline course, and hands over the back end's word. A new one whose answer got lost isn't written twice. */
-export function useSaveOfflineCourse() {
+export function useSaveOfflineCourse(): (fields: Partial<Course>) => Promise<string> {
   let sent: Partial<Course> | undefined
 
   return async (fields: Partial<Course>): Promise<string> => {

@@ -36,7 +36,9 @@ async function createCourseGoods(goods: CourseGoods) {
  * Stores a course that is sold online, first its goods, then the course itself, and hands over the back end's word. When one
  * of them fails, the next try goes on from what there is, also where only the answer has got lost.
  */
-export function useSaveOnlineCourse(if_more: 1 | -1) {
+export function useSaveOnlineCourse(
+  if_more: 1 | -1,
+): (draft: CourseDraft, fields: Partial<Course>) => Promise<string> {
   let lastGoods: { goods: CourseGoods; id?: string } | undefined
   let sent: Partial<Course> | undefined
 

@@ -9,7 +9,7 @@ import { recordCancel } from './api/orderRecords'
 import { describeBilling, toBillingCancellation } from './records/billing'
 import type { BillingRecord } from './records/billing'
 
-const once = createSendOnce()
+const sendOnce = createSendOnce()
 
 /**
  * Takes back what was billed. Its goods and its money must not go back twice, so the order is asked first: a record that was
@@ -22,7 +22,7 @@ function cancelBilling(record: BillingRecord) {
   }
   const send = async () =>
     (await tryQuietly(isDone)) || unwrap(runQuietly(() => recordCancel(toBillingCancellation(record))))
-  return once(record.orderId, send, isDone)
+  return sendOnce(record.orderId, send, isDone)
 }
 
 /** The button that cancels a record, wherever it stands. */

@@ -12,10 +12,10 @@ export const withdrawalRequested = createEventChannel()
 type Withdrawal = Parameters<typeof requestWithdrawal>[0]
 
 /** Asks for a payment of this sum, once. Where the answer gets lost, the user's requests tell whether a new one is there. */
-export function useSendWithdrawal(amount: string) {
+export function useSendWithdrawal(amount: string): (withdrawal: Withdrawal) => Promise<void | undefined> {
   const read = () => getWholeWithdrawHistory(userInfo().id ?? '')
   const known = tryQuietly(read)
-  const once = createSendOnce()
+  const sendOnce = createSendOnce()
 
   async function hasArrived({ detail }: Withdrawal) {
     const [before, now] = [await known, await read()]
@@ -36,7 +36,7 @@ export function useSendWithdrawal(amount: string) {
   }
 
   return (withdrawal: Withdrawal) =>
-    once(
+    sendOnce(
       'withdrawal',
       () => send(withdrawal),
       () => hasArrived(withdrawal),

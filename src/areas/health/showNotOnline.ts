@@ -1,4 +1,5 @@
 import { showAlert } from '@/platform/dialogs'
 
 /** The answer of what customers' files will have one day. */
-export const showNotOnline = () => showAlert('暂未上线，敬请期待', { confirmText: '知道了' })
+export const showNotOnline = (): Promise<boolean> =>
+  showAlert('暂未上线，敬请期待', { confirmText: '知道了' })

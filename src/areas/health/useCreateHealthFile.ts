@@ -27,7 +27,7 @@ async function findOrCreateAccount(phone: string): Promise<string | undefined> {
 const hasSameName = (file: CustomerFile, { realName }: FileDraft) => (file.realName ?? '') === realName
 
 /** Makes a health file once, and hands over its id. Where the answer is lost, or lacks it, the list tells. */
-export function useCreateHealthFile() {
+export function useCreateHealthFile(): (draft: FileDraft) => Promise<string> {
   const list = async () => (await unwrap(getFilesList())) ?? []
   /** Those that stood there before the first try. */
   let before: readonly CustomerFile[] | undefined

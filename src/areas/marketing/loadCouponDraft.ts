@@ -3,9 +3,10 @@ import { ReplyError } from '@/api/reply'
 import { is } from '@/common/codes'
 import { couponSpu, getCouponDetail } from './api/coupons'
 import { toCouponDraft } from './records/couponDraft'
+import type { CouponDraft } from './records/couponDraft'
 
 /** A coupon for the editor. It fails unless all of it has come: a save takes the place of the whole. */
-export async function loadCouponDraft(id: string) {
+export async function loadCouponDraft(id: string): Promise<CouponDraft | null> {
   const [coupon, goods] = await Promise.all([getCouponDetail(id), loadCouponGoods(id)])
   // A save would put it into effect again.
   if (is(coupon?.enabled, 0)) throw new ReplyError('此优惠券已作废')

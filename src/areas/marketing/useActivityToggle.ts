@@ -12,7 +12,7 @@ export function useActivityToggle<Row extends { id: string; enable?: Switch }>(
   loadPage: (page: Page, row: Row) => Promise<ReplyEnvelope<PagedReply<Row>>>,
   save: (row: Row) => Promise<ReplyEnvelope>,
   onDone: () => void,
-) {
+): (row: Row, name: string) => Promise<void> {
   return useAction(async (row: Row, name: string) => {
     const isRunning = isOn(row.enable)
     const label = isRunning ? '关闭' : '启用'

@@ -25,8 +25,8 @@ export function useNewShopApplicationDrafts(): ShopApplicationDrafts {
 
 /** They lie with the page where the user chooses one: after a way back each is as he left it. */
 export function useShopApplicationDrafts(): ShopApplicationDrafts {
-  const handed = useOpenerData<ShopApplicationDrafts>()
-  if (!handed) return useNewShopApplicationDrafts()
+  const openerData = useOpenerData<ShopApplicationDrafts>()
+  if (!openerData) return useNewShopApplicationDrafts()
   registerSavedCheck(() => true)
-  return handed
+  return openerData
 }

@@ -4,7 +4,7 @@ import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { editPlan, getPlanInfo } from './api/loadingPlans'
 
 /** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */
-export const changeLoadingPlanStatus = (planId: string, status: '2' | '3') =>
+export const changeLoadingPlanStatus = (planId: string, status: '2' | '3'): Promise<unknown> =>
   sendAndVerify(
     () => unwrapLoose(editPlan(planId, status)),
     async () => {
@@ -19,7 +19,7 @@ export const changeDeliveryNoteStatus = (
   noteIds: readonly string[],
   status: 3 | 5 | 6,
   request: () => Promise<ScriptReply>,
-) =>
+): Promise<unknown> =>
   sendAndVerify(
     () => unwrapLoose(request()),
     async () => {

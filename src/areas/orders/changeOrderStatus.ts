@@ -18,7 +18,7 @@ const statusChecks = {
   handedOver: isHandedOver,
 }
 
-const once = createSendOnce()
+const sendOnce = createSendOnce()
 
 /**
  * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. What is cancelled because
@@ -28,11 +28,11 @@ export async function changeOrderStatus(
   { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,
   request: (id: string) => Promise<ReplyEnvelope<unknown>>,
   newStatus: keyof typeof statusChecks,
-) {
+): Promise<unknown> {
   const isUnpaid = newStatus === 'cancelled' && is(isPay, 0)
   if (isUnpaid && is((await tryReadLatest(() => unwrap(getObj(id))))?.isPay, 1))
     throw new ReplyError('该订单已支付，请核对后再操作')
-  return once(
+  return sendOnce(
     `${id} ${newStatus}`,
     () => unwrap(request(id)),
     async () => {

@@ -7,11 +7,11 @@ import { prepareGoodsSpu } from './api/orders'
 const newPickUpCode = () =>
   Array.from(crypto.getRandomValues(new Uint32Array(4)), (number) => number % 10).join('')
 
-const once = createSendOnce()
+const sendOnce = createSendOnce()
 
 /** Tells by SMS that goods are ready, with the code that fetches them. */
-export const sendPickUpNotice = (orderId: string, phone?: string | null) =>
-  once(orderId, () =>
+export const sendPickUpNotice = (orderId: string, phone?: string | null): Promise<unknown> =>
+  sendOnce(orderId, () =>
     unwrap(
       prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newPickUpCode() }, ...config.pickUpNotice }),
       '取货短信未发送',

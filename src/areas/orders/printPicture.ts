@@ -46,7 +46,7 @@ async function showPrintResult(taskId: string, shopId: string): Promise<void> {
   await cancelPrintTime({ store_id: shopId })
 }
 
-const once = createSendOnce()
+const sendOnce = createSendOnce()
 
 /** Prints a customer's picture in the shop that he has ordered from, as long as that has prints left. */
 export async function printPicture(imgUrl: string, shopId: string): Promise<void> {
@@ -56,7 +56,7 @@ export async function printPicture(imgUrl: string, shopId: string): Promise<void
   if (is(times, 0)) return toast('您的打印次数已用完，请充值')
   // Nobody knows whether the shop may print.
   if (!times) throw new ReplyError('')
-  const task = await once(imgUrl, () => unwrap(printImage({ shopId, imgUrl })))
+  const task = await sendOnce(imgUrl, () => unwrap(printImage({ shopId, imgUrl })))
   toast('开始打印')
   void showPrintResult(task?.data?.task_id ?? '', shopId)
 }

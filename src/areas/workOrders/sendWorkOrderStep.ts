@@ -5,7 +5,7 @@ import type { WorkOrderCommand } from './api/workOrders'
 import { hasReachedStage } from './records/workOrderDetail'
 import type { ExpectedStage } from './records/workOrderDetail'
 
-const once = createSendOnce()
+const sendOnce = createSendOnce()
 
 /**
  * Takes an order on by a step that shows in the order itself. After a lost answer it is looked for there, as long as the page
@@ -23,7 +23,7 @@ export async function sendWorkOrderStep(
     return hasReachedStage((await unwrap(getWorkOrder(order_no))) ?? {}, expected)
   }
   try {
-    await once(`${command} ${fields.id}`, () => unwrap(sendWorkOrderCommand(command, fields)), isDone)
+    await sendOnce(`${command} ${fields.id}`, () => unwrap(sendWorkOrderCommand(command, fields)), isDone)
   } catch (failure) {
     if (!isRefusal(failure) || expected.stage === 'accepted' || !(await tryQuietly(isDone))) throw failure
   }

@@ -35,21 +35,21 @@ async function loadOrder(order_no: string): Promise<Partial<WorkOrder>> {
 
 /** The customer looks at what was done for him, says how content he is, and signs. */
 export function useAcceptance() {
-  const handed = useOpenerData<WorkOrder>('item')
-  const order = reactive<Partial<WorkOrder>>({ ...(handed ?? usePage().query) })
+  const openerData = useOpenerData<WorkOrder>('item')
+  const order = reactive<Partial<WorkOrder>>({ ...(openerData ?? usePage().query) })
   const { id, order_no } = order
 
   /** What the list has handed over is enough to sign for: only the sum is left out where the order can't be read again. */
   const loadOrderIfNeeded = (order_no: string) =>
-    handed ? tryQuietly(() => loadOrder(order_no)) : loadOrder(order_no)
+    openerData ? tryQuietly(() => loadOrder(order_no)) : loadOrder(order_no)
 
   async function loadOrderAndSummary(id: string) {
     const [found, summary] = await Promise.all([
-      order_no ? loadOrderIfNeeded(order_no) : handed,
+      order_no ? loadOrderIfNeeded(order_no) : openerData,
       loadSummary(id),
     ])
     // The list may be older than what the customer has paid last.
-    Object.assign(order, found, handed, { payment_price: found?.payment_price })
+    Object.assign(order, found, openerData, { payment_price: found?.payment_price })
     return summary
   }
   // The customer may pay a top-up while the sheet is open.

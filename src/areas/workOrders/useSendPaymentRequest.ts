@@ -13,7 +13,7 @@ export function useSendPaymentRequest(
   orderId: string,
   form: object,
   loadRequests: () => Promise<readonly unknown[] | null | undefined>,
-) {
+): (ask: () => Promise<unknown>) => Promise<void> {
   /** Nothing where the service doesn't say. */
   const countRequests = async () => (await tryQuietly(loadRequests))?.length
   async function hasNewRequest(before: number | undefined) {

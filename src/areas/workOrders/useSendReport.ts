@@ -15,7 +15,7 @@ export function useSendReport(
   cmd: 'StartService' | 'WorkDynamic' | 'CompleteService',
   id: string,
   form: object,
-) {
+): (report: SentReport) => Promise<void> {
   const draft = useStepDraft(cmd, id, form, async (proof: string) => {
     const { data } = await getWorkReports(id)
     return (data?.list ?? []).some(({ img_url, video_url }) => [img_url, video_url].includes(proof))

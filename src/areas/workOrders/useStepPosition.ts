@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { useAction } from '@/components/requests/useAction'
 import { showLoading } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
@@ -15,7 +16,7 @@ export interface StepPosition {
   coordinate: string
 }
 
-export const validateStepPosition = ({ name, address }: StepPosition) => ({
+export const validateStepPosition = ({ name, address }: StepPosition): FieldErrors => ({
   place: !name && '请选择位置信息',
   address: !address && '请输入详细地址',
 })

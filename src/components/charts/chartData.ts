@@ -57,13 +57,14 @@ export function toChartTable(type: ChartType, { categories = [], series = [] }: 
 }
 
 /** Whether there is any figure to draw. */
-export const hasFigures = ({ rows }: ChartTable) =>
+export const hasFigures = ({ rows }: ChartTable): boolean =>
   rows.some(({ values }) => values.some((figure) => parseFigure(figure) !== undefined))
 
 /** Series take the look's colours in order. */
-export const seriesColour = (index: number) => `var(--chart-${(index % 9) + 1})`
+export const seriesColour = (index: number): string => `var(--chart-${(index % 9) + 1})`
 
-export const percentText = (fraction: Figure) => `${Number((100 * (parseFigure(fraction) ?? 0)).toFixed(2))}%`
+export const percentText = (fraction: Figure): string =>
+  `${Number((100 * (parseFigure(fraction) ?? 0)).toFixed(2))}%`
 
 /** As it was sent; from five digits on, groups of three are set apart by room. */
 export const groupDigits = (figure: Figure): string =>

@@ -6,7 +6,7 @@ import { ReplyError } from '@/api/reply'
  */
 export function createGuardedRead<Args extends string[], Data>(
   load: (...args: Args) => Promise<Data | null | undefined>,
-) {
+): (...about: Args) => Promise<Data | undefined> {
   const found = new Set<string>()
   return async (...about: Args): Promise<Data | undefined> => {
     const data = await load(...about)

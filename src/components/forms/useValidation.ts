@@ -1,9 +1,10 @@
 import { computed, inject, onScopeDispose, provide, shallowReactive, shallowRef, useId } from 'vue'
 import type { InjectionKey, Ref } from 'vue'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { toast } from '@/platform/dialogs'
 import { blurActiveField } from '@/platform/keyboard'
 
-type ErrorText = string | false | undefined
+type ErrorText = FieldErrors[string]
 
 interface FormContext {
   errorAt: (field: string) => string | undefined
@@ -31,7 +32,7 @@ const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
  * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
  * `steps.2.price`. Pictures on their way hold the form back without a word of the page, and so does a figure that is none.
  */
-export function useValidation(findErrors: () => Record<string, ErrorText>) {
+export function useValidation(findErrors: () => FieldErrors) {
   const visited = shallowRef<readonly string[]>([])
   const refusals = shallowRef(0)
   const waiting: FormContext['waiting'] = shallowReactive(new Map())
@@ -81,7 +82,7 @@ export function useValidation(findErrors: () => Record<string, ErrorText>) {
 }
 
 /** The same `isWaiting`, for a component inside of the form. */
-export const useIsFormWaiting = () => inject(formKey, undefined)?.isWaiting
+export const useIsFormWaiting = (): (() => boolean) | undefined => inject(formKey, undefined)?.isWaiting
 
 /** What the form around a row says about its field. Without a name the row can still wait for something. */
 export function useFormField(name: () => string | undefined) {

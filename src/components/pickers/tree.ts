@@ -7,14 +7,16 @@ export interface TreeFields {
 
 const readField = (node: object, name: string) => (node as Record<string, unknown>)[name]
 
-export const nodeValue = (node: object, { valueName = 'id' }: TreeFields = {}) =>
+export const nodeValue = (node: object, { valueName = 'id' }: TreeFields = {}): string =>
   readField(node, valueName) as string
 
-export const nodeLabel = (node: object, { labelName = 'name' }: TreeFields = {}) =>
+export const nodeLabel = (node: object, { labelName = 'name' }: TreeFields = {}): string =>
   String(readField(node, labelName) ?? '')
 
-export const nodeChildren = <Node extends object>(node: Node, { childName = 'children' }: TreeFields = {}) =>
-  (readField(node, childName) ?? []) as readonly Node[]
+export const nodeChildren = <Node extends object>(
+  node: Node,
+  { childName = 'children' }: TreeFields = {},
+): readonly Node[] => (readField(node, childName) ?? []) as readonly Node[]
 
 export const flattenTree = <Node extends object>(nodes: readonly Node[], fields?: TreeFields): Node[] =>
   nodes.flatMap((node) => [node, ...flattenTree(nodeChildren(node, fields), fields)])

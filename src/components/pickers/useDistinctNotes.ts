@@ -11,7 +11,9 @@ interface ListedOptions<Row> {
  * The second line of what one chooses from, such as a phone number. Where two would still read the same, as people of one
  * name may, it has their numbers.
  */
-export function useDistinctNotes<Row extends object>(getOptions: () => ListedOptions<Row>) {
+export function useDistinctNotes<Row extends object>(
+  getOptions: () => ListedOptions<Row>,
+): (row: Row) => string {
   const linesOf = (row: Row) =>
     `${fieldText(row, getOptions().lableKey)}\n${getOptions().noteOf?.(row) ?? ''}`
   const shared = computed(() => {
@@ -28,4 +30,5 @@ export function useDistinctNotes<Row extends object>(getOptions: () => ListedOpt
 }
 
 /** As a text: values come as numbers, too. */
-export const fieldText = (row: object, key: string) => String((row as Record<string, unknown>)[key] ?? '')
+export const fieldText = (row: object, key: string): string =>
+  String((row as Record<string, unknown>)[key] ?? '')

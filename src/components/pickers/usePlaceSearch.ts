@@ -14,7 +14,10 @@ import type { KnownPlace } from './PlaceSheet.vue'
 /** To a hand's breadth. */
 const roundDegrees = (degrees: number) => Number(degrees.toFixed(6))
 
-export const toRoundedPoint = ({ latitude, longitude }: Position) => ({
+export const toRoundedPoint = ({
+  latitude,
+  longitude,
+}: Position): { latitude: number; longitude: number } => ({
   latitude: roundDegrees(latitude),
   longitude: roundDegrees(longitude),
 })

@@ -28,7 +28,7 @@ export function createAddOnce<Sent, Row extends object>(
   /** Saves a question where the page shows what stands there. */
   loadedRows?: (sent: Sent) => readonly Row[] | undefined,
 ) {
-  const once = createSendOnce()
+  const sendOnce = createSendOnce()
   /** The last tries, as long as nobody knows what has become of them. */
   const tried = new Map<string, Awaited<ReturnType<typeof note>>>()
 
@@ -45,7 +45,7 @@ export function createAddOnce<Sent, Row extends object>(
     const last = tried.get(of) ?? (await note(sent))
     tried.set(of, last)
     try {
-      const answer = await once(
+      const answer = await sendOnce(
         of,
         async () => {
           // It may stand in another list.

@@ -17,10 +17,11 @@ export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<An
 let isRepeatable = false
 
 /** Whether the action under way saves a stored record: then nothing comes of doing it twice. */
-export const markActionAsRepeatable = (canRepeat = true) => void (isRepeatable = canRepeat)
+export const markActionAsRepeatable = (canRepeat = true): undefined => void (isRepeatable = canRepeat)
 
 /** What the user does after a lost answer, where a form is still open that can simply be saved again. */
-export const retryHint = () => (isRepeatable && backHandler() ? '没有收到答复，请再点一次保存' : undefined)
+export const retryHint = (): '没有收到答复，请再点一次保存' | undefined =>
+  isRepeatable && backHandler() ? '没有收到答复，请再点一次保存' : undefined
 
 /** Whether something has been done; nothing where the back end can't tell. */
 export type IsDone = () => Promise<boolean | undefined>

@@ -19,7 +19,7 @@ const isList = (value: unknown): value is readonly unknown[] => Array.isArray(va
 export const useChoices = <Row>(
   load: () => Promise<List<Row> | ListReply<Row>>,
   options?: Parameters<typeof useRecord<readonly Row[]>>[1],
-) =>
+): Readonly<Loaded<readonly Row[]>> =>
   useRecord<readonly Row[]>(async () => {
     const answer = await load()
     // An empty body is no answer.
@@ -48,5 +48,5 @@ export function reloadChoices(choices: Choices<unknown>): void {
   void loadedChoices(choices)?.load()
 }
 
-export const loadedChoices = <Row>(choices: Choices<Row>) =>
+export const loadedChoices = <Row>(choices: Choices<Row>): Readonly<Loaded<readonly Row[]>> | undefined =>
   isList(choices) ? undefined : ((choices as Readonly<Loaded<readonly Row[]>> | null) ?? undefined)

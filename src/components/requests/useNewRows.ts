@@ -10,7 +10,7 @@ export async function trackNewRows<Row extends object>(
   load: () => RowSources<Row>,
   key: keyof Row = 'id' as keyof Row,
   loadedRows?: readonly Row[],
-) {
+): Promise<() => Promise<Row[] | undefined>> {
   const rows = async () => (await Promise.all([load()].flat())).flatMap((page) => parsePage(page).rows)
   const known = loadedRows ?? (await tryQuietly(rows))
   return async (): Promise<Row[] | undefined> =>

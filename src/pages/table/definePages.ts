@@ -33,4 +33,4 @@ export interface WindowOptions {
 export type PackagePages = Partial<Record<Area, Record<`pages/${string}`, WindowOptions>>>
 
 /** The pages of one package by area, each with the window options that it sets itself. */
-export const definePages = <const Pages extends PackagePages>(pages: Pages) => pages
+export const definePages = <const Pages extends PackagePages>(pages: Pages): Pages => pages

@@ -38,15 +38,15 @@ export const pageTransition = shallowRef<PageTransition>('none')
 export const openPages = computed(() => [...inactiveTabs.value, ...stack.value].sort((a, b) => a.key - b.key))
 
 /** How high a page lies; a parked one lies below all. */
-export const stackIndexOf = (page: Page) => stack.value.indexOf(page)
+export const stackIndexOf = (page: Page): number => stack.value.indexOf(page)
 
 export const topPage = computed(() => stack.value.at(-1))
 
 /** Whether a page of this route is alive, on top or below others. */
-export const isPageOpen = (route: Route) => openPages.value.some((page) => page.route === route)
+export const isPageOpen = (route: Route): boolean => openPages.value.some((page) => page.route === route)
 
 /** False on the first page of the stack, where the bar leads home instead. */
-export const canGoBack = (page: Page) => stackIndexOf(page) > 0
+export const canGoBack = (page: Page): boolean => stackIndexOf(page) > 0
 
 export const currentRoute = (): Route => topPage.value?.route ?? appSettings.entryPagePath
 

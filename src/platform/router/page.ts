@@ -14,7 +14,7 @@ const pageContextKey: InjectionKey<PageContext> = Symbol('page')
 export const providePage = (value: PageContext) => provide(pageContextKey, value)
 
 /** The page that this component belongs to; its `query` is what it was opened with. */
-export const usePage = () => inject(pageContextKey)!.page
+export const usePage = (): Page => inject(pageContextKey)!.page
 
 /**
  * What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. A target
@@ -28,7 +28,7 @@ export function useOpenerData<Value>(name = ''): Value | undefined {
 }
 
 /** Whether that page can be seen. */
-export const useIsPageVisible = () => inject(pageContextKey)!.shown
+export const useIsPageVisible = (): ComputedRef<boolean> => inject(pageContextKey)!.shown
 
 /** Runs when the page is first shown and on every return to it. */
 export function onShow(run: () => void): void {

@@ -1,5 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
@@ -13,7 +14,11 @@ const route = '/php/router/admin'
 const post = { httpMethod: 'POST', route } as const
 
 /** What is booked of a technician; for everybody else, what is booked of the shop. */
-export async function appointOrderList(asked: { page: number; limit: number; status: AppointmentStatus }) {
+export async function appointOrderList(asked: {
+  page: number
+  limit: number
+  status: AppointmentStatus
+}): Promise<ScriptReply<{ list?: AppointOrder[] | null; count?: number } | null>> {
   const shop_id = currentShopId()
   const isClerk = isUserOfKind(getUser(), 'clerk')
   const own = { appoint_id: appointInfo().id }

@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Code, Switch } from '@/common/codes'
 
 const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const
@@ -10,8 +11,10 @@ export interface FeeConfig {
 }
 
 /** Only reads it, whatever its name says. */
-export const changeConfig = (fields: { user_id?: string; shop_id?: string }) =>
-  scriptRequest<Partial<FeeConfig> | null>('appoint.changeConfig', fields, reading)
+export const changeConfig = (fields: {
+  user_id?: string
+  shop_id?: string
+}): Promise<ScriptReply<Partial<FeeConfig> | null>> => scriptRequest('appoint.changeConfig', fields, reading)
 
 /** What a technician's consultations cost. */
 export interface Fee {
@@ -30,8 +33,8 @@ export const getAppointTechnicianList = (fields: {
   limit?: number
   user_id?: string
   shop_id?: string
-}) =>
-  scriptRequest<{ list?: Fee[] | null; count?: Code } | null>(
+}): Promise<ScriptReply<{ list?: Fee[] | null; count?: Code } | null>> =>
+  scriptRequest(
     'appoint.getAppointTechnicianList',
     fields,
     // The shop sees those of all, and names nobody.

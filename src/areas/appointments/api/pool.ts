@@ -1,7 +1,6 @@
 import { currentShopId, currentShopIdOrEmpty } from '@/api/chosenShop'
-import { scriptRequest } from '@/api/clients/signed'
-import { getStoreId } from '@/api/clients/signed'
-import type { Page } from '@/api/reply'
+import { getStoreId, scriptRequest } from '@/api/clients/signed'
+import type { Page, ScriptReply } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
 import { appointInfo } from '@/store/records'
 import type { AppointOrder } from '../records/appointment'
@@ -22,7 +21,7 @@ export interface PoolSearch {
 export const getPooledOrders = async (
   { current: page, size: limit }: Page,
   { sort, ...search }: PoolSearch,
-) =>
+): Promise<ScriptReply<{ list: AppointOrder[]; count: number }>> =>
   getAppointmentList<AppointOrder>({
     page,
     limit,
@@ -38,7 +37,10 @@ export const getPooledOrders = async (
   })
 
 /** What the user has taken from the pool; for a shopkeeper also what others have taken of the shop's. */
-export const getSeizeOrderRecord = async ({ current: page, size: limit }: Page) => {
+export const getSeizeOrderRecord = async ({
+  current: page,
+  size: limit,
+}: Page): Promise<ScriptReply<{ list: AppointOrder[]; count: number } | never[] | null>> => {
   const shop_id = currentShopIdOrEmpty()
   return scriptRequest<{ list: AppointOrder[]; count: number } | never[] | null>(
     names.phpOrderRecord,

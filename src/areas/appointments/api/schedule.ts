@@ -1,6 +1,7 @@
 import { restRequest } from '@/api/clients/rest'
 import { scriptRequest } from '@/api/clients/signed'
 import { loadWholeList } from '@/api/pagedLists'
+import type { ScriptReply, ReplyEnvelope } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
 import type { ShopUser } from '@/areas/customers/records/shopuser'
 import { getUser } from '@/store/service'
@@ -13,7 +14,11 @@ const post = { httpMethod: 'POST', route } as const
 
 const tenantId = () => getUser()?.tenantId ?? ''
 
-export const appintmentPlanList = (fields: { page: number; limit: number; shop_id: string | undefined }) =>
+export const appintmentPlanList = (fields: {
+  page: number
+  limit: number
+  shop_id: string | undefined
+}): Promise<ScriptReply<{ list: ShiftPlan[]; count: number }>> =>
   getAppointmentList<ShiftPlan>({ ...fields, method: 'Appoint.appintmentPlanList', tenant_id: tenantId() })
 
 /** 1 puts a plan into use, 3 voids it. */
@@ -21,7 +26,7 @@ export const handleAppintmentPlan = (params: { id: string; status: '1' | '3' }) 
   scriptRequest('Appoint.handleAppintmentPlan', { params, tenant_id: tenantId() }, post)
 
 /** The plans that can be assigned: those in use. */
-export async function getActiveShiftPlans(shop_id: string | undefined) {
+export async function getActiveShiftPlans(shop_id: string | undefined): Promise<ShiftPlan[]> {
   const plans = await loadWholeList<ShiftPlan>(async ({ current: page, size: limit }) => {
     const { data, ...reply } = await appintmentPlanList({ page, limit, shop_id })
     return { ...reply, data: { records: data?.list ?? [], total: data?.count } }
@@ -30,12 +35,10 @@ export async function getActiveShiftPlans(shop_id: string | undefined) {
 }
 
 /** The coming days of a shop's staff, or of one subject. */
-export const getPlanTime = (whose: { shop_id: string | undefined } | { appoint_id: string }) =>
-  scriptRequest<{ appoint_time?: ScheduledPerson[] | null } | null>(
-    'Appoint.getPlanTime',
-    { ...whose, isGetIdAuto: true },
-    { route },
-  )
+export const getPlanTime = (
+  whose: { shop_id: string | undefined } | { appoint_id: string },
+): Promise<ScriptReply<{ appoint_time?: ScheduledPerson[] | null } | null>> =>
+  scriptRequest('Appoint.getPlanTime', { ...whose, isGetIdAuto: true }, { route })
 
 export const handleBatchScheduling = (shopId: string | undefined, batch: SchedulePayload) =>
   scriptRequest(
@@ -45,8 +48,10 @@ export const handleBatchScheduling = (shopId: string | undefined, batch: Schedul
   )
 
 /** Everybody who works in a shop. */
-export const getShopuserStaff = (shopId: string) =>
-  restRequest<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>({
+export const getShopuserStaff = (
+  shopId: string,
+): Promise<ReplyEnvelope<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>> =>
+  restRequest({
     url: '/upms/shopuser/staff',
     params: { shopId },
   })

@@ -28,4 +28,5 @@ export const serviceUserList = (shopId: string): Promise<ReplyEnvelope<StaffMemb
 export const postOrderinfoDone = (
   orderId: string,
   servedBy: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
-) => restRequest({ url: path`/mall/orderinfo/done/${orderId}`, method: 'POST', data: servedBy })
+): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: path`/mall/orderinfo/done/${orderId}`, method: 'POST', data: servedBy })

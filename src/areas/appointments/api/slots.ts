@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { appointMethodNames } from './methods'
 
@@ -22,19 +23,17 @@ export interface Slot {
 }
 
 /** The days that have slots, as in "2026-12-31". */
-export const getAppointPlanTimeList = ({ staff_id, appoint_id }: SlotOwner) =>
-  scriptRequest<{ appoint_time?: string[] | null } | null>(
-    'appoint.getAppointPlanTimeList',
-    { staff_id, appoint_id },
-    { route },
-  )
+export const getAppointPlanTimeList = ({
+  staff_id,
+  appoint_id,
+}: SlotOwner): Promise<ScriptReply<{ appoint_time?: string[] | null } | null>> =>
+  scriptRequest('appoint.getAppointPlanTimeList', { staff_id, appoint_id }, { route })
 
-export const getAppointPlanTime = ({ staff_id, appoint_id }: SlotOwner, limit_date_time: string) =>
-  scriptRequest<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>(
-    appointMethodNames.phpAppointPlanTime,
-    { staff_id, appoint_id, limit_date_time },
-    { route },
-  )
+export const getAppointPlanTime = (
+  { staff_id, appoint_id }: SlotOwner,
+  limit_date_time: string,
+): Promise<ScriptReply<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>> =>
+  scriptRequest(appointMethodNames.phpAppointPlanTime, { staff_id, appoint_id, limit_date_time }, { route })
 
 export const updateSchedulingStatus = (scheduling_id: string, status: 1 | 2) =>
   scriptRequest('appoint.updateSchedulingStatus', { scheduling_id, status }, { httpMethod: 'POST', route })

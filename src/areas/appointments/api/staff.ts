@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page } from '@/api/reply'
+import type { Page, ReplyEnvelope } from '@/api/reply'
 
 export { getServiceListList as getServiceList } from '@/areas/goods/api/goods'
 
@@ -10,9 +10,12 @@ export interface Bookable {
 }
 
 /** The staff whom customers cannot book yet. */
-export const getShopuserStaff = (params: { shopId: string }) =>
-  restRequest<(Bookable & { phone?: string })[] | null>({ url: '/upms/shopuser/staff/noAppoint', params })
+export const getShopuserStaff = (params: {
+  shopId: string
+}): Promise<ReplyEnvelope<(Bookable & { phone?: string })[] | null>> =>
+  restRequest({ url: '/upms/shopuser/staff/noAppoint', params })
 
 /** A device service: it has another spelling for the shop. */
-export const getDevicesList = (params: Page & { shopID: string }) =>
-  restRequest<Bookable[] | null>({ url: '/iot/devices/list', params })
+export const getDevicesList = (
+  params: Page & { shopID: string },
+): Promise<ReplyEnvelope<Bookable[] | null>> => restRequest({ url: '/iot/devices/list', params })

@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { SubjectPayload, ShopSubject } from '../records/subject'
 
 const route = '/php/router/admin'
@@ -6,8 +7,10 @@ const route = '/php/router/admin'
 type ShopFilter = { shop_id: string | undefined } | { params: { shopId: string | undefined } }
 
 /** By what a shop's customers book. */
-export const getBookableSubjects = (fields: { page: number; limit: number } & ShopFilter) =>
-  scriptRequest<{ list?: ShopSubject[] | null; count?: number } | null>('Appoint.appintmentList', fields, {
+export const getBookableSubjects = (
+  fields: { page: number; limit: number } & ShopFilter,
+): Promise<ScriptReply<{ list?: ShopSubject[] | null; count?: number } | null>> =>
+  scriptRequest('Appoint.appintmentList', fields, {
     route,
   })
 

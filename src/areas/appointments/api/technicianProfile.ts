@@ -1,8 +1,11 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { TechnicianRecord } from '../records/technicianProfile'
 
-export const getAppointTechnician = (fields: { bind_user_id?: string }) =>
-  scriptRequest<TechnicianRecord | null>('appoint.getAppointTechnician', fields, {
+export const getAppointTechnician = (fields: {
+  bind_user_id?: string
+}): Promise<ScriptReply<TechnicianRecord | null>> =>
+  scriptRequest('appoint.getAppointTechnician', fields, {
     httpMethod: 'POST',
     writes: false,
   })

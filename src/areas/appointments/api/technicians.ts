@@ -1,6 +1,6 @@
 import { scriptRequest } from '@/api/clients/signed'
 import { unwrap } from '@/api/reply'
-import type { Page } from '@/api/reply'
+import type { Page, ScriptReply } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { AppointOrder, AppointmentStatus } from '../records/appointment'
@@ -33,23 +33,28 @@ export const findTechnicians = ({
   my_shop_id,
   keyword,
   ...page
-}: Page & { my_shop_id: string; keyword?: string }) =>
-  scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, {
+}: Page & { my_shop_id: string; keyword?: string }): Promise<ScriptReply<Rows<Technician> | null>> =>
+  scriptRequest(names.phpGetShopByLongitude, {
     my_shop_id,
     ...toPageFields(page),
     keyword,
   })
 
 /** One of them; nothing when there is none. */
-export async function getTechnician(appoint_id: string) {
+export async function getTechnician(appoint_id: string): Promise<{ data: Technician | undefined }> {
   const found = await unwrap(
     scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }),
   )
   return { data: found?.list?.find((one) => is(one.appoint_id, appoint_id)) }
 }
 
-export const appointComment = ({ appoint_id, ...page }: Page & { appoint_id: string }) =>
-  scriptRequest<(Rows<Evaluation> & { stars?: Code | null }) | null>(names.phpAppointComment, {
+export const appointComment = ({
+  appoint_id,
+  ...page
+}: Page & { appoint_id: string }): Promise<
+  ScriptReply<(Rows<Evaluation> & { stars?: Code | null }) | null>
+> =>
+  scriptRequest(names.phpAppointComment, {
     appoint_id,
     ...toPageFields(page),
   })
@@ -60,8 +65,10 @@ export const getServiceRecord = ({
   status,
   start_time,
   ...page
-}: Page & { appoint_id: string; status: `${AppointmentStatus}`; start_time?: string }) =>
-  scriptRequest<Rows<AppointOrder> | null>(
+}: Page & { appoint_id: string; status: `${AppointmentStatus}`; start_time?: string }): Promise<
+  ScriptReply<Rows<AppointOrder> | null>
+> =>
+  scriptRequest(
     names.phpOrderRecord,
     { ...toPageFields(page), appoint_id, type: 3, status, start_time },
     { route: '/php/router/admin' },

@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 
 /** Some appointments come with the script service's names of the fields, some with this service's own. */
 export interface ScannedAppointment {
@@ -25,15 +26,17 @@ export interface ScannedAppointment {
   pay_time?: string
 }
 
-export const appointOrderList = (data: { orderId: string }) =>
-  restRequest<ScannedAppointment>({ url: '/workorder/appointOrder/detail', data })
+export const appointOrderList = (data: { orderId: string }): Promise<ReplyEnvelope<ScannedAppointment>> =>
+  restRequest({ url: '/workorder/appointOrder/detail', data })
 
 /** The picture of the code that the shop scans. */
-export const phpAppQrDetail = (data: { orderId: string }) =>
-  restRequest<{ url: string }>({ url: '/workorder/appointOrder/qrDetail', data })
+export const phpAppQrDetail = (data: { orderId: string }): Promise<ReplyEnvelope<{ url: string }>> =>
+  restRequest({ url: '/workorder/appointOrder/qrDetail', data })
 
-export const adminGetShopStaff = (data: { shopId: string }) =>
-  restRequest<{ staffId: string; staffName: string }[]>({
+export const adminGetShopStaff = (data: {
+  shopId: string
+}): Promise<ReplyEnvelope<{ staffId: string; staffName: string }[]>> =>
+  restRequest({
     url: '/workorder/appointShopStaff/adminGetShopStaff',
     data,
   })

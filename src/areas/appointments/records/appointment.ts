@@ -65,14 +65,15 @@ export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; tu
 }
 
 /** An appointment in a question: who comes, for what, and when. */
-export const describeAppointment = ({ user_name, project, start_time }: AppointOrder) =>
+export const describeAppointment = ({ user_name, project, start_time }: AppointOrder): string =>
   joinWithCommas(user_name, project && `“${project}”`, shortTimeText(start_time))
 
 /** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
-export const canReturnToPool = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)
+export const canReturnToPool = ({ status }: Pick<AppointOrder, 'status'>): boolean => !is(status, 3, 4, 5)
 
 /** A list names some states; every other one reads as cancelled there. */
 export const appointmentState = (
   listedStatuses: readonly AppointmentStatus[],
   { status }: Pick<AppointOrder, 'status'>,
-) => appointmentStates[listedStatuses.find((one) => is(status, one)) ?? 5]
+): { text: MessageKey; turn: 'yours' | 'over' } =>
+  appointmentStates[listedStatuses.find((one) => is(status, one)) ?? 5]

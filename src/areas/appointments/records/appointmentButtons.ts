@@ -27,7 +27,10 @@ const rules = {
 export type AppointmentButton = keyof typeof rules
 
 /** What can be done with an appointment; what takes it away comes last. */
-export const appointmentButtons = (order: AppointOrder, setting: ButtonSettings) =>
+export const appointmentButtons = (
+  order: AppointOrder,
+  setting: ButtonSettings,
+): ('assign' | 'accept' | 'start' | 'end' | 'cancel' | 'reject')[] =>
   (Object.keys(rules) as AppointmentButton[]).filter((button) => rules[button](order, setting))
 
 /** Those that an appointment can wait for: where several show, for the first. */

@@ -1,21 +1,26 @@
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { Fee, FeePayload } from '../api/consultationFees'
 
 /** Whether a technician may change what his consultations cost. */
-export const canChangeFee = (fee: Fee) => !is(fee.is_change, 0)
+export const canChangeFee = (fee: Fee): boolean => !is(fee.is_change, 0)
 
 /** The service has 0 for none. */
-export const feeOrEmpty = ({ price }: Fee) => (price && Number(price) ? price : '')
+export const feeOrEmpty = ({ price }: Fee): Code => (price && Number(price) ? price : '')
 
 /** What is typed and is no amount, by technician. */
-export const validateFees = (typed: Readonly<Record<string, string>>) =>
+export const validateFees = (typed: Readonly<Record<string, string>>): FieldErrors =>
   Object.fromEntries(
     Object.entries(typed).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
   )
 
 /** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */
-export const feesByTechnician = (rows: readonly Fee[], typed: Readonly<Record<string, string>> = {}) =>
+export const feesByTechnician = (
+  rows: readonly Fee[],
+  typed: Readonly<Record<string, string>> = {},
+): { [k: string]: Code } =>
   Object.fromEntries(
     rows.map((row) => {
       const [stored, fee] = [feeOrEmpty(row), typed[row.subject_id]]

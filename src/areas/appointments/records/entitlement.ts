@@ -18,5 +18,5 @@ export interface Entitlement {
   statsu?: Code | null
 }
 
-export const hasUsesLeft = ({ allCount, count, statsu }: Entitlement) =>
+export const hasUsesLeft = ({ allCount, count, statsu }: Entitlement): boolean =>
   !is(statsu, 3) && (is(allCount, -1) || Number(allCount) > Math.max(Number(count), 0))

@@ -1,5 +1,6 @@
 import type { Subject } from '@/areas/goods/api/bookableServices'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { Bookable } from '../api/staff'
 
 /** A subject as its shop sees it. */
@@ -47,7 +48,14 @@ export const newSubject = (shop_id: string, shop_name = ''): SubjectDraft => ({
   place: '',
 })
 
-export const validateSubject = ({ name, avatar, cate_id, staff, device, services }: SubjectDraft) => ({
+export const validateSubject = ({
+  name,
+  avatar,
+  cate_id,
+  staff,
+  device,
+  services,
+}: SubjectDraft): FieldErrors => ({
   avatar: !avatar.length && '请上传头像',
   // Customers would book nobody.
   name: cate_id === 1 && !name.trim() && !staff && '请输入主体名称或选择店员',

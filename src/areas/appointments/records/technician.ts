@@ -25,7 +25,8 @@ export interface Technician {
 }
 
 /** Whether there is a relation with this id: "0" stands for none, too. */
-export const hasRelation = (relationId: Code | null | undefined) => !isEmpty(relationId) && !is(relationId, 0)
+export const hasRelation = (relationId: Code | null | undefined): boolean =>
+  !isEmpty(relationId) && !is(relationId, 0)
 
 /** What a customer says of whoever has served him. */
 export interface Evaluation {
@@ -40,4 +41,5 @@ export interface Evaluation {
   updated_at?: string | null
 }
 
-export const evaluationPictures = ({ picture }: Evaluation) => (picture ?? '').split(';').filter(Boolean)
+export const evaluationPictures = ({ picture }: Evaluation): string[] =>
+  (picture ?? '').split(';').filter(Boolean)

@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import { isIdentityNumber } from '@/common/texts'
 
@@ -112,10 +113,10 @@ export function toTechnicianProfileDraft(
 }
 
 /** In a province without districts the last part is missing. */
-export const regionText = ({ province_name, city_name, district_name }: Region) =>
+export const regionText = ({ province_name, city_name, district_name }: Region): string =>
   [province_name && `${province_name}-`, city_name && `${city_name}-`, district_name].join('')
 
-export const validateTechnicianProfile = (profile: TechnicianProfile) => ({
+export const validateTechnicianProfile = (profile: TechnicianProfile): FieldErrors => ({
   picture: !profile.picture.length && '请上传个人正面照',
   age: !profile.age && '请填写年龄',
   gender: !is(profile.gender, 1, 2) && '请选择性别',

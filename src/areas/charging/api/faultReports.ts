@@ -8,8 +8,10 @@ export const getFaultReport = ({
   current: page,
   size: limit,
   ...filter
-}: Page & { status?: string; field_name?: 'id'; field_value?: string }) =>
-  serviceRequest<{ list?: ListedFaultApply[] | null } | null>('OrderMatching.goods_FaultApplyList', {
+}: Page & { status?: string; field_name?: 'id'; field_value?: string }): Promise<
+  ScriptReply<{ list?: ListedFaultApply[] | null } | null>
+> =>
+  serviceRequest('OrderMatching.goods_FaultApplyList', {
     page,
     limit,
     ...filter,
@@ -18,12 +20,8 @@ export const getFaultReport = ({
 /** Reads a report, or decides on it: 1 approves, -1 rejects. */
 export const operaFaultReport = (
   fields: { cmd: 'get'; id: string } | { cmd: 'save'; id: string; status: 1 | -1 },
-) =>
-  serviceRequest<FaultApply | null>(
-    'OrderMatching.goods_FaultApply',
-    { ...fields },
-    { writes: fields.cmd === 'save' },
-  )
+): Promise<ScriptReply<FaultApply | null>> =>
+  serviceRequest('OrderMatching.goods_FaultApply', { ...fields }, { writes: fields.cmd === 'save' })
 
 /** The service's word about what it has done. An answer that doesn't say so brings no work order. */
 export function requireSuccessMessage(reply: ScriptReply): string {
@@ -39,4 +37,5 @@ export const convertWorkOrder = (fields: {
   user_id: string
   /** Whom the worker calls, if not the one who has reported it. */
   tel_num?: string
-}) => serviceRequest<unknown>('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })
+}): Promise<ScriptReply<unknown>> =>
+  serviceRequest('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })

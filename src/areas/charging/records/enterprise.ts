@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 
@@ -18,7 +19,13 @@ export const newEnterprise = () => ({
 
 export type Enterprise = ReturnType<typeof newEnterprise>
 
-export const validateEnterprise = ({ name, diqu, mapLoca, address, companyIndustry }: Enterprise) => ({
+export const validateEnterprise = ({
+  name,
+  diqu,
+  mapLoca,
+  address,
+  companyIndustry,
+}: Enterprise): FieldErrors => ({
   name: !name.trim() && '请输入企业名称信息',
   diqu: !diqu && '请选择城市',
   mapLoca: !mapLoca && '请选择位置',

@@ -39,22 +39,22 @@ export const reviewTabs = [
 
 type Review = Pick<FaultApply, 'status' | 'order_id'>
 
-export const isPendingReview = ({ status }: Review) => is(status, 0)
+export const isPendingReview = ({ status }: Review): boolean => is(status, 0)
 const isApproved = ({ status }: Review) => is(status, 1)
-export const isRejected = ({ status }: Review) => is(status, -1)
+export const isRejected = ({ status }: Review): boolean => is(status, -1)
 
 export function faultReviewState(report: Review): { text: string; turn: 'yours' | 'over' } {
   if (isPendingReview(report)) return { text: '待审核', turn: 'yours' }
   return { text: isApproved(report) ? '审核通过' : '审核驳回', turn: 'over' }
 }
 
-export const hasWorkOrder = ({ order_id }: Review) => !isEmpty(order_id) && !is(order_id, 0)
+export const hasWorkOrder = ({ order_id }: Review): boolean => !isEmpty(order_id) && !is(order_id, 0)
 
 /**
  * One that was approved, but has brought no work order, can still do so. Where the back end doesn't say, that is known only to
  * the page whose own approval it is.
  */
-export const canConvertToWorkOrder = (report: Review, { isApprovedHere = false } = {}) =>
+export const canConvertToWorkOrder = (report: Review, { isApprovedHere = false } = {}): boolean =>
   isPendingReview(report) ||
   (isApproved(report) && (isApprovedHere || report.order_id !== undefined) && !hasWorkOrder(report))
 
@@ -70,9 +70,9 @@ export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device
 const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hour + 1}:00` }))
 
 /** The hours of a day in which somebody can still come: "0:00-1:00" … */
-export const visitSlots = (day: string) =>
+export const visitSlots = (day: string): { name: string }[] =>
   day === serverToday() ? hours.slice(new Date(serverNow()).getHours()) : hours
 
 /** Whom the worker calls. Many sites have a landline; a mobile number that lacks a digit would be somebody else's. */
-export const isMobileOrLandline = (phone: string) =>
+export const isMobileOrLandline = (phone: string): boolean =>
   phone.startsWith('1') ? validateMobile(phone) : /^\d[\d-]{6,}$/.test(phone)

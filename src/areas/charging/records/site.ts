@@ -78,7 +78,9 @@ export interface Site {
 }
 
 /** What the board of a site is opened with. It stands in the address, so nothing else of the shop goes along. */
-export const toSiteQuery = ({ id, name }: CurrentShop) => ({ shop: JSON.stringify({ id, name }) })
+export const toSiteQuery = ({ id, name }: CurrentShop): { shop: string } => ({
+  shop: JSON.stringify({ id, name }),
+})
 
 /** The site that its board was opened for; nothing if the address doesn't say. */
 export function siteFromQuery({ shop }: Query): Site | undefined {

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 /** Somebody who is to work for the operator. */
 export interface StaffDraft {
   /** The address of the portrait. */
@@ -33,7 +34,7 @@ export const departmentRoles = [
   { id: 2, name: '部门2' },
 ]
 
-export const validateStaff = ({ name, password, password2, phone, role }: StaffDraft) => ({
+export const validateStaff = ({ name, password, password2, phone, role }: StaffDraft): FieldErrors => ({
   name: !name && '请输入用户昵称',
   password: !password && '请设置密码',
   password2: !password2 && '请确认密码',

@@ -14,8 +14,11 @@ const readRequest = createCardRequest(false)
 const changeRequest = createCardRequest(true)
 
 /** The cards of a shop that are shown to everybody. */
-export const cardList = (page: number, shop_id: string) =>
-  readRequest<{ list?: BusinessCard[] | null; count?: Code | null } | null>(names.cardList, {
+export const cardList = (
+  page: number,
+  shop_id: string,
+): Promise<ScriptReply<{ list?: BusinessCard[] | null; count?: Code | null } | null>> =>
+  readRequest(names.cardList, {
     page,
     limit: 10,
     if_show: 1,
@@ -25,11 +28,15 @@ export const cardList = (page: number, shop_id: string) =>
   })
 
 /** One card by its `id`, or that of a user. */
-export const showCardDetail = (fields: { shop_id: string; id?: string; user_id?: string }) =>
-  readRequest<(Omit<ShownCard, 'info'> & { info?: BusinessCard | null }) | null>(names.showCardDetail, fields)
+export const showCardDetail = (fields: {
+  shop_id: string
+  id?: string
+  user_id?: string
+}): Promise<ScriptReply<(Omit<ShownCard, 'info'> & { info?: BusinessCard | null }) | null>> =>
+  readRequest(names.showCardDetail, fields)
 
 /** Whoever has made no card is refused one. What is no reply says nothing. */
-export const isCardNotFound = ({ code }: ScriptReply) => !isEmpty(code) && !isSuccess({ code })
+export const isCardNotFound = ({ code }: ScriptReply): boolean => !isEmpty(code) && !isSuccess({ code })
 
 export interface CardReference {
   shop_id: string
@@ -38,28 +45,32 @@ export interface CardReference {
 }
 
 /** How often the user has liked the card. */
-export const getLikeCount = (fields: CardReference) =>
-  readRequest<{ count?: Code | null } | null>(names.getLikeCount, { type: '1', ...fields })
+export const getLikeCount = (fields: CardReference): Promise<ScriptReply<{ count?: Code | null } | null>> =>
+  readRequest(names.getLikeCount, { type: '1', ...fields })
 
-export const getLikeList = (fields: CardReference) =>
-  readRequest<{ list?: { avatar?: string | null }[] | null } | null>(names.getLikeList, {
+export const getLikeList = (
+  fields: CardReference,
+): Promise<ScriptReply<{ list?: { avatar?: string | null }[] | null } | null>> =>
+  readRequest(names.getLikeList, {
     type: '1',
     ...fields,
   })
 
-export const changeCardAllCount = (fields: CardReference & { avatar: string; user_name: string }) =>
-  changeRequest(names.changeCardAllCount, { type: '1', ...fields })
+export const changeCardAllCount = (
+  fields: CardReference & { avatar: string; user_name: string },
+): Promise<ScriptReply<unknown>> => changeRequest(names.changeCardAllCount, { type: '1', ...fields })
 
 /** Without an `id` it is a new card. `owner` says that it has no shop. */
-export const editCard = (fields: BusinessCard & { shop_id: string; owner?: 1 }) =>
-  changeRequest<{ id?: string | null } | null>(names.editCard, fields)
+export const editCard = (
+  fields: BusinessCard & { shop_id: string; owner?: 1 },
+): Promise<ScriptReply<{ id?: string | null } | null>> => changeRequest(names.editCard, fields)
 
-export const cardGoodsList = (fields: CardReference) =>
-  readRequest<CardGoods[] | null>(names.cardGoodsList, fields)
+export const cardGoodsList = (fields: CardReference): Promise<ScriptReply<CardGoods[] | null>> =>
+  readRequest(names.cardGoodsList, fields)
 
 /** "1" recommends the goods, "-1" no longer. */
 export const saveGoodsToCard = ({
   goods,
   ...fields
-}: CardReference & { goods: CardGoods & { action: '1' | '-1' } }) =>
+}: CardReference & { goods: CardGoods & { action: '1' | '-1' } }): Promise<ScriptReply<unknown>> =>
   changeRequest(names.saveGoodsToCard, { ...fields, goods_list: JSON.stringify(goods) })

@@ -31,7 +31,9 @@ const asUser = { isGetIdAuto: true }
 const changeAsUser = { ...asUser, httpMethod: 'POST' } as const
 
 /** Its rows stand beside the `code`. */
-export const getCategoryTree = (fields: { view_range?: 2 } = {}) =>
+export const getCategoryTree = (
+  fields: { view_range?: 2 } = {},
+): Promise<ScriptReply<unknown> & { list?: Category[] | null }> =>
   communityRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields) as Promise<
     ScriptReply & { list?: Category[] | null }
   >
@@ -40,7 +42,7 @@ const getPostList = (fields: object): ListOf<Post> =>
   communityRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })
 
 /** Posts that everybody can see, of one category or of all. */
-export const getPosts = (page: number, category_id?: string) =>
+export const getPosts = (page: number, category_id?: string): ListOf<Post> =>
   getPostList({
     page,
     limit: 10,
@@ -49,22 +51,22 @@ export const getPosts = (page: number, category_id?: string) =>
     condition: JSON.stringify({ category_id, status: 1 }),
   })
 
-export const getPostsOnTopic = (topic_id: string) =>
+export const getPostsOnTopic = (topic_id: string): ListOf<Post> =>
   getPostList({ condition: JSON.stringify({ topic_id }), page: 1, limit: 10 })
 
-export const getPostDetail = (dynamic_id: string) =>
-  communityRequest<Post | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
+export const getPostDetail = (dynamic_id: string): Promise<ScriptReply<Post | null>> =>
+  communityRequest(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
 
 export const getTopicList = (): ListOf<Topic> =>
   communityRequest(names.GET_COMMUNITY_TOPIC_LIST, { is_recommend: '0' })
 
-export const getTopicDetail = (topic_id: string) =>
-  communityRequest<Topic | null>(names.GET_COMMUNITY_TOPIC_DETAIL, { topic_id, user_id: getUser()?.id ?? 0 })
+export const getTopicDetail = (topic_id: string): Promise<ScriptReply<Topic | null>> =>
+  communityRequest(names.GET_COMMUNITY_TOPIC_DETAIL, { topic_id, user_id: getUser()?.id ?? 0 })
 
 export const getCommentList = (dynamic_id: string): ListOf<PostComment> =>
   communityRequest(names.GET_COMMUNITY_DYNAMIC_COMMENT_LIST, { condition: JSON.stringify({ dynamic_id }) })
 
-export const addComment = (dynamic_id: string, comment: string) =>
+export const addComment = (dynamic_id: string, comment: string): Promise<ScriptReply<unknown>> =>
   communityRequest(
     names.ADD_COMMUNITY_COMMENT,
     { comment: JSON.stringify({ dynamic_id, comment }) },
@@ -72,17 +74,23 @@ export const addComment = (dynamic_id: string, comment: string) =>
   )
 
 /** 1 praises, 0 takes it back. */
-export const setCommentPraise = (comment_id: string, action_type: 0 | 1) =>
+export const setCommentPraise = (comment_id: string, action_type: 0 | 1): Promise<ScriptReply<unknown>> =>
   communityRequest(names.SET_COMMUNITY_DYNAMIC_COMMENT_PRAISE, { comment_id, action_type }, changeAsUser)
 
-export const setPostPraise = (dynamic_id: string, action_type: 0 | 1) =>
+export const setPostPraise = (dynamic_id: string, action_type: 0 | 1): Promise<ScriptReply<unknown>> =>
   communityRequest(names.SET_COMMUNITY_DYNAMIC_PRAISE, { dynamic_id, action_type }, changeAsUser)
 
-export const getUserInfo = (query_user_id: string, { isGetIdAuto = false } = {}) =>
-  communityRequest<Profile | null>(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto })
+export const getUserInfo = (
+  query_user_id: string,
+  { isGetIdAuto = false } = {},
+): Promise<ScriptReply<Profile | null>> =>
+  communityRequest(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto })
 
 /** "1" follows; to end it one page says "-1" and another "0". */
-export const setUserFollow = (follow_user_id: string, action_type: '1' | '0' | '-1') =>
+export const setUserFollow = (
+  follow_user_id: string,
+  action_type: '1' | '0' | '-1',
+): Promise<ScriptReply<unknown>> =>
   communityRequest(names.SET_USER_FOLLOW, { follow_user_id, action_type }, changeAsUser)
 
 export const getUserDynamicList = (query_user_id: string): ListOf<Post> =>
@@ -92,7 +100,7 @@ export const getUserDynamicList = (query_user_id: string): ListOf<Post> =>
 const LONGEST_IN_ADDRESS = 4000
 
 /** A post that is written or, with its `dynamic_id`, saved again. */
-export function savePost(post: object) {
+export function savePost(post: object): Promise<ScriptReply<unknown>> {
   const dynamic = JSON.stringify(post)
   const httpMethod = encodeURIComponent(dynamic).length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
   return communityRequest(

@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import { validateMobile } from '@/common/texts'
 import { cardPictures, cardEmail, encodeCardEmail } from './card'
@@ -47,7 +48,7 @@ export const toBusinessCardDraft = (
 const isEmail = (text: string) => /^[^\s@#]+@[^\s@#]+\.[^\s@#.]+$/.test(text)
 
 /** In the order in which the user is told. */
-export const validateBusinessCard = ({ phone, email, ...card }: BusinessCardDraft) => ({
+export const validateBusinessCard = ({ phone, email, ...card }: BusinessCardDraft): FieldErrors => ({
   avatar: !card.avatar && '请设置头像',
   name: !card.name && '请设置名片姓名',
   shop_name: !card.shop_name && '请设置店铺名称',

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { SysUser } from '@/store/service'
 import { isHtml, picturesOf, videoOf } from './post'
 import type { Post } from './post'
@@ -49,7 +50,7 @@ const SHORTEST_TITLE = 5
 export const validateCreation = (
   { kind, title, content, imgs, video, creator }: CreationDraft,
   needsCreator: boolean,
-) => ({
+): FieldErrors => ({
   video: kind === 'video' && !video && '请上传视频',
   cover: !imgs[0] && '请上传封面',
   title: [...title.trim()].length < SHORTEST_TITLE && '请输入至少5个字的标题',
@@ -58,7 +59,8 @@ export const validateCreation = (
 })
 
 /** A cover is chosen again in no time. The rest is work that nobody loses without a question. */
-export const hasTextOrVideo = ({ title, content, video }: CreationDraft) => Boolean(title || content || video)
+export const hasTextOrVideo = ({ title, content, video }: CreationDraft): boolean =>
+  Boolean(title || content || video)
 
 /** The post and its author's name and portrait, which the back end wants beside it, too. */
 export function toCreationPayload(

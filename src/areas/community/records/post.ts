@@ -85,7 +85,9 @@ export const isHtml = (text: string): boolean => /<\/[a-z][a-z\d]*\s*>|<(br|hr|i
 export const isValidId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
 
 /** Each category once, as tabs. */
-export const categoryTabs = (categories: readonly Category[] | null | undefined) =>
+export const categoryTabs = (
+  categories: readonly Category[] | null | undefined,
+): { value: string; label: string }[] =>
   (categories ?? [])
     .filter(({ id }, at, all) => isValidId(id) && all.findIndex((one) => is(one.id, id)) === at)
     .map(({ id, category_name }) => ({ value: id, label: category_name ?? '' }))

@@ -27,7 +27,7 @@ export const queryUserLike = (userPhone: string): Promise<ReplyEnvelope<Buyer[] 
   })
 
 /** Registers a customer; `msg` tells how it went. The back end lets only this kind of client do it. */
-export const quickRegister = (params: { userPhone: string }) =>
+export const quickRegister = (params: { userPhone: string }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: '/mall/userinfo/quickRegister',
     writes: true,
@@ -45,8 +45,8 @@ export const getUserCoupon = (data: {
   belongId: string
   userId: string
   spus: { spuId: string; marketId?: string }[]
-}) =>
-  restRequest<PagedReply<Coupon & { couponUser: { id: string } }>>({
+}): Promise<ReplyEnvelope<PagedReply<Coupon & { couponUser: { id: string } }>>> =>
+  restRequest({
     url: '/mall/coupon/new/beforeorder/list',
     method: 'POST',
     writes: false,
@@ -54,8 +54,10 @@ export const getUserCoupon = (data: {
   })
 
 /** Customers by a part of their name or phone number, whichever `nickName` holds. */
-export const getUserList = (params: Page & { nickName: string }) =>
-  restRequest<PagedReply<{ id: string; nickName: string; phone?: string | null }>>({
+export const getUserList = (
+  params: Page & { nickName: string },
+): Promise<ReplyEnvelope<PagedReply<{ id: string; nickName: string; phone?: string | null }>>> =>
+  restRequest({
     url: '/mall/userinfo/includeIdAndName/page',
     params,
   })

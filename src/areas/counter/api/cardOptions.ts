@@ -14,20 +14,23 @@ export const getCardList = (
 export const getObj = (cardOptionId: string): Promise<ReplyEnvelope<CardOption | null>> =>
   restRequest({ url: path`/mall/rechargecard/${cardOptionId}` })
 
-export const addCard = (card: Omit<CardOption, 'id'>) =>
+export const addCard = (card: Omit<CardOption, 'id'>): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/', method: 'POST', data: card })
 
 /** The kind, the scope and the bonus amount stay as they were created. */
-export const editCard = (card: CardOption) =>
+export const editCard = (card: CardOption): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/', method: 'PUT', data: card })
 
 /** Makes it void, and with it the cards that customers hold. */
-export const destroyCard = (cardOptionId: string) =>
+export const destroyCard = (cardOptionId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/rechargecard/destroy/${cardOptionId}`, method: 'PUT', data: null })
 
 /** Gives a customer a new card. */
-export const grantRechargecard = (data: { cardId: string; shopId?: string; userId: string }) =>
-  restRequest({ url: '/mall/rechargecard/user', method: 'POST', data })
+export const grantRechargecard = (data: {
+  cardId: string
+  shopId?: string
+  userId: string
+}): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/rechargecard/user', method: 'POST', data })
 
 /** What the right groups of cards and member levels are stored under. */
 export interface RightsDefinition {

@@ -34,8 +34,8 @@ export const buyRechargecard = (data: {
   birthday: string
   remark: string
   phone: string
-}) =>
-  restRequest<{ id?: string; outTradeNo: string; paymentPrice?: number | null }>({
+}): Promise<ReplyEnvelope<{ id?: string; outTradeNo: string; paymentPrice?: number | null }>> =>
+  restRequest({
     url: '/mall/rechargecard/user/buy',
     method: 'POST',
     data,
@@ -73,7 +73,8 @@ export const rechargecardRecharge = (data: {
   id: string
   amount: string | number
   investOptionId?: string
-}) => restRequest<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data })
+}): Promise<ReplyEnvelope<string>> =>
+  restRequest({ url: '/mall/rechargecard/user/recharge', method: 'POST', data })
 
 /** The services that a card can include. */
 export const getServiceList = (params: {

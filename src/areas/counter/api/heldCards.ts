@@ -29,7 +29,7 @@ export const getUserAllCard = (
   restRequest({ url: '/mall/rechargecard/user/page', params })
 
 /** Makes a customer's card void. */
-export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
+export const cancelRechargecardUser = (data: { id: string; status: '-1' }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })
 
 /** A customer's card with its rights. */

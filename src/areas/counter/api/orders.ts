@@ -80,5 +80,8 @@ export const agentOrder = (
   })
 
 /** Takes an amount off an order that has not been paid; a later one takes its place. */
-export const editTotalPayPrice = (data: { orderInfoParentId: string; discountAmount: string | number }) =>
+export const editTotalPayPrice = (data: {
+  orderInfoParentId: string
+  discountAmount: string | number
+}): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/editTotalPayPrice', method: 'PUT', data })

@@ -44,8 +44,10 @@ export interface PayData {
 }
 
 /** Asks for a payment. A code to show is `codeUrl`, or else `pageUrl`. */
-export const commonPayOrder = (payment: PayData) =>
-  restRequest<{ codeUrl?: string; pageUrl?: string } | null>({
+export const commonPayOrder = (
+  payment: PayData,
+): Promise<ReplyEnvelope<{ codeUrl?: string; pageUrl?: string } | null>> =>
+  restRequest({
     url: '/mall/orderinfo/doGo',
     method: 'POST',
     data: payment,

@@ -85,8 +85,14 @@ export interface SkuOffer extends MemberPrice {
 }
 
 /** What goods cost, and what they cost a customer. */
-export const getGoodsSku = ({ spuid, userId }: { spuid: string; userId?: string }) =>
-  restRequest<{ salesPrice: number; spuSpecVos?: SkuOffer[] | null }>({
+export const getGoodsSku = ({
+  spuid,
+  userId,
+}: {
+  spuid: string
+  userId?: string
+}): Promise<ReplyEnvelope<{ salesPrice: number; spuSpecVos?: SkuOffer[] | null }>> =>
+  restRequest({
     url: path`/mall/consignment/goodsSpu/${spuid}`,
     params: userId ? { userId } : undefined,
   })

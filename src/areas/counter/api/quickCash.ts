@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
 /** An order of a bare amount, without goods. */
@@ -22,8 +23,10 @@ export interface QuickCash {
   }[]
 }
 
-export const createOrder = (cashOrder: QuickCash) =>
-  restRequest<OrderInfo & { outTradeNo: string; orderName: string }>({
+export const createOrder = (
+  cashOrder: QuickCash,
+): Promise<ReplyEnvelope<OrderInfo & { outTradeNo: string; orderName: string }>> =>
+  restRequest({
     url: '/mall/orderinfo/createOrder',
     method: 'POST',
     data: cashOrder,

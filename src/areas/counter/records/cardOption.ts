@@ -15,7 +15,7 @@ export function cardValidityText({ effectiveType, effectiveValue }: CardOption):
   return `${effectiveValue ?? ''}${is(effectiveType, 2) ? '天有效' : ''}`
 }
 
-export const isCardVoid = ({ status }: CardOption) => is(status, -1)
+export const isCardVoid = ({ status }: CardOption): boolean => is(status, -1)
 
 export const cardStatusText = (card: CardOption): string =>
   isCardVoid(card) ? '失效' : is(card.status, 1) ? '有效' : ''

@@ -1,6 +1,7 @@
 import { accAdd, accMul, validateAmount, isAtMost, isPositiveWholeNumber } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { RightsDefinition } from '../api/cardOptions'
@@ -80,7 +81,7 @@ const validateBalanceCard = ({ giveAmount, rights: { points, discounts } }: Card
 })
 
 /** What keeps the card from being saved, in the order in which the user is told. */
-export const validateCardOption = (card: CardOptionDraft) => ({
+export const validateCardOption = (card: CardOptionDraft): FieldErrors => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
   amount: validateAmount(card.amount, '请填写金额'),
@@ -95,7 +96,7 @@ export const validateCardOption = (card: CardOptionDraft) => ({
 })
 
 /** Something on top of the price is usual, as much again and more is not. */
-export function cardBalanceDoubt({ cardType, amount, balance, giveAmount }: CardOptionDraft) {
+export function cardBalanceDoubt({ cardType, amount, balance, giveAmount }: CardOptionDraft): string | false {
   const worth = accAdd(balance, is(cardType, 1) ? giveAmount : 0)
   return !isAtMost(worth, accMul(amount, 2)) && `售价${amount}元的卡内有${worth}元`
 }

@@ -1,6 +1,7 @@
 import { hasSpecs } from '@/areas/goods/records/goodsSpu'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { is, isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import type { OrderLine } from '../api/orders'
 import type { CartItem, CheapPrice, PricedItem, SkuOffer } from '../api/pricing'
 
@@ -73,7 +74,10 @@ export const toPricingItems = (cart: Cart, buyerId?: string, allowsMemberPrices 
   }))
 
 /** What coupons are looked for with. */
-export const toCouponSearchGoods = (cart: Cart, buyerId?: string) =>
+export const toCouponSearchGoods = (
+  cart: Cart,
+  buyerId?: string,
+): { spuId: string; marketId: string | undefined }[] =>
   cart
     .filter(({ sku }) => sku)
     .map((row) => ({ spuId: row.goods.id, marketId: memberPriceFields(row, buyerId, true).marketId }))
@@ -81,7 +85,7 @@ export const toCouponSearchGoods = (cart: Cart, buyerId?: string) =>
 const findPricedItem = ({ sku }: CartRow, pricedItems: readonly PricedItem[]) =>
   pricedItems.find(({ skuId }) => is(skuId, sku?.skuId ?? ''))
 
-export const isCartPriced = (cart: Cart, pricedItems: readonly PricedItem[]) =>
+export const isCartPriced = (cart: Cart, pricedItems: readonly PricedItem[]): boolean =>
   cart.every((row) => is(findPricedItem(row, pricedItems)?.num, row.quantity))
 
 /** What is ordered is what was priced. */
@@ -111,14 +115,14 @@ export const toOrderLines = (
   })
 
 /** What a row comes to, as far as the back end has told it for this quantity. */
-export function cartRowAmount(row: CartRow, pricedItems: readonly PricedItem[]) {
+export function cartRowAmount(row: CartRow, pricedItems: readonly PricedItem[]): Code | null | undefined {
   const line = findPricedItem(row, pricedItems)
   if (line) return is(line.num, row.quantity) ? line.payAmount : undefined
   return row.quantity === 1 ? (row.sku?.salesPrice ?? row.goods.priceDown) : undefined
 }
 
 /** A stock that nobody has told is no reason. */
-export const isSoldOut = ({ stock }: SkuOffer) => !isEmpty(stock) && Number(stock) <= 0
+export const isSoldOut = ({ stock }: SkuOffer): boolean => !isEmpty(stock) && Number(stock) <= 0
 
 /** The first row that the shop has nothing left of. */
 export const findSoldOutRow = (cart: Cart): CartRow | undefined =>

@@ -44,7 +44,7 @@ export function toDiscountsDraft(rights: readonly Right[]): DiscountsDraft {
 }
 
 /** Those on some goods can be in other units than tenths: `max` is what they can come to. */
-export const areDiscountsValid = ({ discountFor, forAll, goods }: DiscountsDraft, max?: number) =>
+export const areDiscountsValid = ({ discountFor, forAll, goods }: DiscountsDraft, max?: number): boolean =>
   discountFor ? goods.every((one) => isValidDiscount(one, max)) : isValidDiscount(forAll)
 
 const toGoodsDiscount = ({ value, discount, discountType, right }: DiscountedGoods) =>

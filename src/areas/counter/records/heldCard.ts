@@ -123,7 +123,7 @@ export interface CardUseLog {
 }
 
 /** Where a card can be used; `otherText` stands for the rest. */
-export const heldCardScopeText = (scope: Code | null | undefined, otherText: string) =>
+export const heldCardScopeText = (scope: Code | null | undefined, otherText: string): string =>
   ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? otherText
 
 /** What is left on a period card, in days where the back end counts them. */

@@ -33,19 +33,21 @@ export const discountTypes = [
 ]
 
 /** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
-export const isDiscountOnAllGoods = (rights: readonly Right[]) =>
+export const isDiscountOnAllGoods = (rights: readonly Right[]): boolean =>
   rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
 /** A count or a discount that was left open, or at zero, is the usual one. */
-export const valueOrDefault = (value: Code | null | undefined, defaultValue: Code) =>
-  Number(value ?? 0) === 0 ? defaultValue : value
+export const valueOrDefault = (
+  value: Code | null | undefined,
+  defaultValue: Code,
+): Code | null | undefined => (Number(value ?? 0) === 0 ? defaultValue : value)
 
 const isEmptyOrZero = (value: Code | null | undefined) => Number(value ?? 0) === 0
 
-export const hasValidCount = ({ num }: Right) => isEmptyOrZero(num) || isPositiveWholeNumber(num)
+export const hasValidCount = ({ num }: Right): boolean => isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
 /** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
-export const isValidDiscount = ({ discount }: Pick<Right, 'discount'>, max = 10) =>
+export const isValidDiscount = ({ discount }: Pick<Right, 'discount'>, max = 10): boolean =>
   isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
 
 /** Only answers have names. */

@@ -76,20 +76,20 @@ export interface Sale {
 }
 
 /** Whether its money may come at any moment. */
-export const isPaymentPending = ({ stage }: Sale) => is(stage, 'asking', 'unsure', 'waiting')
+export const isPaymentPending = ({ stage }: Sale): boolean => is(stage, 'asking', 'unsure', 'waiting')
 
 /**
  * Whether whoever orders the same once more means this order, as after a lost answer. One that an unknown customer was shown
  * how to pay is his alone: the next one may well buy for the same amount.
  */
-export const isSameOrder = ({ stage, request, bill }: Sale, newRequest: string) =>
+export const isSameOrder = ({ stage, request, bill }: Sale, newRequest: string): boolean =>
   request === newRequest && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
 
 /**
  * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
  * sold is none, whatever lies in the other tabs.
  */
-export const isEarlierSale = ({ tab, isLeft = false }: Sale, shownTab: CounterTab) =>
+export const isEarlierSale = ({ tab, isLeft = false }: Sale, shownTab: CounterTab): boolean =>
   isLeft || tab !== shownTab
 
 const saleOrder = ({ order }: Sale) =>
@@ -106,7 +106,7 @@ export function billingRecordType(sale: Sale): BillingFilter['type'] {
 }
 
 /** What is paid for it. More may have been taken off by hand since the shop has asked for the money. */
-export function saleAmount(sale: Sale) {
+export function saleAmount(sale: Sale): string | number {
   const price = saleOrder(sale)?.paymentPrice
   return isEmpty(price) ? (sale.bill?.payData.amount ?? '') : accSub(price, sale.reduction)
 }

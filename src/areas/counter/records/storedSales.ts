@@ -9,7 +9,7 @@ import type { Sale } from './sale'
 const MAX_WAIT = 600_000
 
 /** Whether to ask if a sale has been paid. */
-export const needsPaymentCheck = (sale: Sale) =>
+export const needsPaymentCheck = (sale: Sale): boolean =>
   isPaymentPending(sale) && sale.stage !== 'asking' && (!sale.isLeft || Date.now() - sale.time < MAX_WAIT)
 
 const currentUserId = () => getLoginAccessToken()?.user_id

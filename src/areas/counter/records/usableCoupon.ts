@@ -20,5 +20,5 @@ export function toUsableCoupon(coupon: Coupon & { couponUser: { id: string } }):
   return { couponId: couponUser.id, name: terms ? `${name}(${terms})` : name, canUseMarketId }
 }
 
-export const excludesMemberPrices = (coupon: UsableCoupon | undefined) =>
+export const excludesMemberPrices = (coupon: UsableCoupon | undefined): boolean =>
   coupon !== undefined && is(coupon.canUseMarketId, 0)

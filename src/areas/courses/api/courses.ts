@@ -40,28 +40,33 @@ export const getCourseCate = (fields: { teacher_id?: string } = {}): ListReply<C
 export const getDiscipline = (): ListReply<CourseCategory> => schoolReadRequest('cate_getSubjectCateList')
 
 /** Without an `id` it is a new one. */
-export const editCourse = (fields: Partial<Course> & { user_id?: string }) =>
+export const editCourse = (fields: Partial<Course> & { user_id?: string }): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_editLessonInfo', fields)
 
-export const editOfflineCourse = (fields: Partial<Course> & { user_id?: string }) =>
-  schoolRequest('lesson_editGoodsLessonInfo', fields)
+export const editOfflineCourse = (
+  fields: Partial<Course> & { user_id?: string },
+): Promise<ScriptReply<unknown>> => schoolRequest('lesson_editGoodsLessonInfo', fields)
 
-export const editCourseShow = (fields: { id: string; if_show: 1 | -1 }) =>
+export const editCourseShow = (fields: { id: string; if_show: 1 | -1 }): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_ifShow', fields)
 
 export const getSubCourse = (fields: { master_lesson_id: string }): ListReply<ChildLesson> =>
   schoolReadRequest('lesson_getManagerChildLessonList', fields)
 
-export const addSubCourse = (fields: Partial<ChildLesson> & { status: 1; sort_val: 1 }) =>
-  schoolRequest('lesson_editChildLesson', fields)
+export const addSubCourse = (
+  fields: Partial<ChildLesson> & { status: 1; sort_val: 1 },
+): Promise<ScriptReply<unknown>> => schoolRequest('lesson_editChildLesson', fields)
 
-export const delSubCourse = (fields: { master_lesson_id: string; id: string }) =>
-  schoolRequest('lesson_delChildLesson', fields)
+export const delSubCourse = (fields: {
+  master_lesson_id: string
+  id: string
+}): Promise<ScriptReply<unknown>> => schoolRequest('lesson_delChildLesson', fields)
 
 export const getSchool = (): ListReply<School> => schoolReadRequest('school_getSchoolList')
 
 export const getPackage = (fields: { limit: number }): ListReply<FeePackage> =>
   schoolReadRequest('rates_index', fields)
 
-export const editPackage = (fields: Omit<FeePackage, 'id'> & { status: 1; user_id?: string }) =>
-  schoolRequest('rates_editRates', fields)
+export const editPackage = (
+  fields: Omit<FeePackage, 'id'> & { status: 1; user_id?: string },
+): Promise<ScriptReply<unknown>> => schoolRequest('rates_editRates', fields)

@@ -43,11 +43,10 @@ export const notPushExercisesList = (
   learningReadRequest('exam_getExamSnNotPushExercisesList', fields)
 
 /** One of them, and when the attempt ends, as in "2026-12-23 10:30:00". */
-export const getExamExercisesList = (fields: AttemptFields & { type: Code; exercises_id: string }) =>
-  learningReadRequest<{ list?: Exercise[] | null; end_time?: string | null } | null>(
-    'exam_getExamExercises',
-    fields,
-  )
+export const getExamExercisesList = (
+  fields: AttemptFields & { type: Code; exercises_id: string },
+): Promise<ScriptReply<{ list?: Exercise[] | null; end_time?: string | null } | null>> =>
+  learningReadRequest('exam_getExamExercises', fields)
 
 /** `file_answer_url` holds the addresses of files, joined by ",". */
 export const pushAnswer = (fields: {
@@ -56,9 +55,10 @@ export const pushAnswer = (fields: {
   file_answer_url: string
   sn_id: string
   exercises_id: string
-}) => learningRequest('exam_pushAnswer', fields)
+}): Promise<ScriptReply<unknown>> => learningRequest('exam_pushAnswer', fields)
 
-export const submitExamSn = (fields: AttemptFields) => learningRequest('exam_submitExamSn', fields)
+export const submitExamSn = (fields: AttemptFields): Promise<ScriptReply<unknown>> =>
+  learningRequest('exam_submitExamSn', fields)
 
 export const findUserExamExercisesInfo = (fields: {
   user_id?: string
@@ -75,5 +75,10 @@ export const getUserExamExercisesList = (fields: {
   learningReadRequest('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
 
 /** The attempts that somebody has made. */
-export const getExamSnList = (fields: { page: number; limit: number; exam_id: string; user_id?: string }) =>
-  learningReadRequest<{ list?: ExamAttempt[] | null; pageCount?: Code } | null>('exam_getExamSnList', fields)
+export const getExamSnList = (fields: {
+  page: number
+  limit: number
+  exam_id: string
+  user_id?: string
+}): Promise<ScriptReply<{ list?: ExamAttempt[] | null; pageCount?: Code } | null>> =>
+  learningReadRequest('exam_getExamSnList', fields)

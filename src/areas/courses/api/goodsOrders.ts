@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import type { Customer } from '@/areas/customers/records/customer'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -11,8 +12,8 @@ export interface PlacedOrder {
 }
 
 /** Orders goods for the signed-in user, whom the mall knows by his session there. */
-export const orderNew = (data: GoodsOrder) =>
-  restRequest<PlacedOrder | null>({
+export const orderNew = (data: GoodsOrder): Promise<ReplyEnvelope<PlacedOrder | null>> =>
+  restRequest({
     url: '/mallapi/orderinfo/new',
     method: 'POST',
     data,
@@ -20,4 +21,5 @@ export const orderNew = (data: GoodsOrder) =>
   })
 
 /** The same for the user's own consumer account. */
-export const userInfoGet = (id: string) => restRequest<Customer>({ url: path`/mall/userinfo/${id}` })
+export const userInfoGet = (id: string): Promise<ReplyEnvelope<Customer>> =>
+  restRequest({ url: path`/mall/userinfo/${id}` })

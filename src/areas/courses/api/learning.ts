@@ -1,4 +1,5 @@
 import { courseRequest } from '@/api/clients/packages'
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { Course, CourseCategory } from '../records/course'
 import type { DiscussionRow } from '../records/discussion'
@@ -9,10 +10,11 @@ export const learningRequest = <Data = unknown>(
   method: string,
   fields: object,
   options: { writes?: boolean } = {},
-) => courseRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+): Promise<ScriptReply<Data>> =>
+  courseRequest(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
-export const learningReadRequest = <Data>(method: string, fields: object) =>
-  learningRequest<Data>(method, fields, { writes: false })
+export const learningReadRequest = <Data>(method: string, fields: object): Promise<ScriptReply<Data>> =>
+  learningRequest(method, fields, { writes: false })
 
 /** The highest level, each with what stands below it. */
 export const phpCateGetLessonCateList = (): ListReply<CourseCategory> =>
@@ -30,15 +32,19 @@ interface LearnerFields {
   user_id?: string
 }
 
-export const phpEducationLessonFindLessonInfo = (fields: LearnerFields & { id: string }) =>
-  learningReadRequest<{ data?: Course | null } | null>('lesson_findApiLessonInfo', fields)
+export const phpEducationLessonFindLessonInfo = (
+  fields: LearnerFields & { id: string },
+): Promise<ScriptReply<{ data?: Course | null } | null>> =>
+  learningReadRequest('lesson_findApiLessonInfo', fields)
 
 /** `orderInfo` is there for whoever has enrolled. */
 export const phpCheckUserByLessonInfo = (fields: LearnerFields & { id: string }) =>
   learningReadRequest<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
 
-export const phpLessonIsFavorite = (fields: LearnerFields & { lesson_id: string }) =>
-  learningReadRequest<{ isFavorite?: Code | null } | null>('lesson_isFavorite', fields)
+export const phpLessonIsFavorite = (
+  fields: LearnerFields & { lesson_id: string },
+): Promise<ScriptReply<{ isFavorite?: Code | null } | null>> =>
+  learningReadRequest('lesson_isFavorite', fields)
 
 /** 1 turns the favourite on or off, 2 and 3 say that the course was opened, 4 that it was shared. */
 export const phpDiscussFavorite = (fields: LearnerFields & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>

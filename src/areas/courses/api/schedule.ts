@@ -1,3 +1,4 @@
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { DayMark, ScheduleEntry, AttendanceRecord } from '../records/schedule'
 import { schoolRequest, schoolReadRequest, createSchoolRequest } from './courses'
@@ -30,8 +31,9 @@ export const signAllStudent = (fields: {
 }) => createSchoolRequest(timetableOptions)('sign_teacherReplaceStudentSignIn', fields)
 
 /** Settings by their name; each value is JSON text. */
-export const scheduleSettingList = (fields: { name: 'schdedule_time' }) =>
-  timetableReadRequest<{ val?: string | null }[] | null>('config_find', fields)
+export const scheduleSettingList = (fields: {
+  name: 'schdedule_time'
+}): Promise<ScriptReply<{ val?: string | null }[] | null>> => timetableReadRequest('config_find', fields)
 
 export const getRoomList = (fields: {
   page: number

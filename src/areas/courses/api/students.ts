@@ -49,11 +49,12 @@ export const dispathTeacher = (fields: {
   school_id?: Student['assistantTeacherSchoolId']
   other_teacher_id: { contact_id?: string | null; id: string; name?: string | null }[]
   teacher_id_list: { id: string; name?: string | null }[]
-}) => schoolRequest('allocate_actionByTeacher', fields)
+}): Promise<ScriptReply<unknown>> => schoolRequest('allocate_actionByTeacher', fields)
 
 /** Takes the place of the last note. */
-export const setStudentNotes = (fields: Pick<Student, 'id' | 'remark' | 'image_remark'>) =>
-  schoolRequest('student_editStudentInfo', fields)
+export const setStudentNotes = (
+  fields: Pick<Student, 'id' | 'remark' | 'image_remark'>,
+): Promise<ScriptReply<unknown>> => schoolRequest('student_editStudentInfo', fields)
 
 const studentReadRequest = createSchoolRequest({ service: true, writes: false })
 
@@ -77,8 +78,10 @@ export const getClassHour = (fields: StudentFields): Promise<ScriptReply<ClassHo
 export const getAppointLesson = (fields: StudentFields & { day_date: string }): ListReply<StudentLesson> =>
   studentReadRequest('schedule_lessonByAppointDay', fields)
 
-export const getAppointStudentSchedule = (fields: StudentFields & { bg_date: string; end_date: string }) =>
-  timetableReadRequest<{ data?: { list?: DayMark[] | null } | null } | null>('schedule_appointList', fields)
+export const getAppointStudentSchedule = (
+  fields: StudentFields & { bg_date: string; end_date: string },
+): Promise<ScriptReply<{ data?: { list?: DayMark[] | null } | null } | null>> =>
+  timetableReadRequest('schedule_appointList', fields)
 
 /** The same for a student's file. */
 export const updateHealthFile = (data: CustomerFile) =>

@@ -1,4 +1,5 @@
 import { unwrap } from '@/api/reply'
+import type { ScriptReply } from '@/api/reply'
 import { currentUserFilter } from '../records/account'
 import type { Teacher, TeacherExtension, TeacherRecord } from '../records/teacher'
 import { schoolRequest, schoolReadRequest } from './courses'
@@ -14,8 +15,11 @@ export const getTeacher = (
 export const getOwnTeachers = async (): Promise<Teacher[]> =>
   (await unwrap(getTeacher({ limit: 10_000, ...currentUserFilter() })))?.list ?? []
 
-export const getTeacherInfo = (fields: { id?: string; user_id?: string; b_user_id?: string }) =>
-  schoolReadRequest<TeacherRecord | null>('teacher_findTeacherInfo', fields)
+export const getTeacherInfo = (fields: {
+  id?: string
+  user_id?: string
+  b_user_id?: string
+}): Promise<ScriptReply<TeacherRecord | null>> => schoolReadRequest('teacher_findTeacherInfo', fields)
 
 export const editTeacher = (fields: Partial<Teacher> & { user_id?: string; recommend_lesson_ids?: string }) =>
   schoolRequest('teacher_editTeacher', fields)
@@ -24,5 +28,8 @@ export const editTeacherExtend = (fields: TeacherExtension & { teacher_id: strin
   schoolRequest('teacher_editTeacherExtend', fields)
 
 /** The same record from the course service, which answers -1 with a word about it when the user is no teacher. */
-export const phpFindTeacherInfo = (fields: { id?: string; user_id?: string; b_user_id?: string }) =>
-  learningReadRequest<TeacherRecord | null>('teacher_findTeacherInfo', fields)
+export const phpFindTeacherInfo = (fields: {
+  id?: string
+  user_id?: string
+  b_user_id?: string
+}): Promise<ScriptReply<TeacherRecord | null>> => learningReadRequest('teacher_findTeacherInfo', fields)

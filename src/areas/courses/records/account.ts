@@ -5,9 +5,9 @@ import type { TeacherFilter } from '../api/schedule'
 /** Who works with courses: an administrator and an assistant see to several teachers, a teacher to himself. */
 const hasAccountType = (code: number) => is(getUser()?.type, code)
 
-export const isAdministrator = () => hasAccountType(1)
-export const isTeacher = () => hasAccountType(8)
-export const isAssistant = () => hasAccountType(10)
+export const isAdministrator = (): boolean => hasAccountType(1)
+export const isTeacher = (): boolean => hasAccountType(8)
+export const isAssistant = (): boolean => hasAccountType(10)
 
 /** Narrows students and teachers to those of the user, if he doesn't see to all of them. */
 export function currentUserFilter(): { b_user_id?: string; assistant_id?: string } {
@@ -17,7 +17,7 @@ export function currentUserFilter(): { b_user_id?: string; assistant_id?: string
 }
 
 /** Everybody else sees the lessons of all teachers, or only his own. */
-export const canChooseTeacher = () => isAdministrator() || isAssistant()
+export const canChooseTeacher = (): boolean => isAdministrator() || isAssistant()
 
 /** Whose lessons the user sees: his own, those of a teacher whom he has chosen, or of all whom he sees to. */
 export function timetableFilter(teacherId?: string): TeacherFilter {

@@ -5,19 +5,23 @@ import { serverNow } from '@/platform/serverTime'
 import type { Exam } from './exam'
 
 /** Nothing where the back end does not say how many there are. */
-export const attemptsLeft = ({ max_num, userJoinInfo }: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
+export const attemptsLeft = ({
+  max_num,
+  userJoinInfo,
+}: Pick<Exam, 'max_num' | 'userJoinInfo'>): number | undefined =>
   isEmpty(max_num) ? undefined : Number(max_num) - Number(userJoinInfo?.userJoinCount ?? 0)
 
 /** The back end's language has an empty list for a record that is missing. */
-export const hasAttemptInProgress = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'>) =>
+export const hasAttemptInProgress = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'>): boolean =>
   Boolean(userJoinInfo?.lastUnderway) && !Array.isArray(userJoinInfo?.lastUnderway)
 
 /** An attempt that has begun counts already: it can be finished though none is left. */
-export const canStartExam = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
+export const canStartExam = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>): boolean =>
   hasAttemptInProgress(exam) || attemptsLeft(exam) !== 0
 
 /** How often the user can be warned for leaving the app. */
-export const allowedAppSwitches = ({ auto_submit }: Pick<Exam, 'auto_submit'>) => Number(auto_submit) || 1
+export const allowedAppSwitches = ({ auto_submit }: Pick<Exam, 'auto_submit'>): number =>
+  Number(auto_submit) || 1
 
 /** What follows when he has left it so many times: the first time passes without a word. */
 export function checkAppSwitches(
@@ -40,5 +44,5 @@ export function timeUsedText(start: string | null | undefined, end: string | nul
   return seconds >= 0 ? `${pad2(Math.floor(seconds / 60))}'${pad2(Math.floor(seconds % 60))}''` : '--'
 }
 
-export const toWholeMinutes = (seconds: Code | null | undefined) =>
+export const toWholeMinutes = (seconds: Code | null | undefined): number | undefined =>
   isEmpty(seconds) ? undefined : Math.floor(Number(seconds) / 60)

@@ -1,5 +1,6 @@
 import { isEmpty } from '@/common/codes'
 import { durationText, parseDuration } from '@/common/durations'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import type { ChildLesson, LessonMedium } from './course'
 import { lessonMediumErrors, mediumContent, mediumType, validateMedium } from './medium'
@@ -34,7 +35,7 @@ export const toLessonDraft = (lesson: Partial<ChildLesson> = {}): LessonDraft =>
   lengths: { [playableAddress(lesson)]: parseDuration(lesson.lesson_time) },
 })
 
-export const validateLesson = (draft: LessonDraft) => ({
+export const validateLesson = (draft: LessonDraft): FieldErrors => ({
   name: !draft.name.trim() && '请输入课程名称',
   ...validateMedium(draft, lessonMediumErrors),
 })

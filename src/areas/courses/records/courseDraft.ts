@@ -1,4 +1,5 @@
 import { isEmpty } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { courseCovers } from './course'
 import type { Course } from './course'
 
@@ -14,7 +15,7 @@ export const toCourseDraft = (stored: Partial<Course>): CourseDraft => ({
 })
 
 /** What no course goes without, in the order of the form. */
-export const validateCourseBasics = ({ name, covers, cate_id, subject_id }: CourseDraft) => ({
+export const validateCourseBasics = ({ name, covers, cate_id, subject_id }: CourseDraft): FieldErrors => ({
   name: !name?.trim() && '请输入课程名称',
   covers: !covers.length && '请上传课程封面图',
   cate_id: isEmpty(cate_id) && '请选择课程分类',

@@ -14,7 +14,7 @@ export interface CourseFilter {
 /** What the platform says of a course, which it examines after each change. */
 export const reviewStates = { 1: '审核通过', [-1]: '审核中', [-2]: '审核驳回' } as const
 
-export const isCourseFilterActive = ({ cate_id, status, teacher }: CourseFilter) =>
+export const isCourseFilterActive = ({ cate_id, status, teacher }: CourseFilter): boolean =>
   Boolean(cate_id || status || teacher)
 
 /** A teacher's own account finds the courses of its own. */
@@ -33,5 +33,7 @@ export const toCourseQuery = (
 }
 
 /** The back end finds the courses of a teacher by his account. Of those who have none it gives everybody's. */
-export const isCourseOfTeacher = ({ teacher }: CourseFilter, { teacherInfo }: Pick<Course, 'teacherInfo'>) =>
-  !teacher || Boolean(teacher.b_user_id) || is(teacherInfo?.id, teacher.id)
+export const isCourseOfTeacher = (
+  { teacher }: CourseFilter,
+  { teacherInfo }: Pick<Course, 'teacherInfo'>,
+): boolean => !teacher || Boolean(teacher.b_user_id) || is(teacherInfo?.id, teacher.id)

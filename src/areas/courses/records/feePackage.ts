@@ -1,4 +1,5 @@
 import { isEmpty } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { FeePackage, FeeSpec } from './school'
 
 type BillingType = 1 | 2 | 3
@@ -9,15 +10,15 @@ export const billingTypeNames: Readonly<Record<BillingType, string>> = {
   2: '按期计费',
   3: '按时间计费',
 }
-export const billingTypeText = ({ take_type }: FeePackage) =>
+export const billingTypeText = ({ take_type }: FeePackage): string =>
   ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
 
 /** The most that a learner pays for it at once. */
-export const highestPackagePrice = (feePackage?: FeePackage) =>
+export const highestPackagePrice = (feePackage?: FeePackage): number | undefined =>
   feePackage?.list?.length ? Math.max(...feePackage.list.map(({ price }) => Number(price))) : undefined
 
 /** What tells packages of one name apart: how many class hours they have, if any, for how much. */
-export const packageSpecsText = ({ list }: FeePackage) =>
+export const packageSpecsText = ({ list }: FeePackage): string =>
   (list ?? [])
     .map(({ class_hours, price }) => (Number(class_hours) ? `${class_hours}课时 ￥${price}` : `￥${price}`))
     .join('、')
@@ -37,7 +38,11 @@ export const newFeePackage = () => ({
   list: [newFeeSpec()],
 })
 
-export const validateFeePackage = ({ menu_name, take_type, list }: ReturnType<typeof newFeePackage>) => ({
+export const validateFeePackage = ({
+  menu_name,
+  take_type,
+  list,
+}: ReturnType<typeof newFeePackage>): FieldErrors => ({
   menu_name: !menu_name && '请输入套餐名称',
   take_type: !take_type && '请选择套餐收费方式',
   ...Object.fromEntries(

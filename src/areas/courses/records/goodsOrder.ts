@@ -22,13 +22,13 @@ export interface GoodsLine {
 }
 
 /** The goods of each shop, in the order in which the shops come first. */
-export function groupLinesByShop(lines: readonly GoodsLine[]) {
+export function groupLinesByShop(lines: readonly GoodsLine[]): { id: string; goodsList: GoodsLine[] }[] {
   const shops = new Map<string, GoodsLine[]>()
   for (const line of lines) shops.set(line.shopInfo.id, [...(shops.get(line.shopInfo.id) ?? []), line])
   return [...shops].map(([id, goodsList]) => ({ id, goodsList }))
 }
 
-export const canPayWithPoints = (lines: readonly GoodsLine[]) =>
+export const canPayWithPoints = (lines: readonly GoodsLine[]): boolean =>
   lines.some((line) => is(line.pointsDeductSwitch, 1))
 
 interface PointOptions {
@@ -62,11 +62,11 @@ export const toCart = (
   user_id,
 })
 
-export const totalQuantity = ({ skuItems }: Pick<Price, 'skuItems'>) =>
+export const totalQuantity = ({ skuItems }: Pick<Price, 'skuItems'>): number =>
   (skuItems ?? []).reduce((count, { num }) => accAdd(count, num), 0)
 
 /** All that has been taken off. */
-export const totalDiscount = (price: Price) =>
+export const totalDiscount = (price: Price): string =>
   toTwoDecimals(
     [
       price.shopDiscountAmount,

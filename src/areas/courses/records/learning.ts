@@ -42,7 +42,7 @@ export function lessonAccess(lesson: LessonMedium, isEnrolled: boolean): LessonA
   return mediumContent(lesson) || mediumType(lesson) === 4 ? 'locked' : 'missing'
 }
 
-export const canPlayLesson = (lesson: LessonMedium, isEnrolled: boolean) =>
+export const canPlayLesson = (lesson: LessonMedium, isEnrolled: boolean): boolean =>
   ['trial', 'open'].includes(lessonAccess(lesson, isEnrolled))
 
 export const lessonLengthText = ({ lesson_time }: { lesson_time?: Code | null }): string =>

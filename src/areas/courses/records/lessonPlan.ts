@@ -1,5 +1,6 @@
 import { isEmpty } from '@/common/codes'
 import { isOverMidnight } from '@/common/dates'
+import type { FieldErrors } from '@/common/fieldErrors'
 
 interface Named {
   id: string
@@ -45,7 +46,7 @@ const requiredFields = [
   'student',
 ] as const
 
-export const validateLessonPlan = (plan: LessonPlan) =>
+export const validateLessonPlan = (plan: LessonPlan): FieldErrors =>
   Object.fromEntries(requiredFields.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
 
 const minutesSinceMidnight = (time: string) => {
@@ -54,7 +55,7 @@ const minutesSinceMidnight = (time: string) => {
 }
 
 /** Class hours are taken off what a student has paid for. Schools count at least 40 minutes for one. */
-export function classHoursDoubt({ cut_time, slot }: LessonPlan) {
+export function classHoursDoubt({ cut_time, slot }: LessonPlan): string | false {
   const { start, end } = slot!
   const minutes =
     minutesSinceMidnight(end) - minutesSinceMidnight(start) + (isOverMidnight(start, end) ? 24 * 60 : 0)

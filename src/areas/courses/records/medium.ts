@@ -1,4 +1,5 @@
 import { is } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MediumType, LessonMedium } from './course'
 
 /** Where each kind has what it cannot do without. */
@@ -17,7 +18,7 @@ export const mediumType = ({ exh_type }: LessonMedium): MediumType =>
 export const mediumContent = (medium: LessonMedium): string => medium[contentFields[mediumType(medium)]] ?? ''
 
 /** The fields of the other kinds are for nobody. */
-export const toMediumPayload = (medium: LessonMedium) => ({
+export const toMediumPayload = (medium: LessonMedium): { [x: string]: string } => ({
   [contentFields[mediumType(medium)]]: mediumContent(medium),
 })
 
@@ -38,6 +39,6 @@ export const lessonMediumErrors: MissingMediumErrors = {
 }
 
 /** For `useValidation`: the rows of `<LessonMedia>` bear these names. */
-export const validateMedium = (medium: LessonMedium, errors: MissingMediumErrors) => ({
+export const validateMedium = (medium: LessonMedium, errors: MissingMediumErrors): FieldErrors => ({
   [contentFields[mediumType(medium)]]: !mediumContent(medium) && errors[mediumType(medium)],
 })

@@ -1,4 +1,5 @@
 import { isEmpty } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { Course } from './course'
 import { toCourseBasicsPayload, toCourseDraft, validateCourseBasics } from './courseDraft'
 import type { CourseDraft } from './courseDraft'
@@ -12,7 +13,7 @@ export const toOfflineCourseDraft = (stored: Partial<Course>): OfflineCourseDraf
 }
 
 /** In the order in which the user is told. */
-export function validateOfflineCourse(draft: OfflineCourseDraft) {
+export function validateOfflineCourse(draft: OfflineCourseDraft): FieldErrors {
   const { subject_id, ...head } = validateCourseBasics(draft)
   return {
     ...head,

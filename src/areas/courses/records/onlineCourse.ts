@@ -1,5 +1,6 @@
 import { validateAmount } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { Course } from './course'
 import {
   toCourseBasicsPayload,
@@ -15,7 +16,7 @@ export const toOnlineCourseDraft = (stored: Partial<Course>): CourseDraft =>
   toCourseDraft({ ...stored, teacher_id: stored.teacherInfo?.id ?? stored.teacher_id })
 
 /** What courses that are taken online cannot do without, in the order in which the user is told. */
-export const validateOnlineCourse = (draft: CourseDraft) => ({
+export const validateOnlineCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateCourseBasics(draft),
   teacher_id: isEmpty(draft.teacher_id) && '请选择课程老师',
   price: validateAmount(draft.price, '请输入课程销售价'),
@@ -36,7 +37,7 @@ export const toOnlineCoursePayload = (draft: CourseDraft, before?: CourseDraft) 
 })
 
 /** A single course brings its content with it. */
-export const validateSingleCourse = (draft: CourseDraft) => ({
+export const validateSingleCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateOnlineCourse(draft),
   ...validateMedium(draft, courseMediumErrors),
 })

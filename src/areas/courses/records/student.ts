@@ -39,7 +39,7 @@ export interface ClassHours {
   residue?: Code | null
 }
 
-export const sexText = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
+export const sexText = ({ sex }: Pick<Student, 'sex'>): '男' | '女' => (is(sex, 1) ? '男' : '女')
 
 /** What tells students of one name apart, as their list does. */
 export const studentDetailsText = (student: Student): string =>
@@ -50,7 +50,7 @@ export const describeStudent = (student: Student): string =>
   joinWithCommas(student.name, studentDetailsText(student))
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
-export const ageByBirthYear = (birthday: string | null | undefined, now = new Date()) =>
+export const ageByBirthYear = (birthday: string | null | undefined, now = new Date()): number | '' =>
   birthday ? now.getFullYear() - Number(birthday.split('-')[0]) : ''
 
 /** What became of an order, by its `pay_status`; and who acts next. */

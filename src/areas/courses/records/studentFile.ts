@@ -13,7 +13,8 @@ export const toStudentFileDraft = (file: CustomerFile): StudentFileDraft => ({
 })
 
 /** Landlines and numbers from abroad count, too, and those of which a back end shows only a part. */
-export const isPhone = (text: string | null | undefined) => /^\+?\d[\d* -]{4,}$/.test(text?.trim() ?? '')
+export const isPhone = (text: string | null | undefined): boolean =>
+  /^\+?\d[\d* -]{4,}$/.test(text?.trim() ?? '')
 
 /**
  * What is stored. An account and its holder may have names of their own: a new name is for both, and they stay as they are

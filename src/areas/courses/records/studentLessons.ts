@@ -19,7 +19,7 @@ export const studentAttendanceState = ({ signStatus }: StudentLesson): { state: 
 const timePart = (dateTime = '') => dateTime.split(' ')[1] ?? ''
 
 /** As in "2026-12-23 09:00:00~10:30:00". */
-export const studentLessonTimeText = ({ scheduleInfo }: StudentLesson) =>
+export const studentLessonTimeText = ({ scheduleInfo }: StudentLesson): string | null | undefined =>
   scheduleInfo &&
   `${scheduleInfo.day_date ?? ''} ${timePart(scheduleInfo.start_time)}~${timePart(scheduleInfo.end_time)}`
 

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 import type { Course } from './course'
 import type { Teacher, TeacherExtension, TeacherRecord } from './teacher'
@@ -39,7 +40,7 @@ export const toTeacherProfileDraft = (record: TeacherRecord | null): TeacherProf
       }
     : null
 
-export const validateTeacherProfile = ({ info }: TeacherProfile) => ({
+export const validateTeacherProfile = ({ info }: TeacherProfile): FieldErrors => ({
   image_url: !info.image_url && '请上传老师头像',
   name: !info.name && '请输入老师名称',
 })
@@ -66,7 +67,7 @@ export function toTeacherProfilePayload(
 }
 
 /** The codes of the province, the city and the district. */
-export const regionCodes = ({ city_id }: TeacherExtension) =>
+export const regionCodes = ({ city_id }: TeacherExtension): string[] =>
   city_id ? [2, 4, 6].map((digits) => String(city_id).slice(0, digits)) : []
 
 /** Some cities have no districts. */

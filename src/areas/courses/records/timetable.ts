@@ -42,8 +42,10 @@ const isDayOver = ({ start_time }: Pick<ScheduleEntry, 'start_time'>, today: str
   dayOfTime(start_time) < today
 
 /** Whether attendance can be taken: once a lesson was signed in for, or when nobody can do that any more. */
-export const canOpenAttendance = (lesson: Pick<ScheduleEntry, 'start_time' | 'signStatus'>, today: string) =>
-  !is(lesson.signStatus, 0) || isDayOver(lesson, today)
+export const canOpenAttendance = (
+  lesson: Pick<ScheduleEntry, 'start_time' | 'signStatus'>,
+  today: string,
+): boolean => !is(lesson.signStatus, 0) || isDayOver(lesson, today)
 
 const HALF_AN_HOUR = 30 * 60 * 1000
 
@@ -62,8 +64,9 @@ export const attendanceNames: Record<number, string> = {
   5: '早退',
 }
 
-export const attendanceText = (status: Code | null | undefined) =>
+export const attendanceText = (status: Code | null | undefined): string =>
   is(status, 0) ? '未签到' : codeText(status, attendanceNames) || '请选择'
 
 /** Who came late or left early was there. */
-export const isPresent = ({ sign_status }: Pick<AttendanceRecord, 'sign_status'>) => is(sign_status, 1, 3, 5)
+export const isPresent = ({ sign_status }: Pick<AttendanceRecord, 'sign_status'>): boolean =>
+  is(sign_status, 1, 3, 5)

@@ -1,6 +1,6 @@
 import { distributionRequest } from '@/api/clients/distribution'
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 
 export interface AgentLevel {
   type: number | string
@@ -17,8 +17,9 @@ export interface UserTag {
 }
 
 /** The tags that customers can have; with `userId` those that one has. */
-export const getUsertagList = (data: { size: number } | { userId: string }) =>
-  restRequest<PagedReply<UserTag>>({ url: '/mall/usertag/page', data })
+export const getUsertagList = (
+  data: { size: number } | { userId: string },
+): Promise<ReplyEnvelope<PagedReply<UserTag>>> => restRequest({ url: '/mall/usertag/page', data })
 
 export const setUsertagrelation = (data: { userId: string; tagId?: string }) =>
   restRequest({ url: '/mall/usertagrelation', method: 'POST', data })

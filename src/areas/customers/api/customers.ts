@@ -1,7 +1,7 @@
 import { shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { Coupon } from '@/api/coupons'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import type { QueryValues } from '@/common/query'
@@ -15,30 +15,41 @@ import type {
 } from '../records/customer'
 
 /** The tabs of the customer lists. */
-export const getUserType = () => restRequest<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
+export const getUserType = (): Promise<ReplyEnvelope<CustomerCategory[] | null>> =>
+  restRequest({ url: '/mall/userinfo/category' })
 
 export const getUserinfoCategory = getUserType
 
 /** Takes a ready query, which begins with "?". */
-export const getPage = ({ category, querySearch }: { category: Code; querySearch: string }) =>
-  restRequest<PagedReply<ListedCustomer> | null>({
+export const getPage = ({
+  category,
+  querySearch,
+}: {
+  category: Code
+  querySearch: string
+}): Promise<ReplyEnvelope<PagedReply<ListedCustomer> | null>> =>
+  restRequest({
     url: path`/mall/userinfo/list/byCategory/${category}`,
     params: querySearch,
   })
 
 /** The searchable list; its many filters are the page's. */
-export const getPageNew = (params: Page & QueryValues) =>
-  restRequest<PagedReply<ListedCustomer> | null>({ url: '/mall/users/search/my', params })
+export const getPageNew = (
+  params: Page & QueryValues,
+): Promise<ReplyEnvelope<PagedReply<ListedCustomer> | null>> =>
+  restRequest({ url: '/mall/users/search/my', params })
 
 /** All who have registered with the tenant's mall, by a part of their name. */
-export const getMallUsers = (params: Page & { descs: 'create_time'; nickName?: string }) =>
-  restRequest<PagedReply<Customer> | null>({ url: config.endpoints.mallUsers, params })
+export const getMallUsers = (
+  params: Page & { descs: 'create_time'; nickName?: string },
+): Promise<ReplyEnvelope<PagedReply<Customer> | null>> =>
+  restRequest({ url: config.endpoints.mallUsers, params })
 
-export const getUserInfo = (id: string) =>
-  restRequest<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })
+export const getUserInfo = (id: string): Promise<ReplyEnvelope<Customer | null>> =>
+  restRequest({ url: path`/mall/userinfo/byId/${id}` })
 
-export const getUserProfile = (params: { id: string }) =>
-  restRequest<CustomerPortrait | null>({ url: '/mall/user/profile', params })
+export const getUserProfile = (params: { id: string }): Promise<ReplyEnvelope<CustomerPortrait | null>> =>
+  restRequest({ url: '/mall/user/profile', params })
 
 export const updateUserInfo = (data: CustomerChanges) =>
   restRequest({ url: '/mall/userinfo', method: 'PUT', data })
@@ -53,12 +64,16 @@ export interface HeldCoupon {
 }
 
 /** Takes a ready query, which begins with "?". */
-export const getCouponRecord = (params: string) =>
-  restRequest<PagedReply<HeldCoupon> | null>({ url: '/mall/coupon/new/page/user', params })
+export const getCouponRecord = (params: string): Promise<ReplyEnvelope<PagedReply<HeldCoupon> | null>> =>
+  restRequest({ url: '/mall/coupon/new/page/user', params })
 
 /** The shop's card options with money on them, which can take the place of a customer's card. */
-export const getBCardList = (params: Page & { cardType: 1 }) =>
-  restRequest<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>({
+export const getBCardList = (
+  params: Page & { cardType: 1 },
+): Promise<
+  ReplyEnvelope<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>
+> =>
+  restRequest({
     url: '/mall/rechargecard/page',
     params,
     shop: shownShopId,

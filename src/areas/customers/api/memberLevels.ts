@@ -1,11 +1,13 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { MemberLevel } from '../records/memberLevel'
 
 /** Takes a ready query, which begins with "?", too. */
-export const getuserLeaveList = (params: (Partial<Page> & { descs?: string; shopId?: string }) | string) =>
-  restRequest<PagedReply<MemberLevel> | null>({ url: '/mall/userinfolevel/page', params })
+export const getuserLeaveList = (
+  params: (Partial<Page> & { descs?: string; shopId?: string }) | string,
+): Promise<ReplyEnvelope<PagedReply<MemberLevel> | null>> =>
+  restRequest({ url: '/mall/userinfolevel/page', params })
 
 export const createUserLevel = (data: Omit<MemberLevel, 'id'>) =>
   restRequest({ url: '/mall/userinfolevel/', method: 'POST', data })

@@ -1,11 +1,12 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { ShopUser } from '../records/shopuser'
 
 /** The accounts of a shop's staff; `keyword` is a part of a name or a phone number. The type 10 is an assistant. */
-export const getShopuser = (params: Page & { shopId?: string; keyword?: string; type?: 10 }) =>
-  restRequest<PagedReply<ShopUser> | null>({ url: '/upms/shopuser/page', params })
+export const getShopuser = (
+  params: Page & { shopId?: string; keyword?: string; type?: 10 },
+): Promise<ReplyEnvelope<PagedReply<ShopUser> | null>> => restRequest({ url: '/upms/shopuser/page', params })
 
 /** How well somebody serves. */
 interface ServiceLevel {
@@ -14,8 +15,8 @@ interface ServiceLevel {
 }
 
 /** The service levels that staff can have. */
-export const getAdminLevelStaff = () =>
-  restRequest<ServiceLevel[] | null>({
+export const getAdminLevelStaff = (): Promise<ReplyEnvelope<ServiceLevel[] | null>> =>
+  restRequest({
     url: '/dis/admin/site/level/staff',
     header: { 'client-type': 'admin' },
   })
@@ -26,8 +27,9 @@ interface Role {
 }
 
 /** What staff may be at the back office, "admin", or in this app. The answer is the bare list. */
-export const getRoleShopRoles = (params: Page & { clientType: 'admin' | 'tenant-app'; type: 2 }) =>
-  restRequest<never, Role[]>({ url: '/upms/role/shop/roles', params })
+export const getRoleShopRoles = (
+  params: Page & { clientType: 'admin' | 'tenant-app'; type: 2 },
+): Promise<Role[]> => restRequest<never, Role[]>({ url: '/upms/role/shop/roles', params })
 
 export const postShopuserStaff = (data: ShopUser) =>
   restRequest({ url: '/upms/shopuser', method: 'POST', data })

@@ -4,5 +4,5 @@ import type { CustomerPortrait } from './customer'
 type Purchases = NonNullable<CustomerPortrait['comsume']>
 
 /** What an order comes to on average; 0 as long as there is none. */
-export const averageOrderAmount = ({ amount, count }: Purchases) =>
+export const averageOrderAmount = ({ amount, count }: Purchases): string | 0 =>
   Number(count) ? toTwoDecimals(accDiv(amount, count)) : 0

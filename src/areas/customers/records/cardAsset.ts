@@ -29,6 +29,6 @@ const reasons: Record<string, string> = {
   102: '用户提现',
 }
 
-export const cardChangeReason = ({ utype }: CardAssetChange) => reasons[String(utype)] ?? '预留类型'
+export const cardChangeReason = ({ utype }: CardAssetChange): string => reasons[String(utype)] ?? '预留类型'
 
-export const fenToYuan = (fen: Code | null | undefined) => accDiv(fen, 100)
+export const fenToYuan = (fen: Code | null | undefined): number => accDiv(fen, 100)

@@ -38,7 +38,7 @@ export const toStartAndEndTimes = (firstDay: string, lastDay: string) =>
   [`${firstDay} 00:00:00`, `${lastDay} 23:59:59`] as const
 
 /** What the back end filters by; it is used to the "$" fields that go along. */
-export function toFilterQuery(filter: CustomerFilter, now = serverNow()) {
+export function toFilterQuery(filter: CustomerFilter, now = serverNow()): { [k: string]: Code | undefined } {
   const recentDays = (recent: Recent) =>
     toStartAndEndTimes(toDayText(now - daysBack[recent] * DAY), toDayText(now))
   const { $startBirthDay, $OrderTime, $cardValidateTime } = filter
@@ -50,10 +50,10 @@ export function toFilterQuery(filter: CustomerFilter, now = serverNow()) {
   return Object.fromEntries(Object.entries(fields).filter(([, value]) => !isEmpty(value)))
 }
 
-export const isFilterActive = (filter: CustomerFilter) =>
+export const isFilterActive = (filter: CustomerFilter): boolean =>
   Object.values(filter).some((value) => !isEmpty(value))
 
 const toDayText = (time: number) => getRealTime(time, false).slice(0, 10)
 
 /** The searchable list knows the customers who have bought something by another number than their tab. */
-export const userTypeOfCategory = ({ value }: CustomerCategory) => (is(value, 1) ? 4 : value)
+export const userTypeOfCategory = ({ value }: CustomerCategory): Code => (is(value, 1) ? 4 : value)

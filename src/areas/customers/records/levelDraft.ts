@@ -10,6 +10,7 @@ import { hasValidCount, withoutRightName, valueOrDefault } from '@/areas/counter
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { validateAmount, isPositiveMoney, isWholeNumber } from '@/common/amounts'
 import { is } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import { findLevelRights } from './memberLevel'
 import type { GiveType, MemberLevel } from './memberLevel'
@@ -89,7 +90,7 @@ export function toLevelDraft(level: Partial<MemberLevel> = {}): LevelDraft {
 }
 
 /** What keeps a level from being saved, in the order in which the user is told. */
-export const validateLevel = (level: LevelDraft) => ({
+export const validateLevel = (level: LevelDraft): FieldErrors => ({
   name: !level.name?.trim() && '请输入等级名称',
   weights: !isWholeNumber(level.weights) && '请输入等级权重',
   rechargeAmount: level.byRecharge && validateAmount(level.rechargeAmount, '请输入充值金额', isPositiveMoney),

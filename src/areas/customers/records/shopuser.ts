@@ -1,6 +1,7 @@
 import { isDashboard } from '@/api/chosenShop'
 import { isEmpty } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { validateMobile } from '@/common/texts'
 import type { CurrentShop } from '@/store/records'
 
@@ -85,7 +86,7 @@ export function toShopUserPayload(draft: ShopUserDraft, { levels, adminRoles, ap
   }
 }
 
-export const validateShopUser = (account: ShopUserDraft) => ({
+export const validateShopUser = (account: ShopUserDraft): FieldErrors => ({
   shopId: !account.id && !account.shopId && '请选择店铺',
   type: isEmpty(account.type) && '请选择账号类型',
   avatar: !account.avatar && '头像不能为空',

@@ -1,7 +1,7 @@
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 
 /** Everybody's applications. Takes a ready query, which begins with "?". */
-export const getPage = (params: string) =>
-  restRequest<PagedReply<{ id: string }>>({ url: config.endpoints.agentApplications, params })
+export const getPage = (params: string): Promise<ReplyEnvelope<PagedReply<{ id: string }>>> =>
+  restRequest({ url: config.endpoints.agentApplications, params })

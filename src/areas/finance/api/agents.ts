@@ -20,13 +20,15 @@ export const getHeadRegiment = (userId: string): Promise<ReplyEnvelope<GroupLead
   mallRequest({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${userId}` })
 
 /** A setting of the mall; whoever asks goes on without it. */
-export const getSysconfig = (data: { key: 'agent' }) =>
-  mallRequest<{ showCommon?: boolean }>({ url: '/mallapi/sysconfig/obj', data, quiet: true })
+export const getSysconfig = (data: { key: 'agent' }): Promise<ReplyEnvelope<{ showCommon?: boolean }>> =>
+  mallRequest({ url: '/mallapi/sysconfig/obj', data, quiet: true })
 
-export const userAvatarGet = (data: { userId: string; tenantId: string }) =>
-  mallRequest<{ headimgUrl?: string }>({ url: '/mallapi/userinfo/headimg', data })
+export const userAvatarGet = (data: {
+  userId: string
+  tenantId: string
+}): Promise<ReplyEnvelope<{ headimgUrl?: string }>> => mallRequest({ url: '/mallapi/userinfo/headimg', data })
 
-export const articleinfoByTitle = (title: string) =>
-  mallRequest<{ articleContent?: string }>({
+export const articleinfoByTitle = (title: string): Promise<ReplyEnvelope<{ articleContent?: string }>> =>
+  mallRequest({
     url: path`/mallapi/articleinfo/title/${title}`,
   })

@@ -15,7 +15,7 @@ export interface AssetSummary {
 }
 
 /** Without a user they are the signed-in one's. Who never had any may have no summary. */
-export async function getAssetSummary(asset: Asset, userId?: string) {
+export async function getAssetSummary(asset: Asset, userId?: string): Promise<{ data: AssetSummary }> {
   const { data } = await getDistributionData<AssetSummary>(path`/${userPathPart(userId)}/${asset}/summary`)
   return { data: data ?? {} }
 }

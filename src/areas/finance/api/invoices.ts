@@ -19,7 +19,13 @@ function requireUserId() {
 }
 
 /** Those that a shop is to issue, or without one the user's own. */
-export async function getInvoices({ current, size, ...filter }: Page & { status: Code; shop_id?: string }) {
+export async function getInvoices({
+  current,
+  size,
+  ...filter
+}: Page & { status: Code; shop_id?: string }): Promise<
+  LegacyReply<{ list?: InvoiceApplication[] | null | undefined } | null>
+> {
   const own = filter.shop_id === undefined && { target_user_id: requireUserId() }
   const fields = { user_id: ownUserId(), page: current, size, ...own, ...filter }
   return checkLegacyReply(
@@ -28,7 +34,9 @@ export async function getInvoices({ current, size, ...filter }: Page & { status:
 }
 
 /** All of the user's orders that can have an invoice. */
-export async function getInvoiceableOrders() {
+export async function getInvoiceableOrders(): Promise<
+  LegacyReply<{ list?: InvoiceableOrder[] | null | undefined } | null>
+> {
   const user_id = requireUserId()
   const beside = { ifGetInfoOrderGoods: '1', ifGetInfoShop: '1', ableApplyInvoice: '1' }
   const fields = { user_id, buyer_id: user_id, ...beside }

@@ -56,7 +56,7 @@ const client = createClient<Call>({
 })
 
 /** The consumer mall's services. They know the caller by tenant and session, not by the app's login. */
-export const mallRequest = <Data>(call: Call) =>
+export const mallRequest = <Data>(call: Call): Promise<ReplyEnvelope<Data>> =>
   client<ReplyEnvelope<Data>>({
     writes: call.method === 'POST',
     loadingText: mallText('api.Loading'),

@@ -26,5 +26,5 @@ export const getMaterials = ({
     limit: size,
   })
 
-export const getMaterial = (dynamic_id: string) =>
-  communityRequest<Material | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
+export const getMaterial = (dynamic_id: string): Promise<ScriptReply<Material | null>> =>
+  communityRequest(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)

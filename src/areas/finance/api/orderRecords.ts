@@ -17,5 +17,5 @@ export const getPage = (
 ): Promise<ReplyEnvelope<PagedReply<BillingRecord> | null>> =>
   restRequest({ url: '/mall/order-record', params, shop: currentShopId })
 
-export const recordCancel = (data: BillingCancellation) =>
+export const recordCancel = (data: BillingCancellation): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/order-record/cancel', method: 'POST', data })

@@ -21,7 +21,7 @@ export interface RewardSummary {
   completable?: Code
 }
 
-export const getRewardSummary = async () =>
+export const getRewardSummary = async (): Promise<{ data: RewardSummary | null }> =>
   getDistributionData<RewardSummary>(`/reward/${userPathPart()}/summary?assetType=2`)
 
 /** Which income, and whose: without a user the signed-in one's. */
@@ -30,7 +30,10 @@ interface IncomeFilter {
   userId?: string
 }
 
-export const getRewardTotal = async ({ withdrawStatus, userId }: IncomeFilter) =>
+export const getRewardTotal = async ({
+  withdrawStatus,
+  userId,
+}: IncomeFilter): Promise<{ data: { total?: Code } | null }> =>
   getDistributionData<{ total?: Code }>(
     path`/reward/${userPathPart(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
@@ -78,7 +81,7 @@ export const getPendingRewards = (assetType: AssetType, rewardType: 1 | 2, page:
   )
 
 /** How much is pending in all: the first entry says so. */
-export const getPendingAmount = (assetType: Code) =>
+export const getPendingAmount = (assetType: Code): Promise<{ data: { totalNew?: Code }[] | null }> =>
   getDistributionData<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
 
 /** The points that can be withdrawn, are still to come, have been withdrawn, and all there ever were. */
@@ -89,7 +92,7 @@ export interface PointsAccount {
   memberSumCoin?: Code
 }
 
-export const getPointsAccount = () =>
+export const getPointsAccount = (): Promise<LegacyReply<PointsAccount | null>> =>
   checkLegacyReply(
     legacyRequest<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
       user_id: userInfo().id,

@@ -15,5 +15,7 @@ export const getPages = (
   restRequest({ url: '/mall/orderinfo/orderSettlementInfos', params })
 
 /** What all orders that are found come to, whatever the page. */
-export const getOrderinfoOrderSettlementInfosSum = (params: Page & SettlementFilter) =>
-  restRequest<number | string | null>({ url: '/mall/orderinfo/orderSettlementInfosSum', params })
+export const getOrderinfoOrderSettlementInfosSum = (
+  params: Page & SettlementFilter,
+): Promise<ReplyEnvelope<string | number | null>> =>
+  restRequest({ url: '/mall/orderinfo/orderSettlementInfosSum', params })

@@ -15,7 +15,7 @@ export function requireAccountId(): string {
 }
 
 /** How a path names somebody: the user himself is "me". */
-export function userPathPart(userId?: string) {
+export function userPathPart(userId?: string): string {
   const id = userId || requireAccountId()
   return id === userInfo().id ? 'me' : id
 }
@@ -31,7 +31,7 @@ export interface SiteLevels {
   member?: AgentLevel[] | null
 }
 
-export const getSiteLevels = async () => ({
+export const getSiteLevels = async (): Promise<{ data: SiteLevels | null }> => ({
   data: await walletRequest<SiteLevels | null>('/dis/setting/site/level'),
 })
 
@@ -62,7 +62,7 @@ export interface AgentSummary {
   growthInfo?: { current?: Code; nextLevelGrowth?: Code; leftGrowth?: Code } | null
 }
 
-export const getAgentSummary = async () =>
+export const getAgentSummary = async (): Promise<{ data: AgentSummary | null }> =>
   getDistributionData<AgentSummary>(`/agent/${userPathPart()}/summary`)
 
 /** Somebody whom an agent has brought. */
@@ -100,7 +100,7 @@ export interface TeamSales {
 }
 
 /** The sales of the user's team in a month ("202612") or on a day ("20261224"). */
-export const getTeamPerformance = (period: string) =>
+export const getTeamPerformance = (period: string): Promise<{ data: TeamSales | null }> =>
   getDistributionData<TeamSales>(path`/perf/me/stat/${period}`)
 
 export interface SalesRecord {

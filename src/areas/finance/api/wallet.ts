@@ -23,8 +23,8 @@ export async function getOwnBankCard() {
   return { ...reply, data: reply.data?.cardNum ? reply.data : null }
 }
 
-export const saveCashInfo = (data: BankCard) =>
-  mallRequest<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })
+export const saveCashInfo = (data: BankCard): Promise<ReplyEnvelope<unknown>> =>
+  mallRequest({ url: '/mallapi/user/bank/card', method: 'POST', data })
 
 export interface RealNameRecord {
   realName: string
@@ -38,8 +38,8 @@ export const getIdCardCheck = (): Promise<ReplyEnvelope<boolean>> =>
 export const getIdCard = (): Promise<ReplyEnvelope<Partial<RealNameRecord> | null>> =>
   mallRequest({ url: '/mallapi/userinfo/real/name/authentication' })
 
-export const saveIdCard = (data: RealNameRecord) =>
-  mallRequest<unknown>({
+export const saveIdCard = (data: RealNameRecord): Promise<ReplyEnvelope<unknown>> =>
+  mallRequest({
     url: '/mallapi/userinfo/real/name/authentication',
     method: 'POST',
     data,
@@ -65,8 +65,8 @@ export interface RechargeOrder {
 }
 
 /** Orders a recharge; the answer is what the phone's payment needs. */
-export const investRecharge = (order: RechargeOrder) =>
-  mallRequest<unknown>({
+export const investRecharge = (order: RechargeOrder): Promise<ReplyEnvelope<unknown>> =>
+  mallRequest({
     url: '/mallapi/invest/submit',
     method: 'POST',
     data: { fromSource: 'APP', tradeType: 'APP', ...order },

@@ -61,7 +61,7 @@ export interface WithdrawFee {
   fee?: Code
 }
 
-export const getWithdrawFee = (amount: number) =>
+export const getWithdrawFee = (amount: number): Promise<{ data: WithdrawFee | null }> =>
   getDistributionData<WithdrawFee>(withdrawPaths.CALC_WITHDRAW_FEE + path`/2/${amount}`)
 
 export interface WithdrawRequest {
@@ -85,7 +85,7 @@ export interface WithdrawRequest {
 
 export const requestWithdrawal = (
   data: Required<Pick<WithdrawRequest, 'uid' | 'uname' | 'detail' | 'bankAccount'>> & { ids: string[] },
-) => walletRequest(`/das${withdrawPaths.POST_CASHOUT}`, data)
+): Promise<unknown> => walletRequest(`/das${withdrawPaths.POST_CASHOUT}`, data)
 
 export interface WithdrawRequestFilter {
   /** Empty for all. */
@@ -118,7 +118,10 @@ export async function getWholeWithdrawHistory(
 }
 
 /** A request as it stands by now, if it is still there. */
-export const reloadWithdrawRequest = async ({ id, uid = '' }: WithdrawRequest) =>
+export const reloadWithdrawRequest = async ({
+  id,
+  uid = '',
+}: WithdrawRequest): Promise<WithdrawRequest | undefined> =>
   (await getWholeWithdrawHistory(uid, id)).find((one) => is(one.id, id))
 
 /** Everybody's, for those who decide on them. */
@@ -134,5 +137,5 @@ export interface WithdrawApproval {
   files: string[]
 }
 
-export const reviewWithdrawRequest = (data: WithdrawApproval) =>
+export const reviewWithdrawRequest = (data: WithdrawApproval): Promise<unknown> =>
   walletRequest(`/das${withdrawPaths.GET_CASHOUT_EXAMIME_ADMIN}`, data)

@@ -21,11 +21,13 @@ export function resolveLevel(
 }
 
 /** What an agent's own level is called beside his sales: there the number 3 is another one than the text "3". */
-export const agentLevelName = (level: Code | null | undefined, agents: AgentLevel[] | null | undefined) =>
-  Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : ''
+export const agentLevelName = (
+  level: Code | null | undefined,
+  agents: AgentLevel[] | null | undefined,
+): string => (Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : '')
 
 /** What the user has sold himself, without his agents. Less than nothing says that the service has counted it so already. */
-export function personalSales({ self, details }: TeamSales) {
+export function personalSales({ self, details }: TeamSales): number {
   const sold = accAdd(self?.performance?.teamAmount, 0)
   const own = (details ?? []).reduce((rest, { performance }) => accSub(rest, performance?.teamAmount), sold)
   return own < 0 ? sold : own
@@ -34,11 +36,14 @@ export function personalSales({ self, details }: TeamSales) {
 const toInteger = (value: Code | null | undefined) => Math.trunc(Number(value) || 0)
 
 /** How far somebody has come on the way to the next level, in per cent. Above the last one there is no way to go. */
-export function levelProgressPercent({ current, nextLevelGrowth }: NonNullable<AgentSummary['growthInfo']>) {
+export function levelProgressPercent({
+  current,
+  nextLevelGrowth,
+}: NonNullable<AgentSummary['growthInfo']>): number {
   const next = toInteger(nextLevelGrowth)
   return next ? Math.trunc((toInteger(current) / next) * 100) : 100
 }
 
 /** The orders that somebody has placed and not cancelled. */
-export const countUncancelledOrders = (order: AgentSummary['order']) =>
+export const countUncancelledOrders = (order: AgentSummary['order']): number =>
   (Number(order?.created) || 0) - (Number(order?.cancel) || 0)

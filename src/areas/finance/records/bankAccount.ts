@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import { isBankCardNumber, hasValidIdentityChecksum } from '@/common/texts'
 import type { BankCard, RealNameRecord } from '../api/wallet'
 
@@ -9,7 +10,7 @@ export const validateBankCard = (
   { belongBank, cardNum, openAccountPlace }: Omit<BankCard, 'userId'>,
   holderName = '',
   holderError = '',
-) => ({
+): FieldErrors => ({
   belongBank: requiredTextError(belongBank, '请输入银行名称', '银行名称不能为空'),
   cardNum: cardNum ? !isBankCardNumber(cardNum) && '银行卡号应为12至19位数字' : '请输入银行卡号',
   openAccountUser: requiredTextError(
@@ -20,7 +21,7 @@ export const validateBankCard = (
   openAccountPlace: requiredTextError(openAccountPlace, '请输入银行卡开户支行', '开户支行不能为空'),
 })
 
-export const validateRealName = ({ idCard, realName }: RealNameRecord) => ({
+export const validateRealName = ({ idCard, realName }: RealNameRecord): FieldErrors => ({
   idCard: idCard ? !hasValidIdentityChecksum(idCard) && '身份证号码不正确' : '请填写身份证号码',
   realName: requiredTextError(realName, '请填写真实姓名', '真实姓名不能为空'),
 })

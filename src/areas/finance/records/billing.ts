@@ -53,9 +53,9 @@ export const paymentTypeNames: Record<number, string> = {
   15: '网银支付',
 }
 
-export const isBillingCancelled = ({ status }: Pick<BillingRecord, 'status'>) => is(status, 5)
+export const isBillingCancelled = ({ status }: Pick<BillingRecord, 'status'>): boolean => is(status, 5)
 
-export const canCancelBilling = (record: Pick<BillingRecord, 'allowCancel' | 'status'>) =>
+export const canCancelBilling = (record: Pick<BillingRecord, 'allowCancel' | 'status'>): boolean =>
   isOn(record.allowCancel) && !isBillingCancelled(record)
 
 /** Nothing is taken back by halves. */
@@ -65,8 +65,8 @@ export const toBillingCancellation = ({ orderId, items }: BillingRecord): Billin
 })
 
 /** A record in a question. */
-export const describeBilling = ({ nickName, realName, content, amount }: BillingRecord) =>
+export const describeBilling = ({ nickName, realName, content, amount }: BillingRecord): string =>
   describeSale(nickName || realName, content, amount)
 
-export const billingCustomerText = ({ nickName, realName, userPhone }: BillingRecord) =>
+export const billingCustomerText = ({ nickName, realName, userPhone }: BillingRecord): string =>
   `${nickName ?? ''}${realName ? `(${realName})` : ''}：${userPhone ?? ''}`

@@ -8,5 +8,5 @@ export const getLevelName: (level: Code | null | undefined) => string = () => '�
 
 /** What an income is paid for. */
 const rewardTypes: Partial<Record<string, string>> = { 0: '推荐奖', 12: '管理奖' }
-export const getRewardTypeName = (type: Code | null | undefined) =>
+export const getRewardTypeName = (type: Code | null | undefined): string =>
   rewardTypes[String(type)] ?? (isEmpty(type) ? '其他奖' : `其他奖[${type}]`)

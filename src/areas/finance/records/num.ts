@@ -15,7 +15,7 @@ const orderStatuses: Partial<Record<string, string>> = {
   11: '已提现',
   12: '已审批拒绝',
 }
-export const getOrderStatusName = (status: Value) => orderStatuses[String(status)] ?? '其他'
+export const getOrderStatusName = (status: Value): string => orderStatuses[String(status)] ?? '其他'
 
 /** Why somebody's points have changed. */
 const pointsChanges = new Map<Value, string>([
@@ -46,7 +46,7 @@ const pointsChanges = new Map<Value, string>([
   [103, '积分失效'],
 ])
 /** Only of a number: a text stands for a type that is still to come. */
-export const rewardType = (type: Value) => pointsChanges.get(type) ?? '预留类型'
+export const rewardType = (type: Value): string => pointsChanges.get(type) ?? '预留类型'
 
 const refundStatuses = new Map<Value, string>([
   [0, '待发货'],

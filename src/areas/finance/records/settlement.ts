@@ -45,10 +45,10 @@ const kinds = new Map<unknown, string>([
   ['14', '快速收银订单'],
 ])
 
-export const settlementStatusText = ({ settlementStatus }: SettlementInfo) =>
+export const settlementStatusText = ({ settlementStatus }: SettlementInfo): string =>
   states.get(settlementStatus) ?? '预留状态'
-export const orderTypeText = ({ orderType }: SettlementInfo) => kinds.get(orderType) ?? '预留类型'
+export const orderTypeText = ({ orderType }: SettlementInfo): string => kinds.get(orderType) ?? '预留类型'
 
 /** Whoever buys at the counter may leave no phone. */
-export const receiverText = ({ nickName, userPhone }: SettlementInfo) =>
+export const receiverText = ({ nickName, userPhone }: SettlementInfo): string =>
   `${nickName ?? ''}${userPhone ? `（${userPhone}）` : ''}`

@@ -22,11 +22,12 @@ export function withdrawRequestState(
 }
 
 /** What is paid out; unknown as long as the fee is. */
-export const creditedAmount = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'>) =>
+export const creditedAmount = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'>): number | undefined =>
   isEmpty(fee) ? undefined : accSub(value, fee)
 
 /** Names alone could be anybody's. */
-export const applicantText = ({ uname, uid }: WithdrawRequest) => (uname ?? '') + (uid ? `(${uid})` : '')
+export const applicantText = ({ uname, uid }: WithdrawRequest): string =>
+  (uname ?? '') + (uid ? `(${uid})` : '')
 
 /** The fee in words, once it is known. */
 export function withdrawFeeText(amount: string, { finalResult, fee }: WithdrawFee): string {
@@ -35,5 +36,5 @@ export function withdrawFeeText(amount: string, { finalResult, fee }: WithdrawFe
 }
 
 /** The bank account as a request carries it. */
-export const bankCardText = ({ belongBank, cardNum }: StoredBankCard) =>
+export const bankCardText = ({ belongBank, cardNum }: StoredBankCard): string =>
   `${belongBank ?? ''} (${cardNum ?? ''})`

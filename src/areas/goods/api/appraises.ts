@@ -10,5 +10,5 @@ export const getPage = (
   restRequest({ url: config.endpoints.reviews, params, shop: shownShopId })
 
 /** Stores a review with the shop's reply. */
-export const putObj = (data: GoodsReview) =>
+export const putObj = (data: GoodsReview): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: config.endpoints.review, method: 'PUT', data })

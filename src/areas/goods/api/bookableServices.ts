@@ -1,4 +1,5 @@
 import { bookingRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 
 /** By whom customers book a service, such as a member of the staff. */
 export interface Subject {
@@ -7,8 +8,11 @@ export interface Subject {
 }
 
 /** Returns all subjects of a shop that customers can book. */
-export const appintmentList = (fields: { shop_id?: string; params?: { name: string } }) =>
-  bookingRequest<{ list?: Subject[] | null } | null>(
+export const appintmentList = (fields: {
+  shop_id?: string
+  params?: { name: string }
+}): Promise<ScriptReply<{ list?: Subject[] | null } | null>> =>
+  bookingRequest(
     'Appoint.appintmentList',
     { ...fields, page: 1, limit: 10_000 },
     { route: '/php/router/admin' },

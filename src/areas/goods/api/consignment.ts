@@ -25,11 +25,15 @@ export const getConsignmentGoodsSpuShop = (id: string): Promise<ReplyEnvelope<Co
   restRequest({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
 
 /** Takes goods from the market. */
-export const getConsignmentGoodsSpuSelected = (data: ConsignedGoodsPayload) =>
+export const getConsignmentGoodsSpuSelected = (
+  data: ConsignedGoodsPayload,
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data })
 
 /** Changes goods that were taken before. */
-export const putConsignmentGoodsSpuUpdateSave = (data: ConsignedGoodsPayload & { id: string }) =>
+export const putConsignmentGoodsSpuUpdateSave = (
+  data: ConsignedGoodsPayload & { id: string },
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/shop/updateSave', method: 'PUT', data })
 
 export const getOrderinfoConsignmentOrderPage = (

@@ -1,10 +1,12 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { GoodsKind, GoodsSpu } from '../records/goodsSpu'
 
 /** What can be added to a shop's dishes. */
-export const getMaterial = (shopId?: string) =>
-  restRequest<PagedReply<{ id: string; name: string }>>({
+export const getMaterial = (
+  shopId?: string,
+): Promise<ReplyEnvelope<PagedReply<{ id: string; name: string }>>> =>
+  restRequest({
     url: '/tvxmall/food/material/page',
     params: { current: 1, size: 9999 },
     shop: () => shopId,
@@ -26,4 +28,4 @@ export const getFoodGoodsspu = (
     name?: string
     goodsSpuShopCategoryId?: string
   },
-) => restRequest<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })
+): Promise<ReplyEnvelope<PagedReply<GoodsSpu>>> => restRequest({ url: '/tvxmall/food/goodsspu/page', params })

@@ -12,10 +12,10 @@ export const getFreighttemplat = (
 export const getFreighttemplatDetail = (id: string): Promise<ReplyEnvelope<FreightTemplate | null>> =>
   restRequest({ url: path`/mall/freighttemplat/${id}` })
 
-export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>) =>
+export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/freighttemplat', method: 'POST', data })
 
-export const editFreighttemplat = (data: FreightTemplate) =>
+export const editFreighttemplat = (data: FreightTemplate): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/freighttemplat', method: 'PUT', data })
 
 /** Answers with true when it is gone. */

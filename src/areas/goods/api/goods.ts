@@ -25,15 +25,21 @@ export const getServiceListList = (shopId: string): Promise<ReplyEnvelope<GoodsS
   restRequest({ url: '/mall/goodsspu/serviceList', params: { shopId } })
 
 /** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
-export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
+export const addGoodsspu = (
+  data: Partial<GoodsSpu>,
+  method: 'post' | 'put' = 'post',
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/goodsspu', method: method.toUpperCase(), data })
 
 /** Approves goods that await their review. */
-export const goodsVerify = (params: { ids: string; verifyStatus: '1'; verifyDetail: '' }) =>
-  restRequest({ url: '/mall/goodsspu/verify', method: 'PUT', params })
+export const goodsVerify = (params: {
+  ids: string
+  verifyStatus: '1'
+  verifyDetail: ''
+}): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/goodsspu/verify', method: 'PUT', params })
 
 /** Puts goods on sale with 1 and takes them off with 0. */
-export const putObjShelf = (params: { ids: string; shelf: 0 | 1 }) =>
+export const putObjShelf = (params: { ids: string; shelf: 0 | 1 }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/goodsspu/shelf', method: 'PUT', params })
 
 /** The goods with their traffic and sales. */

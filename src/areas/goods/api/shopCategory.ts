@@ -17,7 +17,8 @@ export const getGoodsCategory = (
 export const addGoodsCategory = (
   data: Partial<ShopCategory> & { updateTime: null },
   method: 'post' | 'put' = 'post',
-) => restRequest({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data })
+): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data })
 
-export const delGoodsCategory = (id: string) =>
+export const delGoodsCategory = (id: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE' })

@@ -15,14 +15,17 @@ export const getGoodsspec = getGoodsspecList
 export const putGoodsspec = (
   data: Omit<GoodsSpecRecord, 'id'> & { id?: string },
   method: 'post' | 'put' = 'post',
-) => restRequest({ url: '/mall/goodsspec', method: method.toUpperCase(), data })
+): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/mall/goodsspec', method: method.toUpperCase(), data })
 
-export const delGoodsspec = (id: string) =>
+export const delGoodsspec = (id: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/goodsspec/${id}`, method: 'DELETE' })
 
 /** The values of a spec, page by page. */
-export const getGoodsspecvaluePage = (params: Search & { specId: string }) =>
-  restRequest<PagedReply<GoodsSpecValue>>({ url: '/mall/goodsspecvalue/page', params })
+export const getGoodsspecvaluePage = (
+  params: Search & { specId: string },
+): Promise<ReplyEnvelope<PagedReply<GoodsSpecValue>>> =>
+  restRequest({ url: '/mall/goodsspecvalue/page', params })
 
 /** All values of a spec. */
 export const getGoodsspecvalue = (specId: string): Promise<ReplyEnvelope<GoodsSpecValue[] | null>> =>

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import type { Ref } from 'vue'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy } from '@/common/json'
 import { useValidation } from '@/components/forms/useValidation'
 import { toast } from '@/platform/dialogs'
@@ -16,7 +17,7 @@ export interface GoodsPart<Value> {
 /** For such a page: what it changes, and how that gets back to the goods unless `findErrors` names any. */
 export function useGoodsPartEditor<Value>(
   emptyValue: Value,
-  findErrors: (value: Value) => Record<string, string | false> = () => ({}),
+  findErrors: (value: Value) => FieldErrors = () => ({}),
 ): {
   value: Ref<Value>
   shopId?: string

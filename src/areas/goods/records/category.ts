@@ -32,7 +32,8 @@ export const categoryMergeRules: MergeRules = { together: [['parentId', 'parentI
 /** Stands for no parent where one is chosen. */
 export const topLevelCategory: Category = { id: '0', name: '顶级分类' }
 
-export const categoryPathText = (path: readonly Category[]) => path.map(({ name }) => name).join(' | ')
+export const categoryPathText = (path: readonly Category[]): string =>
+  path.map(({ name }) => name).join(' | ')
 
 /** Puts a category under the last one of a path from the top. */
 export function toParentFields(parentPath: readonly Category[]): CategoryDraft {

@@ -1,6 +1,7 @@
 import { accSub, isAtMost } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import { priceProblem } from './goodsSku'
 
@@ -100,7 +101,7 @@ export const toConsignedGoodsDraft = (
 export const consignedSkuMergeRules: MergeRules = { keyOf: ({ skuId }) => skuId }
 
 /** What a shop earns with each, in words: what it sells them for without what the offering shop gets. */
-export const profitText = (price?: Code | null, cost?: Code | null) =>
+export const profitText = (price?: Code | null, cost?: Code | null): string =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
 
 /** What would cost the shop more than it brings. */
@@ -110,7 +111,9 @@ export function consignedPriceDoubt(skus: readonly ConsignedSku[], cost?: Code |
 }
 
 /** What a shop must still say before the goods can go onto its shelf. */
-export const validateConsignedGoods = (form: Pick<ConsignedGoodsDraft, 'name' | 'path' | 'skus'>) => ({
+export const validateConsignedGoods = (
+  form: Pick<ConsignedGoodsDraft, 'name' | 'path' | 'skus'>,
+): FieldErrors => ({
   name: !form.name.trim() && '请填写商品名称',
   categories: !form.path.length && '请选择门店分类',
   salesPrice:

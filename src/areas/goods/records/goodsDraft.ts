@@ -1,6 +1,7 @@
 import { isPositiveWholeNumber, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy, fillMissingFields } from '@/common/json'
 import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
@@ -154,7 +155,7 @@ const validateCouponPack = ({ couponInfos, cardEffectiveType, expiration }: Coup
 const isPercentage = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 
 /** What keeps the goods from being saved, in the order in which the user is told. `before` is how the form began. */
-export function validateGoods(goods: GoodsDraft, before?: GoodsDraft) {
+export function validateGoods(goods: GoodsDraft, before?: GoodsDraft): FieldErrors {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
   // One of several sizes that becomes the only one is looked at anew.

@@ -6,7 +6,8 @@ import type { GoodsSku, SkuSpec } from './goodsSpu'
 type PriceAndStock = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
 /** Whether it can be sold; it may be free. */
-export const hasPrice = ({ salesPrice }: PriceAndStock) => !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
+export const hasPrice = ({ salesPrice }: PriceAndStock): boolean =>
+  !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 
 /** Why the prices of these skus are refused. */
 export const priceProblem = (skus: readonly PriceAndStock[]): string | false =>
@@ -15,7 +16,7 @@ export const priceProblem = (skus: readonly PriceAndStock[]): string | false =>
   (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
 
 /** Nothing left is a stock, too. */
-export const hasStockEntered = ({ stock }: PriceAndStock) => !isEmpty(stock)
+export const hasStockEntered = ({ stock }: PriceAndStock): boolean => !isEmpty(stock)
 
 export const stockProblem = (skus: readonly PriceAndStock[]): string | false =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
@@ -28,7 +29,7 @@ export const skuCommissionDoubt = (
   skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice)).find(Boolean)
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
-export const specCombinationKey = ({ specs }: Pick<GoodsSku, 'specs'>) =>
+export const specCombinationKey = ({ specs }: Pick<GoodsSku, 'specs'>): string =>
   (specs ?? [])
     .map(({ specId, specValueId }) => `${specId}-${specValueId}`)
     .sort()

@@ -163,24 +163,29 @@ export const purchaseLimitProblem = ({
 }: Pick<GoodsSpu, 'startSaleNum' | 'maxBuyNum'>): string | false =>
   Number(maxBuyNum) > 0 && Number(startSaleNum) > Number(maxBuyNum) && '最大购买数不能小于起售数量'
 
-export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
+export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>): boolean => isOn(shelf)
 
-export const isAwaitingReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
+export const isAwaitingReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>): boolean =>
+  is(verifyStatus, 0)
 
 /** On the shelf customers find nothing that still awaits its review. */
-export function shelfStatusText(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>) {
+export function shelfStatusText(
+  goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>,
+): '待审核' | '已下架' | '已上架' {
   if (!isOnSale(goods)) return '已下架'
   return isAwaitingReview(goods) ? '待审核' : '已上架'
 }
 
 /** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
-export const hasSpecs = ({ specType, skus }: Pick<GoodsSpu, 'specType' | 'skus'>) =>
+export const hasSpecs = ({ specType, skus }: Pick<GoodsSpu, 'specType' | 'skus'>): boolean =>
   (Boolean(specType) && String(specType) !== '0') ||
   (skus ?? []).filter(({ valueName }) => valueName).length > 1
 
 /** Meals for many, which are booked ahead. */
-export const isGroupMeal = ({ goodsType, subGoodsType }: Pick<GoodsSpu, 'goodsType' | 'subGoodsType'>) =>
-  is(goodsType, 20) && is(subGoodsType, 1)
+export const isGroupMeal = ({
+  goodsType,
+  subGoodsType,
+}: Pick<GoodsSpu, 'goodsType' | 'subGoodsType'>): boolean => is(goodsType, 20) && is(subGoodsType, 1)
 
 /** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
 export const skuSpecsText = ({
@@ -189,7 +194,8 @@ export const skuSpecsText = ({
 }: {
   specs?: Pick<SkuSpec, 'specName' | 'specValueName'>[] | null
   valueName?: string
-}) => valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
+}): string =>
+  valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
 /** Nothing where nobody has told it, as with courses: those are never sold out. */
 export const totalStock = ({ skus }: Pick<GoodsSpu, 'skus'>): number | undefined =>
@@ -198,5 +204,8 @@ export const totalStock = ({ skus }: Pick<GoodsSpu, 'skus'>): number | undefined
     : undefined
 
 /** The upper end of the price range; nothing for goods of one price. */
-export const maxPriceOfRange = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
+export const maxPriceOfRange = ({
+  priceDown,
+  priceUp,
+}: Pick<GoodsSpu, 'priceDown' | 'priceUp'>): Code | undefined =>
   priceUp && Number(priceUp) !== Number(priceDown) ? priceUp : undefined

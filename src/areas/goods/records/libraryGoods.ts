@@ -1,5 +1,6 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { priceProblem, stockProblem } from './goodsSku'
 import type { SkuSpec } from './goodsSpu'
 
@@ -56,7 +57,7 @@ export interface LibraryImport<Row> extends ShopPlacement {
 }
 
 /** What a shop must still say before one goods can go onto its shelf. */
-export function validateLibraryGoods({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) {
+export function validateLibraryGoods({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail): FieldErrors {
   const lacks = (field: 'salesPrice' | 'stock') => Boolean(spuSpecVos?.some((sku) => isEmpty(sku[field])))
   return {
     name: !goodsSpuName && '请输入商品名称',

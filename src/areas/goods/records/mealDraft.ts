@@ -2,6 +2,7 @@ import type { GoodsSaleTime } from '@/api/groupMeal'
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy } from '@/common/json'
 import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
@@ -156,7 +157,7 @@ const selectedSaleTimes = (saleTimeIds: readonly string[], saleTimes: readonly G
  * What keeps a meal from being saved, in the form's order. `saleTimes` are those of the shop, once they have come, and `before` is how
  * the form began.
  */
-export function validateMeal(meal: MealDraft, saleTimes: SaleTimes, before?: MealDraft) {
+export function validateMeal(meal: MealDraft, saleTimes: SaleTimes, before?: MealDraft): FieldErrors {
   const hasSaleTime =
     (saleTimes ? selectedSaleTimes(meal.saleTimeIds, availableSaleTimes(meal, saleTimes)) : meal.saleTimeIds)
       .length > 0

@@ -1,5 +1,6 @@
 import type { GoodsSaleTime } from '@/api/groupMeal'
 import { is } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MealDraft } from './mealDraft'
 
 /** A new sale time in its form, with the ends of the time in which it is delivered. */
@@ -19,7 +20,7 @@ export function toSaleTimePayload(draft: SaleTimeDraft): SaleTimeDraft {
   return { ...draft, canDeliverableTime: ends.every(Boolean) ? ends.join('-') : '' }
 }
 
-export const validateSaleTime = (draft: SaleTimeDraft) => ({
+export const validateSaleTime = (draft: SaleTimeDraft): FieldErrors => ({
   name: !draft.name && '请输入 时段名称',
   beginTime: !draft.beginTime && '请选择 预约截止时间',
   canDeliverableTime: !toSaleTimePayload(draft).canDeliverableTime && '请选择 预约时间段',
@@ -43,7 +44,7 @@ export const MAX_SALE_TIMES = 99
 export function availableSaleTimes(
   { saleTime }: Pick<MealDraft, 'saleTime'>,
   shopSaleTimes: readonly GoodsSaleTime[],
-) {
+): readonly GoodsSaleTime[] {
   if (shopSaleTimes.length < MAX_SALE_TIMES) return shopSaleTimes
   const own = saleTime?.saleTimes ?? []
   return [...shopSaleTimes, ...own.filter(({ id }) => !shopSaleTimes.some((one) => is(one.id, id!)))]

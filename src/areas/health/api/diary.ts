@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { CollectTemplate, DiaryEntry, DiaryEntryType } from '../records/diary'
 
 export const getDynamicList = ({
@@ -7,8 +7,10 @@ export const getDynamicList = ({
   size: limit,
   fileId,
   dynamicType,
-}: Page & { fileId: string; dynamicType: DiaryEntryType }) =>
-  restRequest<PagedReply<DiaryEntry> | null>({
+}: Page & { fileId: string; dynamicType: DiaryEntryType }): Promise<
+  ReplyEnvelope<PagedReply<DiaryEntry> | null>
+> =>
+  restRequest({
     url: '/health-service/customerDynamic/page',
     data: { page, limit, fileId, dynamicType },
   })
@@ -26,12 +28,15 @@ export const getCollectTemplateList = (data: {
   fileId: string
   reportTimeStart: string
   reportTimeEnd: string
-}) =>
-  restRequest<CollectTemplate[] | null>({
+}): Promise<ReplyEnvelope<CollectTemplate[] | null>> =>
+  restRequest({
     url: '/health-service/collectTemplate/list',
     data,
   })
 
 /** The days of a month, as in "202612", on which something was reported. */
-export const getHealthCalendar = (data: { fileId: string; month: string }) =>
-  restRequest<number[] | null>({ url: '/health-service/collect/healthCalendar', data })
+export const getHealthCalendar = (data: {
+  fileId: string
+  month: string
+}): Promise<ReplyEnvelope<number[] | null>> =>
+  restRequest({ url: '/health-service/collect/healthCalendar', data })

@@ -1,17 +1,19 @@
 import { currentShopIdOrEmpty } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
 
 /** The files that the signed-in user keeps. */
-export const getFilesList = () =>
-  restRequest<CustomerFile[] | null>({ url: '/health-service/customerFile/list' })
+export const getFilesList = (): Promise<ReplyEnvelope<CustomerFile[] | null>> =>
+  restRequest({ url: '/health-service/customerFile/list' })
 
 export { getCustomerDetail as getUserFile } from './healthServiceApi'
 
 /** Puts a file into the shop that is worked in. `user_id` names the consumer account of the person. */
-export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }) =>
-  restRequest<{ id: string } | null>({
+export const createFile = (
+  data: Omit<CustomerFile, 'id'> & { user_id?: string },
+): Promise<ReplyEnvelope<{ id: string } | null>> =>
+  restRequest({
     url: '/health-service/customerFile/createFile',
     method: 'POST',
     data,
@@ -24,15 +26,23 @@ export const modifyFile = (data: CustomerFile) =>
 export const deleteFile = (ids: string[]) =>
   restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: ids })
 
-export const templateList = (data: { enable: 1 }) =>
-  restRequest<FileTemplate[] | null>({ url: '/health-service/fileTemplate/list', data })
+export const templateList = (data: { enable: 1 }): Promise<ReplyEnvelope<FileTemplate[] | null>> =>
+  restRequest({ url: '/health-service/fileTemplate/list', data })
 
 /** Consumer accounts with a phone, the newest first. */
-export const userSearch = (data: { current: number; size: number; descs: 'create_time'; phone: string }) =>
-  restRequest<PagedReply<{ id: string; phone?: string | null }> | null>({
+export const userSearch = (data: {
+  current: number
+  size: number
+  descs: 'create_time'
+  phone: string
+}): Promise<ReplyEnvelope<PagedReply<{ id: string; phone?: string | null }> | null>> =>
+  restRequest({
     url: '/mall/users/search',
     data,
   })
 
-export const addNewUser = (data: { phone: string; password: string }) =>
-  restRequest<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data })
+export const addNewUser = (data: {
+  phone: string
+  password: string
+}): Promise<ReplyEnvelope<{ id: string } | null>> =>
+  restRequest({ url: '/mall/userinfo/add', method: 'POST', data })

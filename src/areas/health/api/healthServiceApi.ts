@@ -52,7 +52,8 @@ export const getCustomerFileDetail = (userId: string): RecordReply<CustomerFileD
     url: path`/health-service/customerFile/self/${userId}`,
   })
 
-export const getCustomerFileModifyFile = (data: CustomerFile) => postRequest('/customerFile/modifyFile', data)
+export const getCustomerFileModifyFile = (data: CustomerFile): Promise<ReplyEnvelope<unknown>> =>
+  postRequest('/customerFile/modifyFile', data)
 
 /** The files of all customers or of one, whoever keeps them. */
 export const getCustomerPage = (
@@ -68,7 +69,7 @@ export const getInspectionReportPage = (
   query: Page & FileFilter & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
 ): PageReply<InspectionReport> => postPageRequest('/inspectionReport/page', query, allShopsHeader)
 
-export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
+export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/customerDemand/create', data)
 
 export const postCustomerDemandPage = (
@@ -77,15 +78,19 @@ export const postCustomerDemandPage = (
 ): PageReply<CustomerDemand> =>
   postPageRequest('/customerDemand/page', query, ofEveryShop ? allShopsHeader : undefined)
 
-export const putCustomerDemandModify = (data: CustomerDemand) => postRequest('/customerDemand/modify', data)
+export const putCustomerDemandModify = (data: CustomerDemand): Promise<ReplyEnvelope<unknown>> =>
+  postRequest('/customerDemand/modify', data)
 
-export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => postRequest('/serviceLog/create', data)
+export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>): Promise<ReplyEnvelope<unknown>> =>
+  postRequest('/serviceLog/create', data)
 
 export const postServiceLogPage = (query: Page & FileFilter): PageReply<ServiceLog> =>
   postPageRequest('/serviceLog/page', query)
 
 /** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
-export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
+export const postServicePlanCreate = (
+  data: Omit<ServicePlan, 'id'> & { id?: string },
+): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/servicePlan/save', data, data.id ? undefined : currentShopId)
 
 export const postServicePlanDetail = (id: string): RecordReply<ServicePlan> =>

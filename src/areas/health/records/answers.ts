@@ -70,7 +70,7 @@ export function fieldAnswers(field: FileField, separator = '/'): string[] {
 }
 
 /** Whether whoever fills in the form must answer it. A new file may begin with what is known so far. */
-export const isFieldRequired = (field: FileField, writer: Writer) =>
+export const isFieldRequired = (field: FileField, writer: Writer): boolean =>
   writer !== 'person' && isOn(field.necessary) && !fieldKind(field).isFixed
 
 /** Joined, a choice with a comma of its own would read as two. */
@@ -122,10 +122,10 @@ export const toFileCombosPayload = (combos: readonly FileCombo[], writer: Writer
   )
 
 /** Names a field of a form by its place: some have no `code`, or that of another section. */
-export const fieldKey = (comboIndex: number, fieldIndex: number) => `${comboIndex}.${fieldIndex}`
+export const fieldKey = (comboIndex: number, fieldIndex: number): string => `${comboIndex}.${fieldIndex}`
 
 /** A school fills in only what is meant for shops. */
-export const canFillInCombo = (writer: Writer, { shopperFill }: FileCombo) =>
+export const canFillInCombo = (writer: Writer, { shopperFill }: FileCombo): boolean =>
   writer !== 'school' || isOn(shopperFill)
 
 /** What is still to be answered, by the places of the fields. Nobody must know what his form doesn't show. */

@@ -1,4 +1,5 @@
 import { type Code, codeText } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 
 /** What a customer wishes for, or suffers from, and how far the shop is with it. */
 export interface CustomerDemand {
@@ -27,7 +28,7 @@ export const demandStates = { 1: '待跟进', 2: '跟进中', 3: '已满足' } a
 /** One that is not stored yet has no `id`. */
 export type DemandDraft = Partial<CustomerDemand>
 
-export const validateDemand = ({ description, resolveWay, state }: DemandDraft) => ({
+export const validateDemand = ({ description, resolveWay, state }: DemandDraft): FieldErrors => ({
   description: !description?.trim() && '请输入需求描述',
   resolveWay: !resolveWay && '请选择需求途径',
   state: !Number(state) && '请选择跟进状态',

@@ -33,7 +33,9 @@ export interface CollectTemplate extends FileTemplate {
 const groupTitles = ['不定时上报', '今天待上报', '本周上报', '本月上报']
 
 /** What is to be reported, by how often; other frequencies are not shown. */
-export const groupTemplatesByFrequency = (templates: readonly CollectTemplate[]) =>
+export const groupTemplatesByFrequency = (
+  templates: readonly CollectTemplate[],
+): { title: string; templates: CollectTemplate[] }[] =>
   groupTitles
     .map((title, at) => ({
       title,

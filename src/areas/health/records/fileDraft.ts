@@ -1,4 +1,5 @@
 import { isOn } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy } from '@/common/json'
 import { validateMobile } from '@/common/texts'
 import type { SysUser } from '@/store/service'
@@ -36,7 +37,7 @@ export function newHealthFile(
 }
 
 /** Whoever cares for a person later names him in what he writes down. */
-export const validateHealthFile = ({ birthday, realName }: FileDraft) => ({
+export const validateHealthFile = ({ birthday, realName }: FileDraft): FieldErrors => ({
   birthday: !birthday && '请选择您的生日',
   realName: !realName?.trim() && '请输入姓名',
 })

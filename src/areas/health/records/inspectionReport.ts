@@ -112,7 +112,7 @@ export interface InspectionReport {
 }
 
 /** Its result lies there to be read. */
-export const isEvaluated = ({ inspectState }: InspectionReport) => isOn(inspectState)
+export const isEvaluated = ({ inspectState }: InspectionReport): boolean => isOn(inspectState)
 
 export const unfinishedText = '评测还没结束，请稍等'
 
@@ -120,7 +120,7 @@ export const unfinishedText = '评测还没结束，请稍等'
  * Whoever agrees with a report is asked what he wants to reach: that stands among the labels, too. So do tests without an
  * outcome, whose option is null.
  */
-export const reportRisks = ({ diagnosticLabels }: InspectionReport) =>
+export const reportRisks = ({ diagnosticLabels }: InspectionReport): DiagnosticLabel[] =>
   (diagnosticLabels ?? []).filter(({ labelName, optionName }) => optionName && labelName !== '需求目标')
 
 /** In a word each. */

@@ -1,6 +1,7 @@
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, codeText } from '@/common/codes'
 import { dayOfTime } from '@/common/dates'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import { bizTypes, planCycles, planTypes } from './servicePlan'
 import type { ServicePlan } from './servicePlan'
@@ -34,10 +35,10 @@ export function toPlanDraft(plan: ServicePlan): PlanDraft {
 /** A day is no period. */
 export const planMergeRules: MergeRules = { together: [['planCycle', 'comingBeginDate', 'comingEndDate']] }
 
-export const isRowLocked = ({ sent, isStored }: PlanRow) => Boolean(sent || isStored)
+export const isRowLocked = ({ sent, isStored }: PlanRow): boolean => Boolean(sent || isStored)
 
 /** Whether something would be lost with it. */
-export const isRowFilledIn = (row: PlanRow) => Object.values(row).some((value) => !isEmpty(value))
+export const isRowFilledIn = (row: PlanRow): boolean => Object.values(row).some((value) => !isEmpty(value))
 
 /** The day of the visit, or the first and the last one of a period. */
 export const planDates = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow): string[] =>
@@ -50,7 +51,7 @@ export function validateLastPlanRow({ plan, rows }: PlanDraft): string | false {
   return !isFilled && `请填写${codeText(plan.planType, planTypes)}规划 ${rows.length}`
 }
 
-export function validatePlan(draft: PlanDraft): Record<string, string | false> {
+export function validatePlan(draft: PlanDraft): FieldErrors {
   const last = draft.rows.length - 1
   const { planType, planCycle } = draft.rows[last]!
   return {

@@ -6,14 +6,17 @@ import { reportRisks } from './inspectionReport'
 import type { InspectionReport, ReportResult } from './inspectionReport'
 
 /** Which report a page is to show, and its kind if it is told. A code that was scanned has both in `scene`: "2&1456". */
-export function parseReportQuery({ scene, id = '', reportType }: Query) {
+export function parseReportQuery({ scene, id = '', reportType }: Query): {
+  id: string
+  reportType: string | undefined
+} {
   if (!scene) return { id, reportType }
   const [kind, scanned = ''] = decodeUrlText(scene).split('&')
   return { id: scanned, reportType: kind }
 }
 
 /** Its title is the person's name and five characters that name the kind. */
-export const reportPersonName = ({ reportName, realName }: InspectionReport) =>
+export const reportPersonName = ({ reportName, realName }: InspectionReport): string =>
   reportName?.slice(0, -5) || realName || ''
 
 /** What a report of each kind tells about, besides the meridians; nothing as long as its tests have no result. */

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 /** The care that a customer has received on one occasion. */
 export interface ServiceLog {
   id: string
@@ -23,7 +24,7 @@ export interface LogDraft extends Pick<ServiceLog, LogTextField>, Partial<Pick<S
   time: string
 }
 
-export const validateServiceLog = ({ serviceContent, time, serviceUserId }: LogDraft) => ({
+export const validateServiceLog = ({ serviceContent, time, serviceUserId }: LogDraft): FieldErrors => ({
   serviceContent: !serviceContent.trim() && '请输入服务内容',
   time: !time && '请选择护理时间',
   serviceUserId: !serviceUserId && '请选择服务人',

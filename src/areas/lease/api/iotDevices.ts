@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page } from '@/api/reply'
+import type { Page, ReplyEnvelope } from '@/api/reply'
 
 /** A device of the IoT service; lists call it by its `deviceName`. */
 export interface IotDevice {
@@ -12,11 +12,15 @@ export interface IotProduct {
   name: string
 }
 
-export const getDevicesList = (params: Page) =>
-  restRequest<{ records?: IotDevice[] | null } | null>({ url: '/qv/devices/list', params })
+export const getDevicesList = (
+  params: Page,
+): Promise<ReplyEnvelope<{ records?: IotDevice[] | null } | null>> =>
+  restRequest({ url: '/qv/devices/list', params })
 
-export const getIotProductList = (params: Page) =>
-  restRequest<{ records?: IotProduct[] | null } | null>({ url: '/qv/product/list', params })
+export const getIotProductList = (
+  params: Page,
+): Promise<ReplyEnvelope<{ records?: IotProduct[] | null } | null>> =>
+  restRequest({ url: '/qv/product/list', params })
 
 export const addDevices = (data: { deviceId: string; name: string; productId: number }) =>
   restRequest({ url: '/qv/devices/add', method: 'POST', data })

@@ -28,29 +28,37 @@ export const getLeaseOrders = ({
   current: page,
   size: perPage,
   ...filter
-}: Page & { status: number; order_id: string; shop_id?: string }) =>
-  requestRentData<RentList<LeaseOrder>>('orderList', { page, perPage, ...filter })
+}: Page & { status: number; order_id: string; shop_id?: string }): Promise<
+  ScriptReply<RentList<LeaseOrder>>
+> => requestRentData<RentList<LeaseOrder>>('orderList', { page, perPage, ...filter })
 
-export const getLeaseOrder = (order_id: string) =>
+export const getLeaseOrder = (order_id: string): Promise<ScriptReply<LeaseOrderDetail | null>> =>
   requestRentData<LeaseOrderDetail | null>('orderDetailNew', { order_id })
 
-export const shipLeaseOrder = (shipment: LeaseShipment) => requestRent('orderShipped', shipment)
+export const shipLeaseOrder = (shipment: LeaseShipment): Promise<ScriptReply<null>> =>
+  requestRent('orderShipped', shipment)
 
 /** Decides on what a customer gives back. */
-export const reviewLeaseReturn = (check: LeaseRefundCheck) =>
+export const reviewLeaseReturn = (check: LeaseRefundCheck): Promise<ScriptReply<null>> =>
   requestRent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
 
 /** Sends somebody who installs what has been shipped. */
-export const orderInstallation = (fields: { user_id: string; fault_apply_id: string; worker_id: string }) =>
-  workOrderRequest<unknown>(
+export const orderInstallation = (fields: {
+  user_id: string
+  fault_apply_id: string
+  worker_id: string
+}): Promise<ScriptReply<unknown>> =>
+  workOrderRequest(
     'OrderMatching.order_PayOrder',
     { app_type: 'RENT', admin: 1, ...fields },
     { httpMethod: 'POST' },
   )
 
 /** Those who could. */
-export const getInstallationWorkers = () =>
-  workOrderRequest<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>(
+export const getInstallationWorkers = (): Promise<
+  ScriptReply<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>
+> =>
+  workOrderRequest(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 2000 },
     { httpMethod: 'POST', writes: false },
@@ -60,10 +68,11 @@ export const getLeaseGoodsList = ({
   current: currentPage,
   size: perPage,
   ...filter
-}: Page & { status: 1 | -1; goods_name: string; shop_id?: string }) =>
-  requestRentData<RentList<ListedLeaseGoods>>('goodsList', { currentPage, perPage, ...filter })
+}: Page & { status: 1 | -1; goods_name: string; shop_id?: string }): Promise<
+  ScriptReply<RentList<ListedLeaseGoods>>
+> => requestRentData<RentList<ListedLeaseGoods>>('goodsList', { currentPage, perPage, ...filter })
 
-export const setLeaseGoodsOnSale = (goods_id: string, if_show: 0 | 1) =>
+export const setLeaseGoodsOnSale = (goods_id: string, if_show: 0 | 1): Promise<ScriptReply<null>> =>
   requestRent('goodsIfshow', { goods_id, if_show })
 
 export interface LeaseGoodsReply extends ScriptReply<unknown> {
@@ -73,16 +82,17 @@ export interface LeaseGoodsReply extends ScriptReply<unknown> {
 }
 
 /** The goods stand beside the code, not in the `data`. */
-export const getLeaseGoods = (goods_id: string) =>
+export const getLeaseGoods = (goods_id: string): Promise<LeaseGoodsReply> =>
   requestRentData<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
 
 /** Pictures are joined by commas, packages are JSON text. */
 export type LeaseGoodsPayload = LeaseGoods & { image_urls: string; goods_spec: string }
 
 /** Without a `goods_id` it adds them. */
-export const saveLeaseGoods = (goods: LeaseGoodsPayload) => requestRent('goodsUpdate', goods)
+export const saveLeaseGoods = (goods: LeaseGoodsPayload): Promise<ScriptReply<null>> =>
+  requestRent('goodsUpdate', goods)
 
-export const getProductSeries = () =>
+export const getProductSeries = (): Promise<ScriptReply<RentList<{ id: string; product_name: string }>>> =>
   requestRentData<RentList<{ id: string; product_name: string }>>('productOption')
 
 interface LeaseCategory {
@@ -91,4 +101,5 @@ interface LeaseCategory {
   children?: LeaseCategory[] | null
 }
 
-export const getLeaseCategories = () => requestRentData<RentList<LeaseCategory>>('goodsCateList')
+export const getLeaseCategories = (): Promise<ScriptReply<RentList<LeaseCategory>>> =>
+  requestRentData<RentList<LeaseCategory>>('goodsCateList')

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
@@ -37,7 +38,7 @@ const draftWithFixedPackage = (fields: Partial<LeasePackage>) =>
     { fixedPackages: [newLeasePackage('包年', '8760'), { ...newLeasePackage('包月', '720'), ...fields }] },
   )
 
-const firstError = (missing: Record<string, string | false>) => Object.values(missing).find(Boolean)
+const firstError = (errors: FieldErrors) => Object.values(errors).find(Boolean)
 
 test.each<[string | undefined, LeaseGoodsDraft]>([
   ['请上传商品图片', newLeaseGoods(1, false)],

@@ -1,6 +1,7 @@
 import { validateAmount, commissionDoubt, isWholeNumber } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy, fillMissingFields } from '@/common/json'
 import { isUnchanged } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
@@ -87,10 +88,7 @@ const activePackages = ({ goods, fixedPackages, customPackages }: LeaseGoodsDraf
   hasFixedPackages(goods) ? fixedPackages : customPackages
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
-export function validateLeasePackages(
-  draft: LeaseGoodsDraft,
-  before?: LeaseGoodsDraft,
-): Record<string, string | false> {
+export function validateLeasePackages(draft: LeaseGoodsDraft, before?: LeaseGoodsDraft): FieldErrors {
   const isOfKind = before && hasFixedPackages(before.goods) === hasFixedPackages(draft.goods)
   const stored = isOfKind && before.goods.goods_id ? activePackages(before) : undefined
   const missing = activePackages(draft).flatMap((one, at) => {
@@ -122,7 +120,7 @@ export function validateLeaseGoods(
   draft: LeaseGoodsDraft,
   isVehicleRental: boolean,
   before?: LeaseGoodsDraft,
-): Record<string, string | false> {
+): FieldErrors {
   const { goods, pictures } = draft
   const missing = {
     pictures: !pictures.length && '请上传商品图片',

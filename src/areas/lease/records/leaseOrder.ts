@@ -16,7 +16,11 @@ export interface LeaseOrder {
 }
 
 /** An order in a question. Lists don't tell whose it is, but when it was made. */
-export const describeLeaseOrder = ({ order_goods_list: goods, order_amount, created_at }: LeaseOrder) =>
+export const describeLeaseOrder = ({
+  order_goods_list: goods,
+  order_amount,
+  created_at,
+}: LeaseOrder): string =>
   joinWithCommas(describeSale('', goods?.[0]?.goods_name, order_amount), shortTimeText(created_at))
 
 /** The same by itself. */

@@ -38,17 +38,21 @@ export const leaseOrderTabs = [
 export const initialLeaseTab = (status: string | undefined): number =>
   leaseOrderTabs.find(({ value }) => is(value, status ?? 0))?.value ?? 0
 
-export const canShip = ({ status }: { status: Code }) => is(status, 20)
+export const canShip = ({ status }: { status: Code }): boolean => is(status, 20)
 
 /** Whether its customer waits to hear if he can give it back. */
-export const isAwaitingReturnReview = ({ status }: { status: Code }) => is(status, 31)
+export const isAwaitingReturnReview = ({ status }: { status: Code }): boolean => is(status, 31)
 
 /** Whether an order that waited to be shipped has been. */
-export const isShipped = (status: Code | undefined) =>
+export const isShipped = (status: Code | undefined): boolean =>
   leaseStatus(status ?? '') !== cancelled && !is(status, 11, 20)
 
 /** Whether a return has been decided on, as it should be: whoever is refused keeps what he has. What was returned before can stay so. */
-export const isReturnReviewed = (before: Code, now: Code | undefined, isAgreed: boolean) =>
+export const isReturnReviewed = (
+  before: Code,
+  now: Code | undefined,
+  isAgreed: boolean,
+): boolean | undefined =>
   is(before, 50) && is(now, 50)
     ? undefined
     : now !== undefined && !is(now, before) && is(now, 40, 90) !== isAgreed

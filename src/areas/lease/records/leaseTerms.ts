@@ -24,15 +24,16 @@ export const leaseTermOptions = {
 }
 
 /** Some goods have only the code of their unit. */
-export const periodUnitText = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'period_str'>) =>
+export const periodUnitText = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'period_str'>): string =>
   period_str || codeText(period, periodUnits)
 
 /** Whether they are let in the eight packages that all such goods have. */
-export const hasFixedPackages = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) =>
+export const hasFixedPackages = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>): boolean =>
   is(rent_type, 4)
 
 /** A package without one, or with a rent of 0, isn't offered. */
-export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>) => isPositiveMoney(period_fee)
+export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>): boolean =>
+  isPositiveMoney(period_fee)
 
 /** The first part of such a sentence. */
 const firstClause = (sentence: string) => sentence.split('，')[0]!

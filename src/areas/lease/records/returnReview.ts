@@ -1,4 +1,5 @@
 import { accAdd, validateAmount, isAtMost } from '@/common/amounts'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { LeaseOrderDetail, LeaseRefundCheck } from './leaseOrder'
 
 export type ReturnReview = Omit<LeaseRefundCheck, 'id'>
@@ -9,7 +10,7 @@ type PaidAmounts = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total' | 'renew
 export function validateReturnReview(
   { status, cash_real, deposit_real, memo }: ReturnReview,
   { order_amount, cash_total, renew_count }: PaidAmounts,
-) {
+): FieldErrors {
   if (status !== 20) return { memo: !memo && '请输入拒绝原因' }
   return {
     cash_real: validateAmount(cash_real, '请输入退租租金'),

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { LeaseShipment } from './leaseOrder'
 
 const emptyShipmentFields: Omit<LeaseShipment, 'order_id'> = {
@@ -25,7 +26,7 @@ export const newShipment = (namesDevices = false): ShipmentDraft => ({
 
 interface ShippingMethod {
   /** Returns the errors by field, in the order in which the user is told. */
-  validate: (form: ShipmentDraft) => Record<string, string | false>
+  validate: (form: ShipmentDraft) => FieldErrors
   /** Returns the fields that the form shows. Values of fields that are hidden by now are left out. */
   toFields: (form: ShipmentDraft) => Partial<LeaseShipment>
 }

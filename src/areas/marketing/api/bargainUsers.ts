@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { config } from '@/config'
 
@@ -32,8 +32,12 @@ export interface BargainCut {
 }
 
 /** `name` is that of the activity. */
-export const getBargainRuns = (params: Page & { descs: 'create_time'; shopId?: string; name?: string }) =>
-  restRequest<PagedReply<BargainRun>>({ url: config.endpoints.bargainRuns, params })
+export const getBargainRuns = (
+  params: Page & { descs: 'create_time'; shopId?: string; name?: string },
+): Promise<ReplyEnvelope<PagedReply<BargainRun>>> =>
+  restRequest({ url: config.endpoints.bargainRuns, params })
 
-export const getBargainCuts = (params: Page & { descs: 'create_time'; bargainUserId: string }) =>
-  restRequest<PagedReply<BargainCut>>({ url: config.endpoints.bargainCuts, params })
+export const getBargainCuts = (
+  params: Page & { descs: 'create_time'; bargainUserId: string },
+): Promise<ReplyEnvelope<PagedReply<BargainCut>>> =>
+  restRequest({ url: config.endpoints.bargainCuts, params })

@@ -22,14 +22,14 @@ export const getCouponDetail = (id: string): Promise<IssuedCoupon | null> =>
 export const listCount = (shopId: string): Promise<ReplyEnvelope<{ status: Code; count: Code }[] | null>> =>
   restRequest({ url: '/mall/coupon/new/stat', params: { belongId: shopId } })
 
-export const enableCoupon = (data: { id: string; enabled: 0 }) =>
+export const enableCoupon = (data: { id: string; enabled: 0 }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
 
 /** What is saved comes back. */
-export const addCoupon = (data: CouponPayload) =>
+export const addCoupon = (data: CouponPayload): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/coupon/new/add', method: 'POST', data })
 
-export const editCoupon = (data: CouponPayload) =>
+export const editCoupon = (data: CouponPayload): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/coupon/new/edit', method: 'POST', data })
 
 /** The goods that a coupon is for. */
@@ -43,5 +43,5 @@ export const getwxapp = (): Promise<ReplyEnvelope<{ id: string }[] | null>> =>
   restRequest({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
 
 /** The code with which customers get a coupon there. */
-export const getwxcode = (appId: string, couponId: string) =>
+export const getwxcode = (appId: string, couponId: string): Promise<ReplyEnvelope<string | null>> =>
   getCTerminalSunCode({ appId, scene: couponId, page: 'shopPackage/pages/coupon/coupon-list/index' })

@@ -21,7 +21,7 @@ export const couponDivineBuss = (data: {
   count?: Code
   shopId?: string
   shopName?: string
-}) => restRequest({ url: '/mall/couponDivineBuss', method: 'POST', data })
+}): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/couponDivineBuss', method: 'POST', data })
 
 /** What a shop's orders with a daily coupon have come to, day by day. */
 export const getCouponData = (

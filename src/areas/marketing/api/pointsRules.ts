@@ -16,5 +16,5 @@ export const getSignconfigBathSave = (): Promise<ReplyEnvelope<PagedReply<SignIn
   restRequest({ url: `${signDaysPath}/page` })
 
 /** Puts a new table in the place of the stored one. */
-export const signconfigBathSave = (data: { signConfigs: SignInDay[] }) =>
+export const signconfigBathSave = (data: { signConfigs: SignInDay[] }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: `${signDaysPath}/bathSave`, method: 'POST', data })

@@ -28,13 +28,15 @@ export async function getPageOfSeveralTypes(params: Page & { types: readonly Cod
 export const getDetail = (id: string): Promise<ReplyEnvelope<Promotion | null>> =>
   restRequest({ url: path`/mall/marketActivity/${id}` })
 
-export const addActivity = (data: PromotionPayload) => restRequest({ url, method: 'POST', data })
+export const addActivity = (data: PromotionPayload): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url, method: 'POST', data })
 
 /** Changes an activity, or with the status alone ends it. */
-export const editActivity = (data: (PromotionPayload & { id: string }) | { id: string; status: 3 }) =>
-  restRequest({ url, method: 'PUT', data })
+export const editActivity = (
+  data: (PromotionPayload & { id: string }) | { id: string; status: 3 },
+): Promise<ReplyEnvelope<unknown>> => restRequest({ url, method: 'PUT', data })
 
-export const delActivity = (id: string) =>
+export const delActivity = (id: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/marketActivity/${id}`, method: 'DELETE' })
 
 /** What was ordered under an activity. */

@@ -24,7 +24,7 @@ export const getPage = (
 ): Promise<ReplyEnvelope<PagedReply<SeckillHall>>> =>
   restRequest({ url: config.endpoints.seckillHalls, params, shop: shownShopId })
 
-export const putObj = (data: Pick<SeckillHall, 'id' | 'enable'>) =>
+export const putObj = (data: Pick<SeckillHall, 'id' | 'enable'>): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: config.endpoints.seckillHall, method: 'PUT', data })
 
 export const seckillhall = (data: {
@@ -32,4 +32,5 @@ export const seckillhall = (data: {
   hallDate: string
   hallTime: string
   listSeckillInfo: ChosenSeckill[]
-}) => restRequest({ url: config.endpoints.seckillHall, method: 'POST', data })
+}): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: config.endpoints.seckillHall, method: 'POST', data })

@@ -1,4 +1,5 @@
 import type { ReplyEnvelope } from '@/api/reply'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { Activity, ActivityApi, Period } from '../api/activities'
 
 /** What the editor of one kind of activities has of its own. */
@@ -8,7 +9,7 @@ export interface ActivityForm<Kind extends Activity> {
   /** A stored one as the form shows it. */
   toDraft?: (stored: Kind) => Kind
   /** Why a field is refused, in the order in which the user is told. */
-  validate: (activity: Kind) => Record<string, string | false>
+  validate: (activity: Kind) => FieldErrors
   save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
   /** The list: nothing else tells how a stored one stands by now. */
   getPage: ActivityApi<Kind>['getPage']
@@ -26,7 +27,7 @@ export const emptyActivityFields = {
 }
 
 /** Goods that have been chosen still lack their sku. */
-export const validateActivityGoods = ({ spuId, skuId }: Activity) => ({
+export const validateActivityGoods = ({ spuId, skuId }: Activity): FieldErrors => ({
   [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
 })
 

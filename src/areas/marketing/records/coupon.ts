@@ -74,7 +74,7 @@ export const couponChannels = {
 /** Where customers can use a coupon. */
 export const couponUses = { onLineUse: '线上商城可用', offlineUse: '线下到店核销' } as const
 
-export const couponTypeText = ({ type }: IssuedCoupon) =>
+export const couponTypeText = ({ type }: IssuedCoupon): '现金券' | '折扣券' | '兑换券' | '运费券' | '预留' =>
   couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
 
 /** What the customer gains by it. */
@@ -102,18 +102,23 @@ export function couponTermsText(coupon: Partial<IssuedCoupon>): string {
 }
 
 /** A coupon in a question. */
-export const describeCoupon = (coupon: IssuedCoupon) =>
+export const describeCoupon = (coupon: IssuedCoupon): string =>
   joinWithCommas(`“${coupon.name}”`, couponTermsText(coupon))
 
-export const couponScopeText = ({ suitType }: IssuedCoupon) =>
+export const couponScopeText = ({ suitType }: IssuedCoupon): '' | '店铺全部商品可用' | '店铺指定商品可用' =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
 
-export const couponValidityText = ({ expireType, validDays, validBeginTime, validEndTime }: IssuedCoupon) =>
+export const couponValidityText = ({
+  expireType,
+  validDays,
+  validBeginTime,
+  validEndTime,
+}: IssuedCoupon): string =>
   is(expireType, 2)
     ? `时间范围:${dayOfTime(validBeginTime)} - ${dayOfTime(validEndTime)}`
     : `领券后${validDays ?? ''}天失效`
 
-export const couponChannelsText = (coupon: IssuedCoupon) =>
+export const couponChannelsText = (coupon: IssuedCoupon): string =>
   Object.entries(couponChannels)
     .filter(([channel]) => isOn(coupon[channel as keyof typeof couponChannels]))
     .map(([, name]) => name)

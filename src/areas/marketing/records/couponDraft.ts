@@ -8,6 +8,7 @@ import {
 } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { couponChannels, couponUses } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
@@ -116,7 +117,7 @@ function lacksFlags(coupon: CouponDraft, flags: readonly CouponFlag[], before?: 
 }
 
 /** Why a coupon can't be issued, by field. `before` is how the form began. */
-export function validateCoupon(coupon: CouponDraft, before?: CouponDraft) {
+export function validateCoupon(coupon: CouponDraft, before?: CouponDraft): FieldErrors {
   const { name, allStock, type, premiseAmount, suitType, goods } = coupon
   const { expireType, validDays, validBeginTime, validEndTime, receiveLimitFlag, receiveLimitCount } = coupon
   const isFixed = is(expireType, 2)

@@ -45,10 +45,10 @@ export interface DailyFigures {
 const DAY = 86_400_000
 
 /** Half a day counts as one. */
-export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = serverNow()) =>
+export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = serverNow()): number =>
   Math.max(Math.round((timestampOf(endTime ?? '') - now) / DAY), 0) || 0
 
-export const hasShopJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>) =>
+export const hasShopJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>): boolean =>
   Object.keys(couponDivineBuss ?? {}).length > 0
 
 const weekdays = [
@@ -62,11 +62,11 @@ const weekdays = [
 ] as const
 
 /** The weekdays on which an activity comes round. */
-export const activityWeekdaysText = (activity: Partial<DailyCoupon>) =>
+export const activityWeekdaysText = (activity: Partial<DailyCoupon>): string =>
   weekdays
     .filter(([field]) => isOn(activity[field]))
     .map(([field, key]) => t(key) + (field === 'cycleSundan' ? '' : '、'))
     .join('')
 
-export const percentageText = (share: DailyFigures['orderActivityProp']) =>
+export const percentageText = (share: DailyFigures['orderActivityProp']): string =>
   Number(share) ? `${accMul(share, 100)}%` : ''

@@ -1,6 +1,7 @@
 import { isPositiveWholeNumber, isWholeNumber } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { mergeChanges } from '@/common/merge'
 import type { EditConflict } from '@/common/merge'
 import { t } from '@/locales'
@@ -31,7 +32,7 @@ interface PointsKind {
 }
 
 const signInType = 7
-export const isSignInRule = ({ pointsType }: PointsRule) => is(pointsType, signInType)
+export const isSignInRule = ({ pointsType }: PointsRule): boolean => is(pointsType, signInType)
 
 const once = 'integralConfig.ONEsecond'
 const daily = 'integralConfig.second-day'
@@ -56,7 +57,10 @@ const pointsKinds = new Map<number, PointsKind>([
   [21, { name: 'integralConfig.ShareApplets' }],
 ])
 
-export function pointsRuleTexts({ pointsType }: PointsRule) {
+export function pointsRuleTexts({ pointsType }: PointsRule): {
+  countName?: string | undefined
+  name: string
+} {
   const { name, count } = pointsKinds.get(Number(pointsType))!
   return { name: t(name), ...(count && { countName: t(count) }) }
 }
@@ -102,10 +106,10 @@ export function mergeSignInDays(
 }
 
 /** A day without points would end the run. */
-export const hasNoPoints = ({ posts }: SignInDay) => !isPositiveWholeNumber(posts)
+export const hasNoPoints = ({ posts }: SignInDay): boolean => !isPositiveWholeNumber(posts)
 
 /** Why a rule can't be saved, by field. */
-export const validatePointsRule = (rule: PointsRule) => ({
+export const validatePointsRule = (rule: PointsRule): FieldErrors => ({
   presentPoints: !isWholeNumber(rule.presentPoints) && '请输入积分',
   repeatSeconds: !pointsRuleTexts(rule).countName && !isWholeNumber(rule.repeatSeconds) && '请输入重复次数',
 })

@@ -1,6 +1,7 @@
 import { isPositiveMoney, isAtMost } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { RegionCodes } from '@/common/regions'
 
 /** From `condition` on, yuan or items, `value` goes off or is what is paid, in tenths. Both as typed. */
@@ -61,14 +62,15 @@ export interface PromotionPayload extends PromotionTerms {
 
 export const promotionStatusNames = { 1: '进行中', 2: '待生效', 3: '已结束' } as const
 
-export const promotionStatusText = ({ status }: Pick<Promotion, 'status'>) =>
+export const promotionStatusText = ({ status }: Pick<Promotion, 'status'>): string =>
   (promotionStatusNames as Readonly<Record<string, string>>)[status] ?? '预留'
 
 /** From when to when it runs. */
 export const promotionPeriodText = (
   { beginTime, endTime }: Partial<Pick<Promotion, 'beginTime' | 'endTime'>>,
   precision: 'day' | 'minute' = 'minute',
-) => [beginTime, endTime].map((time) => time?.slice(0, precision === 'day' ? 10 : 16) ?? '').join(' ~ ')
+): string =>
+  [beginTime, endTime].map((time) => time?.slice(0, precision === 'day' ? 10 : 16) ?? '').join(' ~ ')
 
 /** An activity as its editor has it. */
 export interface PromotionDraft extends Required<
@@ -156,7 +158,7 @@ function tiersProblem({ type, condition: counted, rules }: PromotionDraft) {
 }
 
 /** Why an activity can't be saved, by field. */
-export function validatePromotion(draft: PromotionDraft) {
+export function validatePromotion(draft: PromotionDraft): FieldErrors {
   const [begin, end] = [
     addMissingTime(draft.beginTime, '00:00:00'),
     addMissingTime(draft.endTime, '23:59:59'),
@@ -184,7 +186,10 @@ export const conditionNames = ['按金额', '按件数'] as const
 export const costTypeNames = ['重复满减', '阶梯满减'] as const
 
 /** What stands around the two numbers of a tier. */
-export const tierTextParts = ({ type, condition }: Pick<PromotionTerms, 'type' | 'condition'>) => ({
+export const tierTextParts = ({
+  type,
+  condition,
+}: Pick<PromotionTerms, 'type' | 'condition'>): { verb: string; valueUnit: string; unit: string } => ({
   unit: is(condition, 2) ? '件' : '元',
   ...(is(type, 1) ? { verb: '减', valueUnit: '元' } : { verb: '打', valueUnit: '折' }),
 })

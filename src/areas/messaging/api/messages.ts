@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { isUserOfKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
@@ -16,8 +17,11 @@ export const jpushMessage = (data: {
 }) => restRequest({ url: '/message/jpush/pushSimpleAlert', method: 'POST', data })
 
 /** What a user wrote and got on the earlier messaging service: JSON text with the list `messages`. */
-export const getJiguangMessages = (data: { userName: string; beginTime: string; endTime: string }) =>
-  restRequest<string>({ url: '/mall/jiguang/messages', data })
+export const getJiguangMessages = (data: {
+  userName: string
+  beginTime: string
+  endTime: string
+}): Promise<ReplyEnvelope<string>> => restRequest({ url: '/mall/jiguang/messages', data })
 
 /** Notices of one kind in the user's box. */
 export interface NoticeCategory {
@@ -61,8 +65,10 @@ export function noticeAudience(user: SysUser): NoticeAudience {
   return { userId, level: isUserOfKind(user, 'shopkeeper') ? 4 : 2, shopId: shopId || undefined }
 }
 
-export const getMessage = (data: NoticeAudience) =>
-  restRequest<{ unreadCount?: number; categories?: NoticeCategory[] }>({
+export const getMessage = (
+  data: NoticeAudience,
+): Promise<ReplyEnvelope<{ unreadCount?: number; categories?: NoticeCategory[] }>> =>
+  restRequest({
     url: '/message/message/messageBox',
     data,
     quiet: true,
@@ -70,4 +76,5 @@ export const getMessage = (data: NoticeAudience) =>
 
 export const getMessagePage = (
   data: { current: number; size: number } & NoticeAudience & { categoryCode: string },
-) => restRequest<{ records?: NoticeRecord[]; total?: number }>({ url: '/message/message/page', data })
+): Promise<ReplyEnvelope<{ records?: NoticeRecord[]; total?: number }>> =>
+  restRequest({ url: '/message/message/page', data })

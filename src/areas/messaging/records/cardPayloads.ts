@@ -14,14 +14,25 @@ const MAX_DESCRIPTION_LENGTH = 2500
 const shortDescription = (description?: string | null) =>
   description && description.length <= MAX_DESCRIPTION_LENGTH ? description : ''
 
-export const goodsCardPayload = ({ id, name, description, picUrls, priceDown }: GoodsSpu) =>
+export const goodsCardPayload = ({
+  id,
+  name,
+  description,
+  picUrls,
+  priceDown,
+}: GoodsSpu): CustomMessagePayload =>
   cardPayload(
     'goods',
     { title: name ?? '', imageUrl: picUrls?.[0], price: priceDown ?? undefined, goods_id: id },
     shortDescription(description),
   )
 
-export const orderCardPayload = ({ id, orderNo, createTime, listOrderItem }: OrderInfo) =>
+export const orderCardPayload = ({
+  id,
+  orderNo,
+  createTime,
+  listOrderItem,
+}: OrderInfo): CustomMessagePayload =>
   cardPayload('order', {
     orderNo: orderNo ?? '',
     orderId: id,
@@ -35,5 +46,5 @@ export const orderCardPayload = ({ id, orderNo, createTime, listOrderItem }: Ord
     })),
   })
 
-export const evaluationCardPayload = (score: number, comment: string) =>
+export const evaluationCardPayload = (score: number, comment: string): CustomMessagePayload =>
   cardPayload('evaluation', { score, comment }, '对本次服务评价')

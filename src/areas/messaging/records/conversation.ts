@@ -3,10 +3,11 @@ import type { Conversation, Group, ShownMessage } from './chat'
 import { messagePreviewText } from './messagePreview'
 
 /** The group that a chat belongs to; none for a talk of two. */
-export const groupIdOf = (conversationID: string) => /^GROUP(.+)/s.exec(conversationID)?.[1]
+export const groupIdOf = (conversationID: string): string | undefined =>
+  /^GROUP(.+)/s.exec(conversationID)?.[1]
 
 /** Whom a talk of two is with. */
-export const peerIdOf = (conversationID: string) => /^C2C(.+)/s.exec(conversationID)?.[1]
+export const peerIdOf = (conversationID: string): string | undefined => /^C2C(.+)/s.exec(conversationID)?.[1]
 
 /** A group's name is followed by the number of its members. */
 export const groupTitle = (group?: Group | null): string =>

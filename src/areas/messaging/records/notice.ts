@@ -7,5 +7,5 @@ export function inspectionReportOf({ eventCode, bizId }: NoticeRecord) {
   return id ? { id, reportType } : undefined
 }
 
-export const canOpenNotice = (notice: NoticeRecord) =>
+export const canOpenNotice = (notice: NoticeRecord): boolean =>
   Boolean(notice.extras?.page || inspectionReportOf(notice))

@@ -20,7 +20,7 @@ export const messagingState = shallowReactive({
   conversations: undefined as readonly Conversation[] | undefined,
 })
 /** A chat as it stands in the list. */
-export const findConversation = (id: string) =>
+export const findConversation = (id: string): Conversation | undefined =>
   messagingState.conversations?.find(({ conversationID }) => conversationID === id)
 /** New messages of any chat, the user's own ones among them. */
 export const messagesReceived = createEventChannel<readonly ChatMessage[]>()
@@ -48,7 +48,9 @@ export function init(): Promise<Messenger> {
 }
 
 /** The answer to what a page shows, for `useRecord`. */
-export const loadFromMessenger = async <Data>(load: (service: Messenger) => Promise<Data>) => ({
+export const loadFromMessenger = async <Data>(
+  load: (service: Messenger) => Promise<Data>,
+): Promise<{ data: Awaited<Data> }> => ({
   data: await load(await init()),
 })
 

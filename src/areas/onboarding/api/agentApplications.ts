@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { t } from '@/locales'
 
 /** What somebody hands in who wants to become an agent. */
@@ -21,5 +22,6 @@ export const useragentapplyrecord = (data: AgentApplication) =>
   })
 
 /** How the user's own application stands: 0 under review, 1 approved, 2 refused, and why. */
-export const getAgentApplyStatus = () =>
-  restRequest<{ status: 0 | 1 | 2; remark?: string } | null>({ url: '/admin/useragentapplyrecord' })
+export const getAgentApplyStatus = (): Promise<
+  ReplyEnvelope<{ status: 0 | 1 | 2; remark?: string } | null>
+> => restRequest({ url: '/admin/useragentapplyrecord' })

@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Code, Switch } from '@/common/codes'
 
 interface ExpertCategory {
@@ -19,8 +20,13 @@ const requestList = <Row>(method: string, fields: Record<string, Code>) =>
   scriptRequest<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST', writes: false })
 
 /** The first twenty. */
-export const getExpertTeamCateList = () =>
-  requestList<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
+export const getExpertTeamCateList = (): Promise<
+  ScriptReply<{ list?: ExpertCategory[] | null | undefined } | null>
+> => requestList<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
 
-export const getExpertTeamList = (fields: { page: number; limit: number; cate_id: string }) =>
+export const getExpertTeamList = (fields: {
+  page: number
+  limit: number
+  cate_id: string
+}): Promise<ScriptReply<{ list?: Expert[] | null | undefined } | null>> =>
   requestList<Expert>('OrderMatching.worker_ExpertTeamList', { ...fields, is_app: 1 })

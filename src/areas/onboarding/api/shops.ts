@@ -12,14 +12,19 @@ const submitApplication = <Data>(url: string, data: object) =>
   guestRequest<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
 
 /** Files a company; its shop is applied for with the `id`. */
-export const postEnterprise = (data: ReturnType<typeof toCompanyPayload>) =>
+export const postEnterprise = (
+  data: ReturnType<typeof toCompanyPayload>,
+): Promise<ReplyEnvelope<{ id: string } | null>> =>
   submitApplication<{ id: string } | null>('/mall/enterprise', data)
 
-export const postShopapply = (data: CompanyShop) => submitApplication('/mall/shopapply', data)
+export const postShopapply = (data: CompanyShop): Promise<ReplyEnvelope<unknown>> =>
+  submitApplication('/mall/shopapply', data)
 
-export const postShopInofAddShop = (data: PersonalShop) =>
+export const postShopInofAddShop = (data: PersonalShop): Promise<ReplyEnvelope<unknown>> =>
   submitApplication('/mall/shopinfo/inside/addShop', data)
 
 /** The goods categories of the first level. */
-export const getGoodsCategory = (params: { tenantId: string } = { tenantId: config.tenant_id }) =>
-  restRequest<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree/open', params })
+export const getGoodsCategory = (
+  params: { tenantId: string } = { tenantId: config.tenant_id },
+): Promise<ReplyEnvelope<{ id: string; name: string }[]>> =>
+  restRequest({ url: '/mall/goodscategory/tree/open', params })

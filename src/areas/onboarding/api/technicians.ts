@@ -32,8 +32,8 @@ export interface TechnicianApplication {
 }
 
 /** Says in `message` whether the application is new; `code` is 0 either way. */
-export const handleAppointTechnician = (params: TechnicianApplication) =>
-  guestRequest<ScriptReply>({
+export const handleAppointTechnician = (params: TechnicianApplication): Promise<ScriptReply<unknown>> =>
+  guestRequest({
     url: '/php/router/rest',
     method: 'POST',
     data: { method: 'appoint.handleAppointTechnician', tenant_id: config.tenant_id, params },

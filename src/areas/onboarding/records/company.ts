@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import { config } from '@/config'
 import { newBusinessLocation } from './businessLocation'
 import { validateRequired } from './validateRequired'
@@ -41,7 +42,7 @@ export const newCompany = () => ({
 export type Company = ReturnType<typeof newCompany>
 
 /** The same few things are asked for, however much of the form is on the screen. */
-export const validateCompany = (company: Company) =>
+export const validateCompany = (company: Company): FieldErrors =>
   validateRequired(company, {
     license: '请上传营业执照',
     name: '请输入企业名称',

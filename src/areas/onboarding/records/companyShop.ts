@@ -1,4 +1,5 @@
 import type { SettlementWay, ShopKind } from '@/api/shopInfo'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { isBankAccountNumber, validateMobile } from '@/common/texts'
 import { config } from '@/config'
 import { validateRequired } from './validateRequired'
@@ -34,7 +35,7 @@ export const newCompanyShop = () => ({
 
 export type CompanyShop = ReturnType<typeof newCompanyShop>
 
-export const validateCompanyShop = (shop: CompanyShop) => ({
+export const validateCompanyShop = (shop: CompanyShop): FieldErrors => ({
   ...validateRequired(shop, {
     name: '请输入店铺名称',
     detail: '请输入店铺介绍',

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import { validateMobile } from '@/common/texts'
 import { newBusinessLocation } from './businessLocation'
 import { validateRequired } from './validateRequired'
@@ -19,7 +20,7 @@ export const newPersonalShop = () => ({
 
 export type PersonalShop = ReturnType<typeof newPersonalShop>
 
-export const validatePersonalShop = (shop: PersonalShop) => ({
+export const validatePersonalShop = (shop: PersonalShop): FieldErrors => ({
   ...validateRequired(shop, { name: '请输入店铺名称', $area: '请选择地区', password: '请输入账户密码' }),
   phone: !validateMobile(shop.phone) && '手机号码不正确',
   ...validateRequired(shop, { realName: '请输入真实姓名', idCard: '请输入身份证号' }),

@@ -4,6 +4,7 @@ import {
   withJoinedPictures,
 } from '@/areas/appointments/records/technicianProfile'
 import type { Pictures } from '@/areas/appointments/records/technicianProfile'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { validateMobile } from '@/common/texts'
 import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 import { config } from '@/config'
@@ -42,7 +43,7 @@ export const firstRegion = ['44', '4401', '440106']
 export const toApplicationRegion = ({ names, codes }: PickedRegion) =>
   toRegionFields({ names, codes: codes.map((code, level) => code.slice(0, 2 * level + 2)) })
 
-export const validateTechnicianApplication = (form: TechnicianForm) => ({
+export const validateTechnicianApplication = (form: TechnicianForm): FieldErrors => ({
   picture: !form.picture.length && '请上传个人正面照！',
   age: !form.age && '年龄不能为空！',
   region: !form.province_code && '请选择地区',

@@ -1,6 +1,7 @@
 import type { Worker } from '@/areas/workOrders/api/workers'
 import type { WorkGoods } from '@/areas/workOrders/api/workGoods'
 import { is } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import { isIdentityNumber, validateMobile } from '@/common/texts'
 import { config, isAppOf } from '@/config'
 
@@ -27,9 +28,9 @@ export const newWorker = (): Worker => ({
 })
 
 /** Some tenants take workers without papers and without an emergency contact. */
-export const needsIdentityPapers = () => !isAppOf('casualWorkerTenantId')
+export const needsIdentityPapers = (): boolean => !isAppOf('casualWorkerTenantId')
 
-export function phoneError(phone?: string, emptyError = '请输入手机号码') {
+export function phoneError(phone?: string, emptyError = '请输入手机号码'): string | false {
   if (!phone) return emptyError
   return !validateMobile(phone) && '手机号码有误，请重填'
 }
@@ -64,7 +65,7 @@ const validateCategory = ({ cate_id }: Worker) => ({
   cate_id: !config.isShow && !cate_id && '请选择师傅分类',
 })
 
-export const validateWorkerRegistration = (worker: Worker) => ({
+export const validateWorkerRegistration = (worker: Worker): FieldErrors => ({
   ...validateBasics(worker),
   ...validateSignIn(worker),
   ...(needsIdentityPapers() && validatePapers(worker)),
@@ -72,7 +73,7 @@ export const validateWorkerRegistration = (worker: Worker) => ({
   ...validateCategory(worker),
 })
 
-export const validateWorkerProfile = (worker: Worker) => ({
+export const validateWorkerProfile = (worker: Worker): FieldErrors => ({
   ...validateBasics(worker),
   ...(needsIdentityPapers() && validatePapers(worker)),
   ...validateCategory(worker),
@@ -93,7 +94,10 @@ export const withAbilityFields = (worker: Worker): Worker =>
     ...worker,
   })
 
-export const validateEmergencyContact = ({ emergency_contact, emergency_contact_number }: Worker) =>
+export const validateEmergencyContact = ({
+  emergency_contact,
+  emergency_contact_number,
+}: Worker): FieldErrors =>
   needsIdentityPapers()
     ? {
         emergency_contact: !emergency_contact && '请输入紧急联系人',
@@ -101,7 +105,7 @@ export const validateEmergencyContact = ({ emergency_contact, emergency_contact_
       }
     : {}
 
-export const hasSameAbilities = (one: readonly WorkGoods[], other: readonly WorkGoods[]) =>
+export const hasSameAbilities = (one: readonly WorkGoods[], other: readonly WorkGoods[]): boolean =>
   one.length === other.length && one.every(({ id }) => other.some((goods) => is(goods.id, id)))
 
 /** Lists go as their members, joined by commas. */

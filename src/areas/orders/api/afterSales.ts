@@ -24,8 +24,14 @@ export const getAfterSales = (afterSalesId: string): Promise<ReplyEnvelope<After
 export const afterSalesDetail = (afterSalesId: string): Promise<ReplyEnvelope<AfterSalesDetail | null>> =>
   restRequest({ url: path`/mall/afterSales/${afterSalesId}`, quiet: true })
 
-export const orderRefundsHandler = (requestToken: string, decision: RefundDecision) =>
+export const orderRefundsHandler = (
+  requestToken: string,
+  decision: RefundDecision,
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderrefunds/handler', method: 'POST', params: { requestToken }, data: decision })
 
-export const refundsProductHandler = (review: ReturnReview, requestToken: string) =>
+export const refundsProductHandler = (
+  review: ReturnReview,
+  requestToken: string,
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/refundsProduct/handler', method: 'POST', params: { requestToken }, data: review })

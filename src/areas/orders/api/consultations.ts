@@ -5,7 +5,11 @@ import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 import type { ConsultationOrder, Question } from '../records/consultation'
 
-export const serviceOrderList = (fields: { technician_user_id?: string; page: number; limit: number }) =>
+export const serviceOrderList = (fields: {
+  technician_user_id?: string
+  page: number
+  limit: number
+}): Promise<ScriptReply<{ list: ConsultationOrder[]; count: number } | null>> =>
   restRequest<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number } | null>>({
     url: '/php/router/rest',
     method: 'POST',
@@ -51,5 +55,5 @@ export async function getConsultationQuestions(
 export const addCommunityComment = (
   user_id: string | undefined,
   comment: { dynamic_id: string; comment: string; parent_id: 0 },
-) =>
+): Promise<ScriptReply<unknown>> =>
   communityRecordRequest('community.addCommunityComment', { user_id, comment: JSON.stringify(comment) }, true)

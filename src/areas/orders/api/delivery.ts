@@ -13,7 +13,9 @@ export const orderlogistics = (): Promise<ReplyEnvelope<ExpressCompany[]>> =>
   restRequest({ url: '/mall/expressCompany/list' })
 
 /** Who brings an order, by its `deliveryOrderSn`. */
-export const getMotormanInfo = async (data: { order_sn: string }) =>
+export const getMotormanInfo = async (data: {
+  order_sn: string
+}): Promise<LegacyReply<{ phone: string } | null>> =>
   parseLegacy<LegacyReply<{ phone: string } | null>>(
     await dispatchRequest({ url: '/api/external/getMotormanInfo', data }),
   )

@@ -1,5 +1,5 @@
 import { deliveryRequest } from '@/api/clients/delivery'
-import type { Page } from '@/api/reply'
+import type { Page, ScriptReply } from '@/api/reply'
 import type { DeliveryNote, CustomerOption } from '../records/delivery'
 
 interface NoteList {
@@ -14,8 +14,8 @@ export const getInventoryList = ({
   current,
   size,
   user_id,
-}: Page & { status: number; user_id: string }) =>
-  deliveryRequest<NoteList>(
+}: Page & { status: number; user_id: string }): Promise<ScriptReply<NoteList>> =>
+  deliveryRequest(
     'Inventory.getInventoryList',
     { status, currentPage: current, perPage: size, user_id },
     { writes: false },
@@ -26,5 +26,5 @@ interface NoteDetail {
   goods_list: { spu_name: string; now_quantity: number | string }[] | null
 }
 
-export const getInventoryInfo = (id: string) =>
-  deliveryRequest<NoteDetail>('Inventory.getInventoryInfo', { id }, { writes: false })
+export const getInventoryInfo = (id: string): Promise<ScriptReply<NoteDetail>> =>
+  deliveryRequest('Inventory.getInventoryInfo', { id }, { writes: false })

@@ -1,6 +1,6 @@
 import { deliveryRequest } from '@/api/clients/delivery'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply, ScriptReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope, ScriptReply } from '@/api/reply'
 import type { SysUser } from '@/store/service'
 import type { DeliveryNote, CustomerOption, LoadingPlan } from '../records/delivery'
 
@@ -33,16 +33,16 @@ export const getPlanList = ({
   current,
   size,
   departure_time,
-}: Page & { status: number; departure_time: number }) =>
-  deliveryRequest<PlanList>(
+}: Page & { status: number; departure_time: number }): Promise<ScriptReply<PlanList>> =>
+  deliveryRequest(
     'Wagonplan.getPlanList',
     { status, currentPage: current, perPage: size, departure_time },
     readOnly,
   )
 
 /** Whom a plan can be given to. The back end has them among the warehouse's staff. */
-export const getDrivers = () =>
-  restRequest<PagedReply<SysUser>>({
+export const getDrivers = (): Promise<ReplyEnvelope<PagedReply<SysUser>>> =>
+  restRequest({
     url: '/upms/user/page',
     data: { type: '6', size: '9999', current: '1', username: '' },
   })
@@ -56,59 +56,58 @@ export interface NewPlan {
 }
 
 /** 1 keeps it as a draft, 2 hands it to its driver. */
-export const addPlan = (status: '1' | '2', plan: NewPlan) => {
+export const addPlan = (status: '1' | '2', plan: NewPlan): Promise<ScriptReply<unknown>> => {
   const { mast_name, mast_id, mast_phone, mast_car_code, departure_time } = plan
   const fields = { status, mast_name, mast_id, mast_phone, mast_car_code, departure_time }
   return deliveryRequest('Wagonplan.addPlan', fields)
 }
 
 /** 2 hands a draft to its driver, 3 lets him set off. */
-export const editPlan = (loadingPlanId: string, status: '2' | '3') =>
+export const editPlan = (loadingPlanId: string, status: '2' | '3'): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.editPlan', { plan_id: loadingPlanId, status })
 
-export const delPlan = (loadingPlanId: string) =>
+export const delPlan = (loadingPlanId: string): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.delPlan', { plan_id: loadingPlanId })
 
-export const getPlanInfo = (loadingPlanId: string, noteStatus: number) =>
-  deliveryRequest<PlanWithNotes>(
-    'Wagonplan.getPlanInfo',
-    { plan_id: loadingPlanId, invoice_status: noteStatus },
-    readOnly,
-  )
+export const getPlanInfo = (loadingPlanId: string, noteStatus: number): Promise<ScriptReply<PlanWithNotes>> =>
+  deliveryRequest('Wagonplan.getPlanInfo', { plan_id: loadingPlanId, invoice_status: noteStatus }, readOnly)
 
 /** Puts notes onto a plan that is being loaded. */
-export const loadingInvoice = (loadingPlanId: string, noteIds: readonly string[]) =>
+export const loadingInvoice = (
+  loadingPlanId: string,
+  noteIds: readonly string[],
+): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.loadingInvoice', { plan_id: loadingPlanId, invoice_ids: noteIds.join() })
 
 /**
  * The same for one note, such as that of a scanned code; on the road it is handed over. The client fills in the shop, which
  * the service expects before the plan.
  */
-export const loadOrHandOverNote = (loadingPlanId: string, noteId: string) =>
+export const loadOrHandOverNote = (loadingPlanId: string, noteId: string): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id: loadingPlanId, invoice_ids: noteId })
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
-export const getMastPlanInfo = (driverId: string) =>
-  deliveryRequest<DriversPlan>(
-    'Wagonplan.getMastPlanInfo',
-    { mast_id: driverId, invoice_status: '4' },
-    readOnly,
-  )
+export const getMastPlanInfo = (driverId: string): Promise<ScriptReply<DriversPlan>> =>
+  deliveryRequest('Wagonplan.getMastPlanInfo', { mast_id: driverId, invoice_status: '4' }, readOnly)
 
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
 export const getDriverPlanNotes = (
   driverId: string,
   { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
-) =>
-  deliveryRequest<DriversPlan>(
+): Promise<ScriptReply<DriversPlan>> =>
+  deliveryRequest(
     'Wagonplan.getMastPlanInfo',
     { invoice_status, plan_id, user_id, mast_id: driverId },
     readOnly,
   )
 
 /** What a driver has delivered. */
-export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: string }) =>
-  deliveryRequest<PlanList>(
+export const getMastPlanList = ({
+  current,
+  size,
+  mast_id,
+}: Page & { mast_id: string }): Promise<ScriptReply<PlanList>> =>
+  deliveryRequest(
     'Wagonplan.getMastPlanList',
     { currentPage: current, perPage: size, status: '4', mast_id },
     readOnly,
@@ -121,5 +120,8 @@ interface ReturnedNote {
   status: '1' | '2'
 }
 
-export const upPlan = (driverId: string, { invoice_id, plan_id, status }: ReturnedNote) =>
+export const upPlan = (
+  driverId: string,
+  { invoice_id, plan_id, status }: ReturnedNote,
+): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id: driverId })

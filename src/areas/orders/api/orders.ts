@@ -35,22 +35,22 @@ export const getTuanPage = (
 export const getObj = (orderId: string): Promise<ReplyEnvelope<OrderInfo | null>> =>
   restRequest({ url: path`/mall/orderinfo/${orderId}` })
 
-export const acceptOrder = (orderId: string) =>
+export const acceptOrder = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${orderId}`, writes: true })
 
 /** Declines an order that the shop has not accepted. */
-export const cancelOrder = (unacceptedOrderId: string) =>
+export const cancelOrder = (unacceptedOrderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/tvxmall/orderinfo/cancel/${unacceptedOrderId}`, method: 'PUT' })
 
 /** The meal is ready. */
-export const outMeal = (orderId: string) =>
+export const outMeal = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/tvxmall/foodOrderInfo/outMeal/${orderId}`, writes: true })
 
-export const orderCancel = (orderId: string) =>
+export const orderCancel = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/orderinfo/cancel/${orderId}`, method: 'PUT' })
 
 /** Cancels a meal for the shop. The service behind it knows no login. */
-export const foodOrderCancel = (orderId: string) =>
+export const foodOrderCancel = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: path`/mallapi/foodorder/cancel/${orderId}?isShop=true`,
     method: 'PUT',
@@ -58,22 +58,24 @@ export const foodOrderCancel = (orderId: string) =>
   })
 
 /** The customer has picked up his order. */
-export const takeGoods = (orderId: string) =>
+export const takeGoods = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/orderinfo/takegoods/${orderId}`, method: 'PUT' })
 
 /** Changes the price of one item, whose id it takes. */
-export const editPrice = (item: Pick<OrderItem, 'id'> & { paymentPrice: string | number }) =>
+export const editPrice = (
+  item: Pick<OrderItem, 'id'> & { paymentPrice: string | number },
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/editPrice', method: 'PUT', data: item })
 
 /** Accepts the proof of a bank transfer. */
-export const orderStatusToPay = (orderId: string) =>
+export const orderStatusToPay = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: path`/mall/orderinfo/orderStatusToPay/${orderId}`,
     method: 'POST',
     data: { cancel: true, id: orderId },
   })
 
-export const prepareGoods = (orderId: string) =>
+export const prepareGoods = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/orderinfo/prepareGoods/${orderId}`, method: 'PUT' })
 
 interface PickUpSms {
@@ -84,7 +86,7 @@ interface PickUpSms {
 }
 
 /** Tells a customer by SMS that his goods are ready. */
-export const prepareGoodsSpu = (sms: PickUpSms) =>
+export const prepareGoodsSpu = (sms: PickUpSms): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data: sms })
 
 type PickUpPointOrder = Pick<OrderInfo, 'orderNo' | 'afhalenId'>

@@ -46,11 +46,15 @@ export interface Waybill {
 }
 
 /** Sends some items of an order in one parcel. */
-export const sendOrder = (parcel: Waybill & { orderId: string; orderItemIds: string[] }) =>
+export const sendOrder = (
+  parcel: Waybill & { orderId: string; orderItemIds: string[] },
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data: parcel })
 
 /** Corrects the waybill of a parcel. */
-export const updateGoodsLogisticsNo = (waybill: Waybill & { logisticsOrderId: string }) =>
+export const updateGoodsLogisticsNo = (
+  waybill: Waybill & { logisticsOrderId: string },
+): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data: waybill })
 
 /** Where a parcel has been, the newest first. */

@@ -95,14 +95,14 @@ export const afterSalesStage = (status: Code | undefined): AfterSalesStage | und
   stages[String(status)]
 
 /** Whether the money has reached the customer. */
-export const isRefunded = (status: Code | undefined) => is(status, 11, 211)
+export const isRefunded = (status: Code | undefined): boolean => is(status, 11, 211)
 
 /** Whether a case that had one status before has been decided so by now. */
 export const isDecisionApplied = (
   statusBefore: Code | undefined,
   statusNow: Code | undefined,
   agree: boolean,
-) =>
+): boolean =>
   Boolean(afterSalesStage(statusNow)) &&
   afterSalesStage(statusNow) !== afterSalesStage(statusBefore) &&
   is(statusNow, 12, 212, 213) === !agree

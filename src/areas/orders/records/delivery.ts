@@ -59,7 +59,7 @@ export interface CustomerOption {
 export const allCustomersOption: CustomerOption = { nick_name: '全部客户', user_id: '' }
 
 /** The choices, from what an answer brings beside the notes. */
-export const customerOptions = (customers?: readonly CustomerOption[] | null) => [
+export const customerOptions = (customers?: readonly CustomerOption[] | null): CustomerOption[] => [
   allCustomersOption,
   ...(customers ?? []),
 ]
@@ -96,7 +96,7 @@ export const noteStates = [
 export const notesOnPlanStates = noteStates.filter((state) => 'count' in state)
 
 /** One for each state of a plan's notes, with how many there are. */
-export const deliveryNoteTabs = (plan?: LoadingPlan) =>
+export const deliveryNoteTabs = (plan?: LoadingPlan): { value: number; label: string }[] =>
   notesOnPlanStates.map(({ status, plan: [name], count }) => ({
     value: status as number,
     label: `${name}(${plan?.[count] || 0})`,
@@ -105,7 +105,7 @@ export const deliveryNoteTabs = (plan?: LoadingPlan) =>
 export const findStateByStatus = <State extends { status: number }>(
   states: readonly State[],
   status?: Code,
-) => states.find((state) => is(status, state.status))
+): State | undefined => states.find((state) => is(status, state.status))
 
 /** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
 export function dayText(seconds?: Code | null): string {

@@ -135,11 +135,11 @@ const turns: Record<string, 'yours' | 'theirs'> = {
 }
 
 /** Orders of coupons have a code of their own for it. */
-export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'orderType'>) =>
+export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'orderType'>): boolean =>
   is(status, 5, 6) || (is(orderType, 3) && is(status, 4))
 
 /** A service that was given is completed; goods that were fetched wait for the customer's review. */
-export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>) => is(status, 3, 4)
+export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>): boolean => is(status, 3, 4)
 
 const reviewTexts: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
 
@@ -155,14 +155,14 @@ export const whoseTurn = (order: Pick<OrderInfo, 'status' | 'orderType'>): 'your
 const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
 
 /** Nothing has been paid, and nothing has happened to it. */
-export const isAwaitingPayment = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
+export const isAwaitingPayment = (order: Pick<OrderInfo, 'status' | 'isPay'>): boolean =>
   is(order.isPay, 0) && hasNoStatus(order)
 
 /** Paid, and the shop has not said yet whether it takes it on. */
-export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
+export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>): boolean =>
   is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
 
-export const canChangePrice = (order: OrderInfo, item: OrderItem) =>
+export const canChangePrice = (order: OrderInfo, item: OrderItem): boolean =>
   isAwaitingPayment(order) && is(item.status, 0)
 
 /** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */

@@ -14,8 +14,8 @@ export interface AppVersion {
 }
 
 /** The newest release for a platform: 1 is Android, 2 any other. */
-export const getUpdateApp = (type: 1 | 2) =>
-  guestRequest<ReplyEnvelope<AppVersion | null>>({
+export const getUpdateApp = (type: 1 | 2): Promise<ReplyEnvelope<AppVersion | null>> =>
+  guestRequest({
     url: '/mallapi/appVersion/latest',
     data: { type, tenantId: config.tenant_id, appId: config.appId },
     quiet: true,
@@ -27,11 +27,15 @@ export const userComplaint = (data: {
   title: string
   pictures: string[]
   content: string
-}) => restRequest({ url: '/mall/userComplaint', method: 'POST', data })
+}): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/userComplaint', method: 'POST', data })
 
 /** A code that opens a page of the consumers' mini program: a JPEG picture as Base64 text. */
-export const getCTerminalSunCode = (data: { appId?: string; scene: string; page: string }) =>
-  restRequest<string | null>({
+export const getCTerminalSunCode = (data: {
+  appId?: string
+  scene: string
+  page: string
+}): Promise<ReplyEnvelope<string | null>> =>
+  restRequest({
     url: '/weixin/wxqrcode/unlimited',
     method: 'POST',
     writes: false,
@@ -39,5 +43,7 @@ export const getCTerminalSunCode = (data: { appId?: string; scene: string; page:
   })
 
 /** What a shop says about itself, as HTML. */
-export const shopinfosupplierGet = (shopId: string) =>
-  restRequest<{ caseIntroduction?: string } | null>({ url: path`/mall/shopinfosupplier/shop/${shopId}` })
+export const shopinfosupplierGet = (
+  shopId: string,
+): Promise<ReplyEnvelope<{ caseIntroduction?: string } | null>> =>
+  restRequest({ url: path`/mall/shopinfosupplier/shop/${shopId}` })

@@ -12,8 +12,8 @@ export interface ArticleCategory {
 }
 
 /** The back end's first ones, if no page is given. */
-export const articleCategoryPage = (data?: Page) =>
-  restRequest<PagedReply<ArticleCategory>>({ url: '/mall/articlecategory/page', data })
+export const articleCategoryPage = (data?: Page): Promise<ReplyEnvelope<PagedReply<ArticleCategory>>> =>
+  restRequest({ url: '/mall/articlecategory/page', data })
 
 export interface Article {
   id: string
@@ -30,13 +30,15 @@ export interface Article {
 }
 
 /** Of one category, or of all. */
-export const articlePage = (data: Page & { categoryId?: string; descs?: 'create_time' }) =>
-  restRequest<PagedReply<Article>>({ url: '/mall/articleinfo/page', data })
+export const articlePage = (
+  data: Page & { categoryId?: string; descs?: 'create_time' },
+): Promise<ReplyEnvelope<PagedReply<Article>>> => restRequest({ url: '/mall/articleinfo/page', data })
 
-export const articleInfoGet = (id: string) => restRequest<Article>({ url: path`/mall/articleinfo/${id}` })
+export const articleInfoGet = (id: string): Promise<ReplyEnvelope<Article>> =>
+  restRequest({ url: path`/mall/articleinfo/${id}` })
 
 /** Likes an article, or takes that back. */
-export const articleLikePost = (data: { articleId: string }) =>
+export const articleLikePost = (data: { articleId: string }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/articleinfo/user/like', method: 'POST', data })
 
 export interface ArticleComment {
@@ -49,15 +51,17 @@ export interface ArticleComment {
 }
 
 /** Comments on the article with this `id`. */
-export const articleCommentGet = (data: Page & { id: string }) =>
-  restRequest<PagedReply<ArticleComment>>({ url: '/mall/articleinfo/comment', data })
+export const articleCommentGet = (
+  data: Page & { id: string },
+): Promise<ReplyEnvelope<PagedReply<ArticleComment>>> =>
+  restRequest({ url: '/mall/articleinfo/comment', data })
 
 /** Comments on an article, or replies to a comment on it. */
 export const articleCommentPost = (
   data: { articleId: string; content: string } & (
     { isParent: 1; parentId: '' } | { isParent: 0; parentId: string }
   ),
-) => restRequest({ url: '/mall/articleinfo/comment', method: 'POST', data })
+): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/articleinfo/comment', method: 'POST', data })
 
 export interface Notice {
   id: string
@@ -68,13 +72,16 @@ export interface Notice {
   updateTime?: string
 }
 
-export const getNoticeInfo = (id: string) => restRequest<Notice>({ url: path`/mall/noticeInfo/${id}` })
+export const getNoticeInfo = (id: string): Promise<ReplyEnvelope<Notice>> =>
+  restRequest({ url: path`/mall/noticeInfo/${id}` })
 
 /**
  * The tenant's agreement of a type: 2 for shops that join, 4 the guide to the app, 6 privacy, 7 for users,
  * 10 for technicians who join.
  */
-export const agreementInfoGetType = (type: number | string) =>
-  guestRequest<ReplyEnvelope<{ agreementName?: string; content: string } | null>>({
+export const agreementInfoGetType = (
+  type: number | string,
+): Promise<ReplyEnvelope<{ agreementName?: string; content: string } | null>> =>
+  guestRequest({
     url: path`/mall/agreementInfo/getByType/${type}/${config.tenant_id}`,
   })

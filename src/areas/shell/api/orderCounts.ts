@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import { isUserOf } from '@/config'
 import { getUser } from '@/store/service'
 
@@ -7,7 +7,7 @@ import { getUser } from '@/store/service'
 export type OrderCounts = readonly [toPay: number, toShip: number, toReceive: number, toReview: number]
 
 /** As the list of goods orders holds them: shops that accept each order first have their meals in it, too. */
-export function getOrderCounts(shopId: string) {
+export function getOrderCounts(shopId: string): Promise<ReplyEnvelope<OrderCounts>> {
   const user = getUser()
   const acceptsFirst = isUserOf('cateringTenantId', user) || isUserOf('acceptFirstTenantId', user)
   const [url, orderType] = acceptsFirst ? ['/mall/foodOrderInfo/count', 7] : ['/mall/orderinfo/countAll', 1]
@@ -15,8 +15,8 @@ export function getOrderCounts(shopId: string) {
 }
 
 /** The group meals that wait for a shop, as the `total` of their list: nothing counts them. */
-export const getWaitingGroupMeals = (shopId: string) =>
-  restRequest<PagedReply<unknown>>({
+export const getWaitingGroupMeals = (shopId: string): Promise<ReplyEnvelope<PagedReply<unknown>>> =>
+  restRequest({
     url: '/tvxmall/foodOrderInfo/page',
     params: { current: 1, size: 1, status: 1, shopId, orderTag: 31 },
   })

@@ -8,5 +8,5 @@ export const bindUser = (data: { phone: string; id: string }) =>
   restRequest({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
 /** Takes the place of the user's own record; fails when the back end refuses it. */
-export const editObj = (user: SysUser, { quiet = false } = {}) =>
+export const editObj = (user: SysUser, { quiet = false } = {}): Promise<unknown> =>
   unwrap(restRequest({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))

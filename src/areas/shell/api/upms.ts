@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'
 import { createEventChannel } from '@/platform/events'
@@ -13,8 +13,9 @@ export interface DictEntry {
   id: string
 }
 
-export const getDictionaries = (type: 'admin_user_type' | 'pay_apply_cert_type') =>
-  restRequest<DictEntry[]>({ url: path`/upms/dict/type/${type}` })
+export const getDictionaries = (
+  type: 'admin_user_type' | 'pay_apply_cert_type',
+): Promise<ReplyEnvelope<DictEntry[]>> => restRequest({ url: path`/upms/dict/type/${type}` })
 
 /** A tool on the workbench. */
 export interface CommonTool {
@@ -30,8 +31,8 @@ export interface CommonTool {
 }
 
 /** The tools that the user has chosen for the workbench. */
-export const getShopCommon = (data: Page) =>
-  restRequest<PagedReply<CommonTool>>({ url: '/upms/shop/r/common', data })
+export const getShopCommon = (data: Page): Promise<ReplyEnvelope<PagedReply<CommonTool>>> =>
+  restRequest({ url: '/upms/shop/r/common', data })
 
 /** Emitted once they are stored, which can be after the user has gone back to the workbench. */
 export const commonToolsChanged = createEventChannel()
@@ -41,7 +42,7 @@ export interface MenuNode extends CommonTool {
   children?: MenuNode[]
 }
 
-export const GetMenu = () => restRequest<MenuNode[]>({ url: config.endpoints.menu })
+export const GetMenu = (): Promise<ReplyEnvelope<MenuNode[]>> => restRequest({ url: config.endpoints.menu })
 
 /** A mini program of the tenant. */
 export interface WxApp {
@@ -52,5 +53,6 @@ export interface WxApp {
   guideSubscribeLink?: string
 }
 
-export const getWxApp = (data: { id: string } | (Page & { descs: 'create_time'; appType: 1 })) =>
-  restRequest<PagedReply<WxApp>>({ url: '/weixin/wxapp/page', data })
+export const getWxApp = (
+  data: { id: string } | (Page & { descs: 'create_time'; appType: 1 }),
+): Promise<ReplyEnvelope<PagedReply<WxApp>>> => restRequest({ url: '/weixin/wxapp/page', data })

@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 export interface Video {
@@ -15,14 +15,17 @@ export interface Video {
   summary?: string
 }
 
-export const getVideo = (data: { recommend: 1 }) =>
-  restRequest<PagedReply<Video>>({ url: '/mall/videoInfo/page', data })
+export const getVideo = (data: { recommend: 1 }): Promise<ReplyEnvelope<PagedReply<Video>>> =>
+  restRequest({ url: '/mall/videoInfo/page', data })
 
-export const getVideoInfoDetail = (id: string) => restRequest<Video>({ url: path`/mall/videoInfo/${id}` })
+export const getVideoInfoDetail = (id: string): Promise<ReplyEnvelope<Video>> =>
+  restRequest({ url: path`/mall/videoInfo/${id}` })
 
 /** Whether the user likes it: any number but 0. */
-export const getVideoLikesStatus = (data: { userId: string; videoId: string }) =>
-  restRequest<number | string>({ url: '/mall/videoLikes/status', data })
+export const getVideoLikesStatus = (data: {
+  userId: string
+  videoId: string
+}): Promise<ReplyEnvelope<string | number>> => restRequest({ url: '/mall/videoLikes/status', data })
 
 /** Likes a video, or takes that back. */
 export const videoLikesHandle = (data: { videoId: string; userId: string }) =>
@@ -38,8 +41,8 @@ export interface VideoComment {
   videoRemarks?: VideoComment[]
 }
 
-export const getVideoComment = (data: { videoId: string }) =>
-  restRequest<VideoComment[]>({ url: '/mall/videoRemark/getRemarks', data })
+export const getVideoComment = (data: { videoId: string }): Promise<ReplyEnvelope<VideoComment[]>> =>
+  restRequest({ url: '/mall/videoRemark/getRemarks', data })
 
 /** `relationId` names the video at `level` 0, and at `level` 1 the comment that is replied to. */
 export const addVideoComment = (data: { remark: string; level: 0 | 1; relationId: string }) =>

@@ -1,10 +1,13 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { WorkOrderFilter } from '@/areas/workOrders/api/workOrders'
 import type { Code } from '@/common/codes'
 
 /** How many orders a list holds, as the workbench shows it. */
-export const countWorkOrders = (fields: WorkOrderFilter) =>
-  scriptRequest<{ total?: Code | null } | null>(
+export const countWorkOrders = (
+  fields: WorkOrderFilter,
+): Promise<ScriptReply<{ total?: Code | null } | null>> =>
+  scriptRequest(
     'OrderMatching.order_GetWorkOrderList',
     { page: 1, limit: 1, ...fields },
     { httpMethod: 'POST', writes: false },

@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { AssociationStatus, ShopAssociation } from '../records/association'
 
@@ -9,10 +9,11 @@ export const applyAssocication = (data: { activeShopId: string; passiveShopId: s
 /** Those that the shop `shopId` has applied for, or those that `passiveShopId` is to examine. */
 export const associcationList = (
   params: Page & { shopId?: string; passiveShopId?: string; status: AssociationStatus },
-) => restRequest<PagedReply<ShopAssociation> | null>({ url: '/mall/shop/assocication/page', params })
+): Promise<ReplyEnvelope<PagedReply<ShopAssociation> | null>> =>
+  restRequest({ url: '/mall/shop/assocication/page', params })
 
-export const getShopAssocicationDetail = (id: string) =>
-  restRequest<ShopAssociation | null>({ url: path`/mall/shop/assocication/${id}` })
+export const getShopAssocicationDetail = (id: string): Promise<ReplyEnvelope<ShopAssociation | null>> =>
+  restRequest({ url: path`/mall/shop/assocication/${id}` })
 
 /** 1 passes an application, 2 refuses it. */
 export const examineShopAssocication = (data: { id: string; status: 1 | 2; platformDesc: string }) =>

@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 
 /** Puts these in the place of all that the user had chosen. */
 export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
@@ -11,4 +12,5 @@ export interface ToolMenuGroup {
   children: { id: string; label: string; icon: string; component: string }[]
 }
 
-export const getToolPermission = () => restRequest<ToolMenuGroup[]>({ url: '/upms/shop/r' })
+export const getToolPermission = (): Promise<ReplyEnvelope<ToolMenuGroup[]>> =>
+  restRequest({ url: '/upms/shop/r' })

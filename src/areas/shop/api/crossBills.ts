@@ -13,8 +13,10 @@ export const getPage = (params: Page & BillScope): Promise<ReplyEnvelope<PagedRe
   restRequest({ url: '/mall/card/crossbill/page', params })
 
 /** What the shop is to get and to pay in all. */
-export const getCrossbillTotal = (params: BillScope) =>
-  restRequest<Pick<CrossBill, 'receiveAmount' | 'copeAmount'> | null>({
+export const getCrossbillTotal = (
+  params: BillScope,
+): Promise<ReplyEnvelope<Pick<CrossBill, 'receiveAmount' | 'copeAmount'> | null>> =>
+  restRequest({
     url: '/mall/card/crossbill/total',
     params,
   })

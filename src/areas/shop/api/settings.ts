@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 
 /**
  * A shop's settings lie in blocks, each an object that is stored whole: who saves one sends the fields that he doesn't know,
@@ -6,8 +7,11 @@ import { restRequest } from '@/api/clients/rest'
  */
 export type SettingIdent = 'base' | 'takeOut' | 'delivery' | 'operating' | 'orderSet'
 
-export const getShopSetting = <Block extends object>(data: { shopId: string; ident: SettingIdent }) =>
-  restRequest<Block | null>({ url: '/tvxmall/foodshopset/getSetByShopIdAndType', data })
+export const getShopSetting = <Block extends object>(data: {
+  shopId: string
+  ident: SettingIdent
+}): Promise<ReplyEnvelope<Block | null>> =>
+  restRequest({ url: '/tvxmall/foodshopset/getSetByShopIdAndType', data })
 
 /** `data` is the whole block as JSON. */
 export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: string }) =>

@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 /** What the platform owes a shop for a number of its orders. */
@@ -24,27 +24,33 @@ export interface StatementOrder {
   goods?: { goodsName: string }[] | null
 }
 
-export const getOrderStatementPage = (params: Page) =>
-  restRequest<PagedReply<OrderStatement>>({
+export const getOrderStatementPage = (params: Page): Promise<ReplyEnvelope<PagedReply<OrderStatement>>> =>
+  restRequest({
     url: '/mall/orderStatement/list/page',
     params,
     shop: currentShopId,
   })
 
 /** Those that are over. */
-export const getOrderStatementFinishListPage = (params: Page) =>
-  restRequest<PagedReply<OrderStatement>>({
+export const getOrderStatementFinishListPage = (
+  params: Page,
+): Promise<ReplyEnvelope<PagedReply<OrderStatement>>> =>
+  restRequest({
     url: '/mall/orderStatement/finishList/page',
     params,
     shop: currentShopId,
   })
 
-export const getOrderStatementDetail = (id: string) =>
-  restRequest<{
+export const getOrderStatementDetail = (
+  id: string,
+): Promise<
+  ReplyEnvelope<{
     totalOrderAmount?: number | string
     orderNum?: number
     orders?: StatementOrder[] | null
-  } | null>({
+  } | null>
+> =>
+  restRequest({
     url: path`/mall/orderStatement/detail/${id}`,
     method: 'POST',
     writes: false,

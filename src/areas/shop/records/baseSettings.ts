@@ -2,6 +2,7 @@ import type { Category } from '@/areas/goods/records/category'
 import { isNumericOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import type { StoredPicture } from '@/components/uploads/useUploads'
 import { toFullWeek } from './openingHours'
@@ -42,7 +43,12 @@ const emptyBaseSettings: BaseSettings = {
   qualifications: [],
 }
 
-export const validateBaseSettings = ({ shopLogoUrl, shopName, scope, images }: BaseSettings) => ({
+export const validateBaseSettings = ({
+  shopLogoUrl,
+  shopName,
+  scope,
+  images,
+}: BaseSettings): FieldErrors => ({
   shopLogoUrl: !shopLogoUrl && '请选择店铺logo',
   shopName: !shopName && '请输入店铺名称',
   scope: (isEmpty(scope) || !isNumericOrEmpty(scope)) && '请输入经营范围',

@@ -52,4 +52,4 @@ const states = new Map<unknown, string>([
 ])
 
 /** Only numbers count: codes that come as texts are kept for later, like all others. */
-export const cardUseStatusText = ({ status }: CrossCardUse) => states.get(status) ?? '预留状态'
+export const cardUseStatusText = ({ status }: CrossCardUse): string => states.get(status) ?? '预留状态'

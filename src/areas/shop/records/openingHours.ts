@@ -40,11 +40,11 @@ function parsePeriod(text: string): Period {
   return { start, end }
 }
 
-export const serializePeriods = (periods: readonly Period[]) =>
+export const serializePeriods = (periods: readonly Period[]): string =>
   periods.map(({ start, end }) => `${start}-${end}`).join(',')
 
 /** A period for people to read. */
-export const periodText = ({ start, end }: Period) =>
+export const periodText = ({ start, end }: Period): string =>
   `${start}-${isOverMidnight(start, end) ? '次日' : ''}${end}`
 
 /** All seven days. Only those with periods are stored; the others are on. */

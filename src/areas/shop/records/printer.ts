@@ -38,26 +38,26 @@ export interface PrinterDraft extends Omit<Printer, 'id'> {
   categoryIds?: string[] | null
 }
 
-export const printerTypeOptions = () => [
+export const printerTypeOptions = (): { id: number; name: string }[] => [
   { id: 1, name: t('print.receiptPrinter') },
   { id: 2, name: t('print.labelPrinter') },
 ]
-export const printerVendorOptions = () => [
+export const printerVendorOptions = (): { id: string; name: string }[] => [
   { id: 'yly', name: t('print.yilianyun') },
   { id: 'feie', name: t('print.feie') },
 ]
-export const fontSizeOptions = () => [
+export const fontSizeOptions = (): { id: number; name: string }[] => [
   { id: 1, name: t('print.defaultSize') },
   { id: 2, name: t('print.mediumSize') },
   { id: 3, name: t('print.bigSize') },
 ]
-export const printTimeOptions = () => [
+export const printTimeOptions = (): { id: string; name: string }[] => [
   { id: '1', name: t('print.successfulPayment') },
   { id: '2', name: t('print.OrderAcceptedSuccessfully') },
   { id: '3', name: t('print.cancelOrder') },
 ]
 
-export const vendorName = ({ machineType }: Pick<Printer, 'machineType'>) =>
+export const vendorName = ({ machineType }: Pick<Printer, 'machineType'>): string =>
   t(is(machineType, 'yly') ? 'print.yilianyun' : 'print.feie')
 
 /** The name of the first category that a printer is for. */

@@ -2,6 +2,7 @@ import type { Bank, ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import {
   isBankAccountNumber,
@@ -48,13 +49,16 @@ export function setBranch(account: SettlementAccount, { bankName }: Pick<Bank, '
   Object.assign(account, { branchName: bankName, $branchName: bankName })
 }
 
-export const isCorporateAccount = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
+export const isCorporateAccount = ({ bankCardType }: ShopInfo): boolean => is(bankCardType, 1)
 
 /** Whether the holder's certificate ends some day. */
-export const hasCertificateEndDate = ({ certValidityType }: ShopInfo) => is(certValidityType, 0)
+export const hasCertificateEndDate = ({ certValidityType }: ShopInfo): boolean => is(certValidityType, 0)
 
 /** What its rows lack; those of the other kind of account are not on the screen. */
-export const validateSettlementAccount = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
+export const validateSettlementAccount = (
+  account: ShopInfo,
+  certTypes?: readonly DictEntry[],
+): FieldErrors => ({
   settlementAccountMan: !account.settlementAccountMan && '请输入开户人',
   settlementAccount: accountNumberError(account),
   settlementBankCode: !account.settlementBankCode && '请选择银行',
@@ -112,6 +116,6 @@ export function toSettlementAccountPayload(
 }
 
 /** The payment service writes "20261223" for 2026-12-23. */
-export const withDateDashes = (date: Code | null | undefined) =>
+export const withDateDashes = (date: Code | null | undefined): string =>
   String(date ?? '').replace(/^(\d{4})(\d{2})(\d{2})$/, '$1-$2-$3')
-export const withoutDateDashes = (day: string) => day.replaceAll('-', '')
+export const withoutDateDashes = (day: string): string => day.replaceAll('-', '')

@@ -17,5 +17,5 @@ export const statementStates: Partial<Record<string, State>> = {
 }
 
 /** A statement below the title of its form. */
-export const describeStatement = ({ name, totalAmount }: OrderStatement) =>
+export const describeStatement = ({ name, totalAmount }: OrderStatement): string =>
   describeSale(name, '', totalAmount)

@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 /** A question of a form and what the customer has answered; `type` tells how it is shown. */
@@ -11,5 +12,5 @@ export type FormItem = { name: string } & (
 )
 
 /** A form that a customer has filled in, by the `from_id` of what he ordered. */
-export const getFormDetail = (id: string) =>
-  restRequest<FormItem[]>({ url: path`/mall/remarkGroupUseRecord/item/${id}` })
+export const getFormDetail = (id: string): Promise<ReplyEnvelope<FormItem[]>> =>
+  restRequest({ url: path`/mall/remarkGroupUseRecord/item/${id}` })

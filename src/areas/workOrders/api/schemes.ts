@@ -1,4 +1,5 @@
 import { workOrderRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Scheme } from '../records/scheme'
 
 const post = { httpMethod: 'POST' } as const
@@ -14,8 +15,8 @@ export const addScheme = (scheme: Omit<Scheme, 'status' | 'remarks'>) => {
 }
 
 /** Those of an order; the one that counts comes first. */
-export const getSchemes = (orderId: string) =>
-  workOrderRequest<{ list?: Scheme[] | null } | null>(
+export const getSchemes = (orderId: string): Promise<ScriptReply<{ list?: Scheme[] | null } | null>> =>
+  workOrderRequest(
     'OrderMatching.order_GetWorkProgrammeList',
     { page: 1, limit: 999, field_name: 'order_id', field_value: orderId },
     { ...post, writes: false },

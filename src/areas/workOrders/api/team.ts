@@ -1,5 +1,6 @@
 import { isDashboard } from '@/api/chosenShop'
 import { workOrderRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'
@@ -33,8 +34,10 @@ export interface TeamSort {
 export const getAgentWorkers = ({
   area,
   ...asked
-}: { page: number; limit: number; area?: string; cate_id?: string } & TeamSort) =>
-  workOrderRequest<{ list?: TeamWorker[]; total?: number } | null>(
+}: { page: number; limit: number; area?: string; cate_id?: string } & TeamSort): Promise<
+  ScriptReply<{ list?: TeamWorker[]; total?: number } | null>
+> =>
+  workOrderRequest(
     'OrderMatching.worker_getAgentLinkList',
     {
       ...asked,
@@ -85,17 +88,15 @@ export interface WorkerComment {
 
 const get = { cmd: 'get', cmd_value: '1' }
 
-export const getWorkerProfile = (id: string) =>
-  workOrderRequest<WorkerProfile | null>(
+export const getWorkerProfile = (id: string): Promise<ScriptReply<WorkerProfile | null>> =>
+  workOrderRequest(
     'OrderMatching.worker_WorkerCmd',
     { ...get, id, isDisabledUserId: true, user_id: '0' },
     reading,
   )
 
 /** The same, for the pictures of what he is insured by and certified for. */
-export const getWorkerCredentials = (id: string) =>
-  workOrderRequest<Pick<Worker, 'policy_url' | 'certificate_url'> | null>(
-    'OrderMatching.worker_WorkerCmd',
-    { ...get, id },
-    reading,
-  )
+export const getWorkerCredentials = (
+  id: string,
+): Promise<ScriptReply<Pick<Worker, 'policy_url' | 'certificate_url'> | null>> =>
+  workOrderRequest('OrderMatching.worker_WorkerCmd', { ...get, id }, reading)

@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 
 const reading = { httpMethod: 'POST', writes: false } as const
@@ -17,17 +18,11 @@ export interface WorkGoods {
   price?: Code | null
 }
 
-export const getWorkGoodsCategories = () =>
-  scriptRequest<{ list?: WorkGoodsCategory[] } | null>(
-    'OrderMatching.goods_WorkGoodsCateList',
-    { page: 1, limit: 100 },
-    reading,
-  )
+export const getWorkGoodsCategories = (): Promise<ScriptReply<{ list?: WorkGoodsCategory[] } | null>> =>
+  scriptRequest('OrderMatching.goods_WorkGoodsCateList', { page: 1, limit: 100 }, reading)
 
 /** Of one category, or of several with their ids joined by commas. */
-export const getWorkGoods = (filter: { cate_id: string } | { field_name: 'cate_id'; field_value: string }) =>
-  scriptRequest<{ list?: WorkGoods[] } | null>(
-    'OrderMatching.goods_WorkGoodsList',
-    { page: 1, limit: 1000, ...filter, if_show: 1 },
-    reading,
-  )
+export const getWorkGoods = (
+  filter: { cate_id: string } | { field_name: 'cate_id'; field_value: string },
+): Promise<ScriptReply<{ list?: WorkGoods[] } | null>> =>
+  scriptRequest('OrderMatching.goods_WorkGoodsList', { page: 1, limit: 1000, ...filter, if_show: 1 }, reading)

@@ -1,4 +1,5 @@
 import { workOrderRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { TopUp } from '../records/topUp'
 import type { WorkOrder } from '../records/workOrder'
 import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'
@@ -24,12 +25,10 @@ export interface WorkOrderFilter {
   orderSort?: 'asc' | 'desc'
 }
 
-export const getWorkOrderList = (fields: WorkOrderFilter & { page: number; limit: number }) =>
-  workOrderRequest<{ list?: WorkOrder[] | null; total?: number | string } | null>(
-    'OrderMatching.order_GetWorkOrderList',
-    { ...fields },
-    reading,
-  )
+export const getWorkOrderList = (
+  fields: WorkOrderFilter & { page: number; limit: number },
+): Promise<ScriptReply<{ list?: WorkOrder[] | null; total?: number | string } | null>> =>
+  workOrderRequest('OrderMatching.order_GetWorkOrderList', { ...fields }, reading)
 
 export type WorkOrderCommand =
   | 'OrderReceiving'
@@ -53,21 +52,21 @@ const readOnlyCommands: readonly WorkOrderCommand[] = ['GetServiceData', 'SeeWor
 export const sendWorkOrderCommand = <Data = { msg?: string } | null>(
   cmd: WorkOrderCommand,
   fields: { id: string; [field: string]: unknown } | { order_no: string },
-) =>
-  workOrderRequest<Data>(
+): Promise<ScriptReply<Data>> =>
+  workOrderRequest(
     'OrderMatching.order_WorkOrderCmd',
     { cmd, ...fields },
     { ...post, writes: !readOnlyCommands.includes(cmd) },
   )
 
 /** An order in full, by its number. */
-export const getWorkOrder = (order_no: string) =>
+export const getWorkOrder = (order_no: string): Promise<ScriptReply<WorkOrderDetail | null>> =>
   sendWorkOrderCommand<WorkOrderDetail | null>('SeeWork', { order_no })
 
 /** What the worker has asked the customer for on top, the newest last. */
-export const getTopUps = (order_id: string) =>
-  workOrderRequest<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, reading)
+export const getTopUps = (order_id: string): Promise<ScriptReply<TopUp[] | null>> =>
+  workOrderRequest('OrderMatching.order_WorkSupList', { order_id }, reading)
 
 /** What the back end calls the stages of an order. */
-export const getWorkOrderStatusNames = () =>
-  workOrderRequest<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)
+export const getWorkOrderStatusNames = (): Promise<ScriptReply<StatusName[] | null>> =>
+  workOrderRequest('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)

@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { WorkerRecord } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
@@ -42,15 +43,14 @@ export interface Worker extends WorkerRecord {
   flair_img?: string[]
 }
 
-export const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: string]: unknown }) =>
-  scriptRequest<Data>(
-    'OrderMatching.worker_WorkerCmd',
-    { ...fields },
-    { ...post, writes: fields.cmd !== 'get' },
-  )
+export const workerCmd = <Data>(fields: {
+  cmd: 'get' | 'add' | 'save'
+  [field: string]: unknown
+}): Promise<ScriptReply<Data>> =>
+  scriptRequest('OrderMatching.worker_WorkerCmd', { ...fields }, { ...post, writes: fields.cmd !== 'get' })
 
 /** The service worker that the user is. */
-export const getOwnWorker = () =>
+export const getOwnWorker = (): Promise<ScriptReply<Worker | null>> =>
   workerCmd<Worker | null>({ cmd: 'get', cmd_value: '1', user_id: getLoginAccessToken()?.id })
 
 /** Asks for more abilities; several goods and pictures go joined by commas. */

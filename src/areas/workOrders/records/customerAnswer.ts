@@ -10,5 +10,5 @@ export const customerAnswers = {
 export type CustomerAnswer = keyof typeof customerAnswers
 
 /** Nothing for a status that the app doesn't know. */
-export const customerAnswerOf = ({ status }: { status: Code }) =>
+export const customerAnswerOf = ({ status }: { status: Code }): '1' | '0' | '-1' | undefined =>
   (status in customerAnswers ? String(status) : undefined) as CustomerAnswer | undefined

@@ -1,3 +1,4 @@
+import type { FieldErrors } from '@/common/fieldErrors'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 
 /** From where a worker sets out for an order. */
@@ -6,7 +7,7 @@ export interface Departure extends Partial<PickedPlace> {
   address: string
 }
 
-export const validateDeparture = ({ name, address }: Departure) => ({
+export const validateDeparture = ({ name, address }: Departure): FieldErrors => ({
   place: !name && '请选择位置信息',
   address: !address && '请输入详细地址',
 })

@@ -39,5 +39,5 @@ export function toDisplayedAnswer(item: FormItem): Answer | undefined {
 }
 
 /** Whether the customer has left the question open. */
-export const isUnanswered = ({ lines, pictures, attachments, voice }: Answer) =>
+export const isUnanswered = ({ lines, pictures, attachments, voice }: Answer): boolean =>
   !voice && !pictures?.length && !attachments?.length && !lines?.some(Boolean)

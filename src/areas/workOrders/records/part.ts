@@ -16,5 +16,5 @@ export type StoredPart = { [Field in keyof Omit<EnteredPart, 'imgList'>]?: strin
 /** Back ends want one even where there is none. */
 export const newPart = (): EnteredPart => ({ name: '', model: '', brand: '', imgList: [] })
 
-export const isEmptyPart = ({ name, model, brand, imgList }: EnteredPart) =>
+export const isEmptyPart = ({ name, model, brand, imgList }: EnteredPart): boolean =>
   !(name || model || brand || imgList.length)

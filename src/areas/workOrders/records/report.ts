@@ -27,7 +27,10 @@ export interface Report {
 }
 
 /** What a report says in words, before and after what it says aloud. The end has other texts than what went before it. */
-export function reportTexts({ type, comment, describe, memo }: Report, { isRepair }: Edition = edition) {
+export function reportTexts(
+  { type, comment, describe, memo }: Report,
+  { isRepair }: Edition = edition,
+): { [x: string]: string | null | undefined } {
   const isEnd = is(type, 3)
   return {
     [isRepair ? '故障描述及处理措施描述' : '问题描述']: isEnd ? '' : comment,
@@ -43,7 +46,7 @@ export const toVoicePayload = (voice: Voice | undefined) => ({
 })
 
 /** Forms send an empty part where none was typed in. */
-export const reportedParts = ({ goods_list }: Report) =>
+export const reportedParts = ({ goods_list }: Report): StoredPart[] =>
   parseList(goods_list).filter(
     ({ name, brand, model, imgList }) => name || brand || model || parseList(imgList).length,
   )

@@ -19,7 +19,7 @@ export interface Scheme {
 }
 
 /** What is wrong with a price that is typed in. The worker may want nothing, but he has to say so. */
-export function validateSchemePrice(amount: string) {
+export function validateSchemePrice(amount: string): string | false {
   if (Number(amount) < 0) return '报价金额不能小于0'
   return validateAmount(amount.trim(), '请输入方案报价金额')
 }

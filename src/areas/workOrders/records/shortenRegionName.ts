@@ -1,2 +1,2 @@
 /** A region's name where there is little room. */
-export const shortenRegionName = (name = '') => (name.length > 3 ? `${name.slice(0, 3)}...` : name)
+export const shortenRegionName = (name = ''): string => (name.length > 3 ? `${name.slice(0, 3)}...` : name)

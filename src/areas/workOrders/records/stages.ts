@@ -23,5 +23,7 @@ export const stages = {
 
 export type Stage = keyof typeof stages
 
-export const isAtStage = (order: { status?: Code | null } | null | undefined, ...allowed: readonly Stage[]) =>
-  is(order?.status, ...allowed.map((stage) => stages[stage]))
+export const isAtStage = (
+  order: { status?: Code | null } | null | undefined,
+  ...allowed: readonly Stage[]
+): boolean => is(order?.status, ...allowed.map((stage) => stages[stage]))

@@ -17,9 +17,9 @@ export interface TopUp {
   remark?: string | null
 }
 
-export const consumablesCost = (parts: readonly UsedConsumable[]) =>
+export const consumablesCost = (parts: readonly UsedConsumable[]): number =>
   parts.reduce((sum, { salePrice, quantity }) => accAdd(sum, accMul(salePrice, quantity)), 0)
 
 /** All that the customer is asked for. */
-export const topUpTotal = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>) =>
+export const topUpTotal = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>): number =>
   accAdd(work_amount, consumablesCost(parseList(goods_list)))

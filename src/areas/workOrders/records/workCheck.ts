@@ -39,7 +39,7 @@ export const orderFromSummary = ({ goods, CustomerAddress: site }: ServiceSummar
 })
 
 /** Forms leave empty parts behind. */
-export const installedParts = ({ appendixGoodsList }: WorkCheck) =>
+export const installedParts = ({ appendixGoodsList }: WorkCheck): StoredPart[] =>
   parseList(appendixGoodsList)
     .flatMap((group) => parseList(group))
     .filter((part) => part.name || part.model || part.brand)

@@ -3,7 +3,10 @@ import type { WorkGoodsCategory } from '../api/workGoods'
 const ALL = '全部'
 
 /** What a category can be narrowed down to. The first choice stands for all of it, and for the ids of all that it holds. */
-export function subcategoryOptions({ id, lowerCate }: WorkGoodsCategory) {
+export function subcategoryOptions({
+  id,
+  lowerCate,
+}: WorkGoodsCategory): { ids: string; id: string; cate_name: string }[] {
   const lower = lowerCate ?? []
   const parts = lower[0]?.cate_name === ALL ? lower : [{ id, cate_name: ALL }, ...lower]
   const all = parts.map((part) => part.id).join()

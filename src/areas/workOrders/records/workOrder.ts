@@ -57,23 +57,25 @@ export interface WorkOrder {
   record_device_sn?: Code | null
 }
 
-export const isOnlineService = ({ operation_type }: Pick<WorkOrder, 'operation_type'>) =>
+export const isOnlineService = ({ operation_type }: Pick<WorkOrder, 'operation_type'>): boolean =>
   is(operation_type, 2)
 
 /** When the worker is expected. */
-export const visitTimeText = ({ appointment_date, appointment_time }: Partial<WorkOrder>) =>
+export const visitTimeText = ({ appointment_date, appointment_time }: Partial<WorkOrder>): string =>
   [appointment_date, appointment_time].filter(Boolean).join(' ')
 
 /** Who has taken it, with his number. */
-export const workerText = ({ worker_name: name, worker_phone_mob: phone }: Partial<WorkOrder>) =>
-  phone ? `${name ?? ''}（${phone}）` : name
+export const workerText = ({
+  worker_name: name,
+  worker_phone_mob: phone,
+}: Partial<WorkOrder>): string | null | undefined => (phone ? `${name ?? ''}（${phone}）` : name)
 
 /** A customer at his door. The number is not torn from its brackets. */
-export const contactText = (name: string | null | undefined, phone: string | null | undefined) =>
+export const contactText = (name: string | null | undefined, phone: string | null | undefined): string =>
   [name, phone && `(\u00a0${phone}\u00a0)`].filter(Boolean).join(' ')
 
 /** An order in a question, and above the forms of its steps: the service, and for whom. */
-export const describeWorkOrder = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) => {
+export const describeWorkOrder = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>): string => {
   const service = order_goods?.[0]?.goods_name
   return joinWithCommas(service && `“${service}”`, consignee || tel_num)
 }

@@ -10,7 +10,7 @@ type Rule = (order: WorkOrder, edition: Edition) => boolean
 const hasScheme = ({ is_programme }: WorkOrder) => Boolean(Number(is_programme))
 
 /** Whether workers can ask their customers for more money. */
-export const canRequestTopUps = ({ isRepair, isEngineers }: Edition) => !isRepair && !isEngineers
+export const canRequestTopUps = ({ isRepair, isEngineers }: Edition): boolean => !isRepair && !isEngineers
 
 /** What a worker can do with an order, in the order of the work. */
 const rules = {
@@ -46,10 +46,10 @@ export const workOrderButtons = (order: WorkOrder, edition: Edition, isWorker: b
 const nextStepButtons: readonly WorkButton[] = [
   ...(['接单', '确认订单', '提交方案', '接单报价', '开始服务', '完成服务', '验收确认'] as const),
 ]
-export const isNextStep = (button: WorkButton) => nextStepButtons.includes(button)
+export const isNextStep = (button: WorkButton): boolean => nextStepButtons.includes(button)
 
 /** A refund that is asked for stops the work. */
-export const isBlockedByRefund = ({ is_sales }: WorkOrder) => is(is_sales, 1, -1)
+export const isBlockedByRefund = ({ is_sales }: WorkOrder): boolean => is(is_sales, 1, -1)
 
 /** The button of the hall, where shops find orders for their workers. */
 export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒绝接单' | '拒绝该单'

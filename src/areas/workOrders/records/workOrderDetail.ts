@@ -39,7 +39,7 @@ export function workOrderStatusText(
   status: Code | null | undefined,
   names: readonly StatusName[],
   isRepair: boolean,
-) {
+): string | null | undefined {
   const found = names.find((name) => is(status, name.status))
   return found && ((isRepair && repairStatusTexts[found.status]) || found.status_txt)
 }
@@ -55,7 +55,7 @@ const stagesWithWorker: readonly Stage[] = [
   'accepted',
   'completed',
 ]
-export const hasWorkerAtStatus = (status: Code | null | undefined) =>
+export const hasWorkerAtStatus = (status: Code | null | undefined): boolean =>
   isAtStage({ status }, ...stagesWithWorker)
 
 /** How far somebody brings an order. */
@@ -64,13 +64,17 @@ export interface ExpectedStage {
   stage: 'taken' | 'confirmed' | 'accepted'
 }
 
-export const hasReachedStage = ({ info, worker }: WorkOrderDetail, { worker_id, stage }: ExpectedStage) =>
+export const hasReachedStage = (
+  { info, worker }: WorkOrderDetail,
+  { worker_id, stage }: ExpectedStage,
+): boolean =>
   !isEmpty(worker_id) &&
   is(worker?.id, worker_id) &&
   isAtStage(info, ...stagesWithWorker.slice(stagesWithWorker.indexOf(stage)))
 
-export const isAccepted = (status: Code | null | undefined) => Number(status) >= stages.accepted
-export const isCompleted = (status: Code | null | undefined) => Number(status) >= stages.completed
+export const isAccepted = (status: Code | null | undefined): boolean => Number(status) >= stages.accepted
+export const isCompleted = (status: Code | null | undefined): boolean => Number(status) >= stages.completed
 
 const paymentMethods: Record<string, string> = { 1: '微信支付', 3: '余额支付' }
-export const paymentMethodText = (type: Code | null | undefined) => paymentMethods[type ?? '']
+export const paymentMethodText = (type: Code | null | undefined): string | undefined =>
+  paymentMethods[type ?? '']

@@ -31,7 +31,7 @@ export const workTabs: readonly WorkTab[] = edition.isRepair
     ]
 
 /** The tab that whoever opens the list asks for, by its group or its status; the first where there is none. */
-export const findTabIndex = (groupOrStatus: string | undefined) =>
+export const findTabIndex = (groupOrStatus: string | undefined): number =>
   Math.max(
     workTabs.findIndex(({ order_type, status }) => groupOrStatus && is(order_type ?? status, groupOrStatus)),
     0,
@@ -44,7 +44,8 @@ export function tabFilter(tab: WorkTab): WorkOrderFilter {
 }
 
 /** What the list is opened with for orders that somebody serves at this stage. */
-export const tabQueryForStatus = (status: Code | null | undefined) => String(edition.isRepair ? status : 3)
+export const tabQueryForStatus = (status: Code | null | undefined): string =>
+  String(edition.isRepair ? status : 3)
 
 /**
  * Where the next step of an order waits, after one that was begun on a tab. The first one holds them all; without a worker it is

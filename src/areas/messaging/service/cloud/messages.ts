@@ -58,7 +58,7 @@ export function toMessageContent({ type, payload, isRevoked }: SdkMessageBody): 
 }
 
 /** The sender's own name for a message travels beside it, where other apps may keep something, too. */
-export const encodeMessageKey = (key: string) => JSON.stringify({ key })
+export const encodeMessageKey = (key: string): string => JSON.stringify({ key })
 
 export function readMessageKey({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): string | undefined {
   try {

@@ -43,7 +43,10 @@ export async function awaitSdkReply<Data>(answer: Promise<{ data: Data } | undef
 }
 
 /** The same; nothing when the service says with one of these codes that there is no such thing. */
-export const awaitSdkReplyIfFound = <Data>(answer: Promise<{ data: Data }>, ...notFoundCodes: number[]) =>
+export const awaitSdkReplyIfFound = <Data>(
+  answer: Promise<{ data: Data }>,
+  ...notFoundCodes: number[]
+): Promise<Data | undefined> =>
   awaitSdkReply(answer).catch((failure) => {
     if (failure instanceof RefusedByService && notFoundCodes.includes(failure.code)) return undefined
     throw failure
