@@ -1,6 +1,6 @@
 import type { LeaseOrder } from './leaseOrder.ts'
 
-/** Leads the shop to the order that a customer wants to give back, and to his request. */
+/** Returns the message that tells a shop of a customer's request to return leased goods. */
 export const createReturnNotice = ({ id, shop_id, address, goods, returns }: LeaseOrder) => ({
   shopId: shop_id,
   categoryCode: 'order',

@@ -76,7 +76,7 @@ function returnStatusNote(order: LeaseOrder) {
 
 const operators = ['不带操作师傅', '带操作师傅']
 
-/** On his phone a customer orders something to let, and takes the order on whenever it is his turn. */
+/** Adds buttons to the simulated phone of the customer: order leased goods, pay, confirm the receipt, renew and return. */
 export const leaseCustomerActions: EndpointGroup = (_, store) => {
   const { customerPhone, leaseGoods, leaseOrders, messages } = store
   function performAction(id: string, { change }: CustomerAction, entered: Record<string, string>) {

@@ -20,15 +20,20 @@ export const isCouponUsableToday = (
 ): boolean => !couponClaimStatus(claim) && (expireType !== 2 || validBeginTime <= timeText())
 
 /**
- * What a coupon takes off goods of this amount, of which the first piece has this price. The id under which somebody has taken
- * it decides on a random amount, which so stays the same from the cart to the order.
+ * Returns the amount that a coupon takes off. Some coupons take off a random amount: it follows from the seed, for which callers
+ * pass the id of the claimed coupon, so that the cart and the order agree.
  */
-export function couponReduction(coupon: Coupon, claimId: string, amount: number, firstPrice: number): number {
+export function couponReduction(
+  coupon: Coupon,
+  randomSeed: string,
+  goodsAmount: number,
+  firstItemPrice: number,
+): number {
   const { type, discount = 10, reduceAmount = 0, reduceAmountDown = 0, reduceAmountUp = 0 } = coupon
-  if (type === 2) return amount * (1 - discount / 10)
-  if (type === 3) return firstPrice
+  if (type === 2) return goodsAmount * (1 - discount / 10)
+  if (type === 3) return firstItemPrice
   if (type === 4) return 0
-  const chance = Number(claimId.slice(-2)) / 99
+  const chance = Number(randomSeed.slice(-2)) / 99
   return coupon.reduceAmountFlag === 2
     ? roundMoney(reduceAmountDown + chance * (reduceAmountUp - reduceAmountDown))
     : reduceAmount

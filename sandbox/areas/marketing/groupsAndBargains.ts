@@ -82,7 +82,7 @@ function sampleBargains(store: Store) {
   })
 }
 
-/** Groups that buy together, and prices that friends cut. */
+/** Lists of the group purchases and bargains that customers have started. */
 export const grouponAndBargainEndpoints: EndpointGroup = (api, store) => {
   const groups = sampleGrouponGroups(store)
   api.get('/mall/grouponuser/page', ({ query }) => paginate(groups, query))

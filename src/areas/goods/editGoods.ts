@@ -2,7 +2,7 @@ import { open } from '@/platform/router'
 import { isGroupMeal } from './records/goodsSpu'
 import type { GoodsSpu } from './records/goodsSpu'
 
-/** The usual editor knows nothing of the sizes of a group meal, and would leave one of them. */
+/** Group meals have an editor of their own, as the usual one would keep only one of their sizes. */
 export const editGoods = (goods: GoodsSpu) =>
   isGroupMeal(goods)
     ? open('businessPackage/pages/groupMeal/addGroupMealGoods', { id: goods.id })

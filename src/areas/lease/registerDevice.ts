@@ -1,5 +1,6 @@
+import type { ReplyEnvelope } from '@/api/reply'
 import { addDevices } from './api/iotDevices'
 
-/** Whatever shops add themselves is of one product of the IoT service. */
-export const registerDevice = (deviceId: string, name: string) =>
+/** Adds a device to the IoT service. All devices that shops add belong to one product there. */
+export const registerDevice = (deviceId: string, name: string): Promise<ReplyEnvelope<unknown>> =>
   addDevices({ deviceId, name, productId: 58 })

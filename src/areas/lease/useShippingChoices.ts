@@ -6,7 +6,7 @@ import { getInstallationWorkers } from './api/rent'
 
 const allRows = { current: 1, size: 1000 }
 
-/** What a shop chooses from when it ships something that it lets. */
+/** Loads the lists to choose from when a shop ships leased goods. */
 export const useShippingChoices = () => ({
   couriers: useChoices(orderlogistics),
   workers: useChoices(getInstallationWorkers),

@@ -1,8 +1,8 @@
 import { useRegions } from '@/components/pickers/useRegions'
 import type { Promotion } from './records/promotion'
 
-/** Where a promotion applies, as soon as the regions have loaded. */
-export function usePromotionRegionText() {
+/** Returns a function for the names of the regions in which a promotion applies. Its text is empty until the regions have loaded. */
+export function usePromotionRegionText(): (promotion: Promotion) => string {
   const regions = useRegions()
   return ({ area }: Promotion) => regions.value?.codeTotext(area).join() ?? ''
 }

@@ -9,6 +9,6 @@ export const getPage = (
 ): Promise<ReplyEnvelope<PagedReply<GoodsReview>>> =>
   restRequest({ url: config.endpoints.reviews, params, shop: shownShopId })
 
-/** Stores a review with the shop's reply. */
-export const putObj = (data: GoodsReview): Promise<ReplyEnvelope<unknown>> =>
-  restRequest({ url: config.endpoints.review, method: 'PUT', data })
+/** Stores the shop's reply to a customer's review. The reply is sent within the review. */
+export const putObj = (reviewWithReply: GoodsReview): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: config.endpoints.review, method: 'PUT', data: reviewWithReply })

@@ -1,13 +1,13 @@
 import { bookingRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 
-/** By whom customers book a service, such as a member of the staff. */
+/** A person, place or device that customers can book. */
 export interface Subject {
   appoint_id: string
   appoint_name: string
 }
 
-/** Returns all subjects of a shop that customers can book. */
+/** Fetches all bookable subjects of a shop. */
 export const appintmentList = (fields: {
   shop_id?: string
   params?: { name: string }
@@ -18,16 +18,16 @@ export const appintmentList = (fields: {
     { route: '/php/router/admin' },
   )
 
-/** A service that customers book. */
+/** A service among the goods of a shop. */
 export interface Project {
   id: string
   name: string
 }
 
-/** Lets customers book these service goods of these subjects, whose ids are joined by commas. */
-export const projectPushAppoints = (appoint_ids: string, projects: Project[]) =>
+/** Adds services to bookable subjects, so that customers can book them there. The ids are joined by commas. */
+export const projectPushAppoints = (subjectIds: string, services: Project[]): Promise<ScriptReply<unknown>> =>
   bookingRequest(
     'Appoint.projectPushAppoints',
-    { appoint_ids, project_list: JSON.stringify(projects) },
+    { appoint_ids: subjectIds, project_list: JSON.stringify(services) },
     { httpMethod: 'POST', route: '/php/router/service' },
   )

@@ -9,20 +9,23 @@ import type {
   MarketGoods,
 } from '../records/consignedGoods'
 
-/** What other shops offer to this one. */
+/** Fetches goods that other shops offer to the shop `shopId`. */
 export const getConsignmentGoodsSpuPage = (
   params: Page & { shopId?: string; searchValue?: string },
 ): Promise<ReplyEnvelope<PagedReply<MarketGoods>>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/list/page', params })
 
-/** What a shop has taken from the market. */
+/** Fetches goods of other shops that the shop `shopId` sells. */
 export const getConsignmentGoodsSpuConsignment = (
   params: Page & { shopId?: string; shelf: 0 | 1; searchValue?: string; goodsType?: number },
 ): Promise<ReplyEnvelope<PagedReply<ConsignedGoods>>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/shop/consignment', params })
 
-export const getConsignmentGoodsSpuShop = (id: string): Promise<ReplyEnvelope<ConsignmentOffer | null>> =>
-  restRequest({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
+/** Fetches the price and skus of one offer, by its id on the market or by that of the shop's consigned goods. */
+export const getConsignmentGoodsSpuShop = (
+  marketOrConsignedGoodsId: string,
+): Promise<ReplyEnvelope<ConsignmentOffer | null>> =>
+  restRequest({ url: path`/mall/consignment/goodsSpu/shop/${marketOrConsignedGoodsId}` })
 
 /** Takes goods from the market. */
 export const getConsignmentGoodsSpuSelected = (

@@ -2,10 +2,14 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { GoodsKind, GoodsSpu } from '../records/goodsSpu'
 
-/** What can be added to a shop's dishes. */
-export const getMaterial = (
-  shopId?: string,
-): Promise<ReplyEnvelope<PagedReply<{ id: string; name: string }>>> =>
+/** An extra that customers can add to a dish, such as a fried egg. */
+interface DishExtra {
+  id: string
+  name: string
+}
+
+/** Fetches all extras for the dishes of a shop. */
+export const getMaterial = (shopId?: string): Promise<ReplyEnvelope<PagedReply<DishExtra>>> =>
   restRequest({
     url: '/tvxmall/food/material/page',
     params: { current: 1, size: 9999 },
@@ -13,8 +17,11 @@ export const getMaterial = (
   })
 
 /** Creates a dish, and with "put" changes it. */
-export const tvxGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
-  restRequest({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data })
+export const tvxGoodsspu = (
+  dish: Partial<GoodsSpu>,
+  method: 'post' | 'put' = 'post',
+): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data: dish })
 
 /** The dishes of a shop. */
 export const getFoodGoodsspu = (

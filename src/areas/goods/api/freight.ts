@@ -3,9 +3,12 @@ import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { FreightTemplate } from '../records/freightTemplate'
 
-/** What is searched for goes by the name of `id`. */
+/** Text to find in the names of templates. The back end expects it in the field `id`. */
+type NameSearchText = string
+
+/** Fetches a page of freight templates. */
 export const getFreighttemplat = (
-  params: Page & { shopId?: string; id?: string },
+  params: Page & { shopId?: string; id?: NameSearchText },
 ): Promise<ReplyEnvelope<PagedReply<FreightTemplate>>> =>
   restRequest({ url: '/mall/freighttemplat/page', params })
 
@@ -18,6 +21,6 @@ export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>): Promise<Re
 export const editFreighttemplat = (data: FreightTemplate): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/freighttemplat', method: 'PUT', data })
 
-/** Answers with true when it is gone. */
+/** The reply's `data` is true if the template was deleted. */
 export const delFreighttemplat = (id: string): Promise<ReplyEnvelope<boolean | null>> =>
   restRequest({ url: path`/mall/freighttemplat/${id}`, method: 'DELETE' })

@@ -3,22 +3,32 @@ import { ReplyError } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { getUser } from '@/store/service'
 
-/** What goods can be given. */
-export interface GoodsOption {
+/** A promise to buyers, such as fast refunds. */
+interface BuyerGuarantee {
   id: string
   name: string
 }
 
-/** What the shop vouches for, such as fast refunds: a bare list, without an envelope. */
-export const getEnsureList = (): Promise<GoodsOption[] | null> =>
+/** Fetches the guarantees that goods can have. The reply is a bare list, without an envelope. */
+export const getEnsureList = (): Promise<BuyerGuarantee[] | null> =>
   restRequest({ url: '/mall/ensure/list', quiet: true })
 
-/** What services use up. */
-export const getGoodsconsumables = (): Promise<ReplyEnvelope<GoodsOption[] | null>> =>
+/** Material that is used up when a service is performed, such as hair dye. */
+interface ServiceConsumable {
+  id: string
+  name: string
+}
+
+export const getGoodsconsumables = (): Promise<ReplyEnvelope<ServiceConsumable[] | null>> =>
   restRequest({ url: '/mall/goodsconsumables/list' })
 
-/** The forms that customers fill in with an order. */
-export const getRemarkGroup = (): Promise<ReplyEnvelope<GoodsOption[] | null>> =>
+/** A form that customers fill in when they order the goods. */
+interface OrderFormTemplate {
+  id: string
+  name: string
+}
+
+export const getRemarkGroup = (): Promise<ReplyEnvelope<OrderFormTemplate[] | null>> =>
   restRequest({ url: '/mall/remarkGroup/list', params: { name: '' } })
 
 /** How commissions are shared. */
@@ -28,7 +38,7 @@ export interface CommissionRule {
 }
 
 /** A good answer has `status` 0, `code` 0 or both. */
-interface CommissionRulesReply {
+export interface CommissionRulesReply {
   status?: number
   code?: number
   msg?: string | null

@@ -17,20 +17,23 @@ export const getGoodsSpuLibraryList = (
 export const getLibraryGoodsSpu = (id: string): Promise<ReplyEnvelope<LibraryGoodsDetail | null>> =>
   restRequest({ url: path`/mall/library/goodsSpu/${id}` })
 
-/** Puts goods on the shelves of these shops. Answers with the ids that they have there. */
+/** Id of goods that the import has created in a shop. */
+type CreatedGoodsId = string
+
+/** Adds one product of the platform's library to the goods of shops. */
 export const goodsSpuSelectedByShopIds = (
   data: LibraryImport<LibrarySku>,
-): Promise<ReplyEnvelope<string[] | null>> =>
+): Promise<ReplyEnvelope<CreatedGoodsId[] | null>> =>
   restRequest({
     url: '/mall/library/goodsSpu/selectedByShopIds',
     method: 'POST',
     data,
   })
 
-/** The same for several goods; the ids come in the order of the rows. */
+/** Adds several products of the library to the goods of shops. The ids come in the order of the rows. */
 export const libraryGoodsSpuAllSelected = (
   data: LibraryImport<LibraryImportRow>,
-): Promise<ReplyEnvelope<string[] | null>> =>
+): Promise<ReplyEnvelope<CreatedGoodsId[] | null>> =>
   restRequest({
     url: '/mall/library/goodsSpu/allSelected',
     method: 'POST',

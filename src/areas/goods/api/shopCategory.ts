@@ -3,8 +3,10 @@ import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { Category, ShopCategory } from '../records/category'
 
-/** The platform's tree, three levels deep. */
-export const getGoodslabel = (): Promise<ReplyEnvelope<Category[] | null>> =>
+/** The categories that the platform has for the goods of all shops, three levels deep. */
+type PlatformCategoryTree = Category[]
+
+export const getGoodslabel = (): Promise<ReplyEnvelope<PlatformCategoryTree | null>> =>
   restRequest({ url: '/mall/goodscategory/tree' })
 
 /** A shop's own tree; without a `shopId` that of the current shop. */
@@ -20,5 +22,5 @@ export const addGoodsCategory = (
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data })
 
-export const delGoodsCategory = (id: string): Promise<ReplyEnvelope<unknown>> =>
-  restRequest({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE' })
+export const delGoodsCategory = (shopCategoryId: string): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: path`/mall/goodscategoryshop/${shopCategoryId}`, method: 'DELETE' })

@@ -5,7 +5,7 @@ import type { GoodsSku, SkuSpec } from './goodsSpu'
 
 type PriceAndStock = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
-/** Whether it can be sold; it may be free. */
+/** Whether a price is entered that is not below 0. */
 export const hasPrice = ({ salesPrice }: PriceAndStock): boolean =>
   !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 

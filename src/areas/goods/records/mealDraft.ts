@@ -153,14 +153,13 @@ type SaleTimes = readonly GoodsSaleTime[] | undefined
 const selectedSaleTimes = (saleTimeIds: readonly string[], saleTimes: readonly GoodsSaleTime[]) =>
   saleTimes.filter((saleTime) => saleTimeIds.some((id) => is(id, saleTime.id!)))
 
-/**
- * What keeps a meal from being saved, in the form's order. `saleTimes` are those of the shop, once they have come, and `before` is how
- * the form began.
- */
-export function validateMeal(meal: MealDraft, saleTimes: SaleTimes, before?: MealDraft): FieldErrors {
+/** Errors appear in the order of the form. `shopSaleTimes` is undefined until loaded, `before` is the form as it was opened. */
+export function validateMeal(meal: MealDraft, shopSaleTimes: SaleTimes, before?: MealDraft): FieldErrors {
   const hasSaleTime =
-    (saleTimes ? selectedSaleTimes(meal.saleTimeIds, availableSaleTimes(meal, saleTimes)) : meal.saleTimeIds)
-      .length > 0
+    (shopSaleTimes
+      ? selectedSaleTimes(meal.saleTimeIds, availableSaleTimes(meal, shopSaleTimes))
+      : meal.saleTimeIds
+    ).length > 0
   return {
     name: !meal.name && '请输入商品标题',
     picUrls: !meal.picUrls.length && '请选择商品主图',
@@ -172,15 +171,21 @@ export function validateMeal(meal: MealDraft, saleTimes: SaleTimes, before?: Mea
   }
 }
 
-/** The record as the back end stores it. Sale times that could not be read stay as they were stored. */
-export function toMealPayload(draft: MealDraft, shopSaleTimes: SaleTimes) {
+/**
+ * Returns the record for the back end, with copies of the selected sale times. If the shop's sale times could not be loaded, the
+ * meal keeps the stored ones.
+ */
+export function toMealPayload(
+  draft: MealDraft,
+  saleTimesToSelectFrom: SaleTimes,
+): Omit<MealDraft, 'days' | 'saleTimeIds'> {
   const { days, saleTimeIds, ...meal } = deepCopy(draft)
   if (!isOn(meal.hasSaleTime)) return meal
   const saleTimes =
-    shopSaleTimes &&
-    selectedSaleTimes(saleTimeIds, availableSaleTimes(meal, shopSaleTimes)).map((saleTime) => ({
+    saleTimesToSelectFrom &&
+    selectedSaleTimes(saleTimeIds, availableSaleTimes(meal, saleTimesToSelectFrom)).map((saleTime) => ({
       ...saleTime,
-      isChoose: '1',
+      isChoose: '1' as const,
       checked: true,
     }))
   return { ...meal, saleDate: days, ...(saleTimes && { saleTime: { ...meal.saleTime, saleTimes } }) }

@@ -34,23 +34,23 @@ export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: 
   '即时单截止时间：': endTime,
 })
 
-/** How many are read. */
+/** The app loads at most this many sale times of a shop. */
 export const MAX_SALE_TIMES = 99
 
 /**
- * What a meal can be given: the sale times that were read, and, where there may be more of them, those that it has already.
- * Of a shorter list, what it lacks was deleted.
+ * Returns the sale times to choose from for a meal. If the loaded list may be incomplete, the meal's own sale times are added.
+ * If it is complete, sale times that it lacks have been deleted by the shop.
  */
 export function availableSaleTimes(
   { saleTime }: Pick<MealDraft, 'saleTime'>,
-  shopSaleTimes: readonly GoodsSaleTime[],
+  loadedSaleTimes: readonly GoodsSaleTime[],
 ): readonly GoodsSaleTime[] {
-  if (shopSaleTimes.length < MAX_SALE_TIMES) return shopSaleTimes
+  if (loadedSaleTimes.length < MAX_SALE_TIMES) return loadedSaleTimes
   const own = saleTime?.saleTimes ?? []
-  return [...shopSaleTimes, ...own.filter(({ id }) => !shopSaleTimes.some((one) => is(one.id, id!)))]
+  return [...loadedSaleTimes, ...own.filter(({ id }) => !loadedSaleTimes.some((one) => is(one.id, id!)))]
 }
 
-/** The shop has deleted a sale time: the meal has it no more either. */
+/** Removes from a meal a sale time that the shop has deleted. */
 export function removeSaleTime(meal: MealDraft, id: string): void {
   meal.saleTimeIds = meal.saleTimeIds.filter((one) => !is(one, id))
   const own = meal.saleTime?.saleTimes

@@ -22,5 +22,8 @@ export const getIotProductList = (
 ): Promise<ReplyEnvelope<{ records?: IotProduct[] | null } | null>> =>
   restRequest({ url: '/qv/product/list', params })
 
-export const addDevices = (data: { deviceId: string; name: string; productId: number }) =>
-  restRequest({ url: '/qv/devices/add', method: 'POST', data })
+export const addDevices = (data: {
+  deviceId: string
+  name: string
+  productId: number
+}): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/qv/devices/add', method: 'POST', data })

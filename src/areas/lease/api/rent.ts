@@ -42,19 +42,22 @@ export const shipLeaseOrder = (shipment: LeaseShipment): Promise<ScriptReply<nul
 export const reviewLeaseReturn = (check: LeaseRefundCheck): Promise<ScriptReply<null>> =>
   requestRent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
 
-/** Sends somebody who installs what has been shipped. */
-export const orderInstallation = (fields: {
+/** Assigns the worker who installs the leased goods at the customer's place. `user_id` is the customer's. */
+export const orderInstallation = ({
+  order_id,
+  ...fields
+}: {
+  order_id: string
   user_id: string
-  fault_apply_id: string
   worker_id: string
 }): Promise<ScriptReply<unknown>> =>
   workOrderRequest(
     'OrderMatching.order_PayOrder',
-    { app_type: 'RENT', admin: 1, ...fields },
+    { app_type: 'RENT', admin: 1, fault_apply_id: order_id, ...fields },
     { httpMethod: 'POST' },
   )
 
-/** Those who could. */
+/** Fetches the workers who can install leased goods. */
 export const getInstallationWorkers = (): Promise<
   ScriptReply<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>
 > =>

@@ -34,8 +34,8 @@ export const leaseGoodsMergeRules: MergeRules = {
 /** By their names, in hours. */
 const fixedPeriods = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
 
-export const newLeasePackage = (sku = '', period_num = ''): LeasePackage => ({
-  ...{ sku, period_num, period_fee: '', income_base: '' },
+export const newLeasePackage = (packageName = '', duration = ''): LeasePackage => ({
+  ...{ sku: packageName, period_num: duration, period_fee: '', income_base: '' },
   pay_type: 1,
   if_show: 1,
 })

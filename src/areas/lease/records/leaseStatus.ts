@@ -34,16 +34,16 @@ export const leaseOrderTabs = [
   { value: 10, name: cancelled.tab! },
 ]
 
-/** The tab that a page is opened for, or the first. */
-export const initialLeaseTab = (status: string | undefined): number =>
-  leaseOrderTabs.find(({ value }) => is(value, status ?? 0))?.value ?? 0
+/** Returns the status of the tab that the page opens with: the status from its address, or 0 for all orders. */
+export const initialLeaseTab = (statusInAddress: string | undefined): number =>
+  leaseOrderTabs.find(({ value }) => is(value, statusInAddress ?? 0))?.value ?? 0
 
 export const canShip = ({ status }: { status: Code }): boolean => is(status, 20)
 
-/** Whether its customer waits to hear if he can give it back. */
+/** Whether the customer has asked to return the goods and waits for the shop's answer. */
 export const isAwaitingReturnReview = ({ status }: { status: Code }): boolean => is(status, 31)
 
-/** Whether an order that waited to be shipped has been. */
+/** Whether an order has been shipped, also if it was returned or completed since. */
 export const isShipped = (status: Code | undefined): boolean =>
   leaseStatus(status ?? '') !== cancelled && !is(status, 11, 20)
 

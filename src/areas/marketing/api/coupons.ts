@@ -18,8 +18,13 @@ export const getCouponDetail = (id: string): Promise<IssuedCoupon | null> =>
     restRequest<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id, ...page } }),
   )
 
-/** How many coupons of a shop are in effect (1), and how many are void. */
-export const listCount = (shopId: string): Promise<ReplyEnvelope<{ status: Code; count: Code }[] | null>> =>
+/** The number of a shop's coupons that are valid (status 1) or void. */
+interface CouponCount {
+  status: Code
+  count: Code
+}
+
+export const listCount = (shopId: string): Promise<ReplyEnvelope<CouponCount[] | null>> =>
   restRequest({ url: '/mall/coupon/new/stat', params: { belongId: shopId } })
 
 export const enableCoupon = (data: { id: string; enabled: 0 }): Promise<ReplyEnvelope<unknown>> =>

@@ -14,8 +14,10 @@ export const getPage = (
 ): Promise<ReplyEnvelope<PagedReply<Promotion>>> =>
   restRequest({ url: `${url}/page`, params, shop: currentShopId })
 
-/** Those of several types as one list, the newest first, in which none stands twice. */
-export async function getPageOfSeveralTypes(params: Page & { types: readonly Code[]; status: number }) {
+/** Fetches a page of each type and joins the pages to one list of distinct promotions, the newest first. */
+export async function getPageOfSeveralTypes(
+  params: Page & { types: readonly Code[]; status: number },
+): Promise<{ data: { records: Promotion[]; total: number } }> {
   const { types, ...rest } = params
   const pages = await Promise.all(types.map((type) => unwrap(getPage({ ...rest, type }))))
   const rows = new Map(pages.flatMap((page) => page?.records ?? []).map((row) => [row.id, row]))
@@ -36,8 +38,8 @@ export const editActivity = (
   data: (PromotionPayload & { id: string }) | { id: string; status: 3 },
 ): Promise<ReplyEnvelope<unknown>> => restRequest({ url, method: 'PUT', data })
 
-export const delActivity = (id: string): Promise<ReplyEnvelope<unknown>> =>
-  restRequest({ url: path`/mall/marketActivity/${id}`, method: 'DELETE' })
+export const delActivity = (promotionId: string): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: path`/mall/marketActivity/${promotionId}`, method: 'DELETE' })
 
 /** What was ordered under an activity. */
 export interface PromotionFigures {

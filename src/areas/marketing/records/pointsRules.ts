@@ -21,6 +21,7 @@ export interface PointsRule {
 /** A day of signing in. */
 export interface SignInDay {
   name: string
+  /** The points that customers get on this day. */
   posts?: Code | null
   sort: number
 }
@@ -74,7 +75,8 @@ export function fillInPointsRules(stored: readonly PointsRule[], fallback = newP
   return fallback.map((rule) => ({ ...rule, ...byType.get(String(rule.pointsType)) }))
 }
 
-export const toPointsRulePayload = (rule: PointsRule): PointsRule => ({
+/** The back end stores the names that the app shows for a rule. */
+export const toPointsRulePayload = (rule: PointsRule): PointsRule & { name: string; countName?: string } => ({
   ...rule,
   ...pointsRuleTexts(rule),
   status: Number(isOn(rule.status)),
@@ -105,8 +107,8 @@ export function mergeSignInDays(
     : days
 }
 
-/** A day without points would end the run. */
-export const hasNoPoints = ({ posts }: SignInDay): boolean => !isPositiveWholeNumber(posts)
+/** Whether the points for signing in on a day are missing or invalid. */
+export const hasNoPoints = ({ posts: points }: SignInDay): boolean => !isPositiveWholeNumber(points)
 
 /** Why a rule can't be saved, by field. */
 export const validatePointsRule = (rule: PointsRule): FieldErrors => ({

@@ -13,7 +13,7 @@ export function seckillState({
   enable,
   seckillNum,
   limitNum,
-}: SeckillFigures): (typeof seckillStates)[number] {
+}: SeckillFigures): '进行中' | '未开始' | '已结束' {
   const [sold, limit] = [Number(seckillNum ?? 0), Number(limitNum ?? 0)]
   if (limit && sold >= limit) return '已结束'
   if (isOn(enable)) return '进行中'
