@@ -89,7 +89,7 @@ export function validateFreightTemplate(
   return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }
 }
 
-/** Why the steps are refused: each has its price, and ends beyond the one before it. */
+/** Returns an error text unless each price band has a price and ends after the band before it. */
 function freightStepsProblem(steps: readonly FreightStep[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
@@ -101,14 +101,14 @@ function freightStepsProblem(steps: readonly FreightStep[]): string | undefined 
 
 type DistancePrices = Pick<FreightTemplateDraft, 'firstNum' | 'firstFreight' | 'step'>
 
-/** The step that follows those of a template, or what the user has to fill in before. */
+/** Returns the price band to add after the existing ones, or a text that says what the user must fill in first. */
 export function nextFreightStep({ firstNum, firstFreight, step }: DistancePrices): FreightStep | string {
   if (isEmpty(firstNum)) return requiredByDistance.firstNum
   if (isEmpty(firstFreight)) return requiredByDistance.firstFreight
   return freightStepsProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
 }
 
-/** Lets each step begin where the one before it ends: the user cannot type where it begins. */
+/** Starts each price band where the band before it ends, as the user can only type the ends. */
 export function updateStepStarts({ firstNum, step }: DistancePrices): void {
   step.forEach((one, at) => (one.start = step[at - 1]?.end ?? firstNum ?? ''))
 }

@@ -3,7 +3,7 @@ import { toGoodsDraft, toGoodsPayload, validateGoods, newGoods } from './goodsDr
 import type { GoodsDraft } from './goodsDraft'
 import type { GoodsSpu } from './goodsSpu'
 
-const place = { tenantId: 't', isLease: false }
+const place = { tenantId: 't', isLeaseApp: false }
 
 /** New goods that can be saved. */
 const validGoods = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => ({
@@ -220,6 +220,6 @@ test('a card that becomes valid everywhere names no shops any more', () => {
 
 test('the tenant that lets goods says so for all kinds but dishes', () => {
   const isMarked = (type: number) =>
-    'addSecondCategoryToShop' in toGoodsPayload(validGoods(type), { ...place, isLease: true })
+    'addSecondCategoryToShop' in toGoodsPayload(validGoods(type), { ...place, isLeaseApp: true })
   expect([1, 2, 3, 5, 20].map(isMarked)).toEqual([true, true, true, true, false])
 })

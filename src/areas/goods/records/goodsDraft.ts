@@ -234,7 +234,7 @@ function toPackageCardPayload(card: PackageExp) {
 /** The record as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
 export function toGoodsPayload(
   draft: GoodsDraft,
-  { isLease, ...place }: { tenantId?: string; isLease: boolean },
+  { isLeaseApp, ...place }: { tenantId?: string; isLeaseApp: boolean },
 ): Partial<GoodsSpu> {
   const { oneSku, spuSpec, skus, $goodsSpuShopCategoryList: path, ...fields } = deepCopy(draft)
   const { goodsType, packageExp, serviceExp } = fields
@@ -255,6 +255,6 @@ export function toGoodsPayload(
     ...(is(goodsType, 20) && { foodType: toFlag(fields.foodType), foodType02: toFlag(fields.foodType02) }),
     ...(is(goodsType, 2) && serviceExp && toServicePayload(serviceExp)),
     ...(is(goodsType, 5) && packageExp && toPackageCardPayload(packageExp)),
-    ...(isLease && !is(goodsType, 20) && { addSecondCategoryToShop: true }),
+    ...(isLeaseApp && !is(goodsType, 20) && { addSecondCategoryToShop: true }),
   }
 }

@@ -47,12 +47,15 @@ export const isAwaitingReturnReview = ({ status }: { status: Code }): boolean =>
 export const isShipped = (status: Code | undefined): boolean =>
   leaseStatus(status ?? '') !== cancelled && !is(status, 11, 20)
 
-/** Whether a return has been decided on, as it should be: whoever is refused keeps what he has. What was returned before can stay so. */
+/**
+ * Whether the order's status shows that the shop's decision on a return was stored: after a refusal the customer keeps the goods.
+ * Returns undefined for orders that were returned before, as their status may stay the same.
+ */
 export const isReturnReviewed = (
-  before: Code,
-  now: Code | undefined,
+  statusBefore: Code,
+  statusNow: Code | undefined,
   isAgreed: boolean,
 ): boolean | undefined =>
-  is(before, 50) && is(now, 50)
+  is(statusBefore, 50) && is(statusNow, 50)
     ? undefined
-    : now !== undefined && !is(now, before) && is(now, 40, 90) !== isAgreed
+    : statusNow !== undefined && !is(statusNow, statusBefore) && is(statusNow, 40, 90) !== isAgreed

@@ -5,9 +5,12 @@ import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import type { DailyCoupon, DailyFigures } from '../records/dailyCoupon'
 
-/** The platform's daily coupons; with a `shopId` those that the shop takes part in. */
+/** Id of a shop that takes part in the campaigns. */
+type ParticipatingShopId = string
+
+/** Fetches the platform's campaigns; with a `shopId` only those in which the shop takes part. */
 export const getCouponDivine = (
-  params: Page & { shopId?: string },
+  params: Page & { shopId?: ParticipatingShopId },
 ): Promise<ReplyEnvelope<PagedReply<DailyCoupon> | null>> =>
   restRequest({ url: '/mall/couponDivine/page', params, shop: currentShopId })
 
