@@ -13,8 +13,8 @@ let app: Hono
 export let store: Store
 export let testShop: ReturnType<typeof createTestShop>
 
-/** Begins a file of tests, each of which has a back end of its own. Its shop's owner is who asks. */
-export function setUpTestShop() {
+/** Gives each test of a file a new back end with sample data. Requests are sent as the test shop's owner. */
+export function setUpTestShop(): void {
   beforeEach(() => {
     ;[app, store] = [new Hono(), createStore(settings)]
     const api = createApi(app, store.access)
@@ -73,8 +73,8 @@ export const couponFields = (): { userShopCouponId: string[] } => ({ userShopCou
 export type Placed = Awaited<ReturnType<typeof placeOrder>>
 
 /** The customer has paid online with his card. */
-export const payOrderWithCard = ({ id }: Placed, status: number) =>
-  markOrderPaid(store, id, { status, payCardId: testShop.card.id })
+export const payOrderWithCard = ({ id }: Placed, orderStatus: number) =>
+  markOrderPaid(store, id, { status: orderStatus, payCardId: testShop.card.id })
 
 /** The customer wants his money back, and gets it. */
 export async function refundOrder(

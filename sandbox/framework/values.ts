@@ -13,13 +13,13 @@ export function timeText(time: Date | number = Date.now()): string {
 }
 
 /**
- * A time within a day's business hours, `partOfDay` of the way through them.
+ * A time within a day's business hours, `partOfBusinessHours` of the way through them.
  * Today's times lie between midnight and now, so that today always has figures and never a future.
  */
-export function timeDaysAgo(daysBack: number, partOfDay: number): string {
+export function timeDaysAgo(daysBack: number, partOfBusinessHours: number): string {
   const midnight = new Date().setHours(0, 0, 0, 0)
-  if (daysBack <= 0) return timeText(midnight + partOfDay * (Date.now() - midnight))
-  return timeText(midnight - daysBack * DAY + (8 + 13 * partOfDay) * (DAY / 24))
+  if (daysBack <= 0) return timeText(midnight + partOfBusinessHours * (Date.now() - midnight))
+  return timeText(midnight - daysBack * DAY + (8 + 13 * partOfBusinessHours) * (DAY / 24))
 }
 
 /** The ids of a kind of sample records: 19 digits, for deliveries 18, the same at every start. */

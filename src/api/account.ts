@@ -20,9 +20,9 @@ export const logout = (): Promise<ReplyEnvelope<unknown>> =>
 
 /** By what customers book a user; nothing for whoever cannot be booked. */
 export const getAppointInfoBySubjectId = (
-  subject_id: string | undefined,
+  userId: string | undefined,
 ): Promise<ScriptReply<AppointInfo | null>> =>
-  scriptRequest('appoint.getAppointInfoBySubjectId', { subject_id }, { route: '/php/router/admin' })
+  scriptRequest('appoint.getAppointInfoBySubjectId', { subject_id: userId }, { route: '/php/router/admin' })
 
 /** Closes the account for good. */
 export const userInfoClose = (): Promise<ReplyEnvelope<unknown>> =>

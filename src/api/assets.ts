@@ -19,7 +19,7 @@ const assetRequest = <Data>(url: string, params?: object) => {
   })
 }
 
-/** What a shop has of a kind of asset: all that ever came in, what has gone, and what is left. */
+/** A shop's points: all that it ever received, those used, and those left. */
 export interface DigitalAsset {
   added?: Code | null
   used?: Code | null
@@ -29,10 +29,10 @@ export interface DigitalAsset {
 /** The asset type 3 is points. */
 export const getDigitalAssetByShop = (
   shopId: string,
-  type: 3,
+  pointsType: 3,
   params: { utype: 3 },
 ): Promise<ReplyEnvelope<DigitalAsset | null>> =>
-  assetRequest(path`/das/admin/asset/shopId_${shopId}/summary/${type}`, params)
+  assetRequest(path`/das/admin/asset/shopId_${shopId}/summary/${pointsType}`, params)
 
 /** How much resellers get. */
 export interface DistributionRule {

@@ -3,7 +3,7 @@ import { path } from '@/common/query'
 import { restRequest } from './clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
-/** What lets a shop sell group meals: meals that customers book ahead. */
+/** A shop's application to sell group meals, which customers book ahead, and its settings once approved. */
 export interface GroupMeal {
   id?: string
   shopId?: string
@@ -55,5 +55,5 @@ export const getGoodsSaleTime = (
 export const addGoodsSaleTime = (shopId: string, data: GoodsSaleTime) =>
   restRequest({ url: '/mall/goodsSaleTime', method: 'POST', data, shop: () => shopId })
 
-export const delGoodsSaleTime = (id: string) =>
-  restRequest({ url: path`/mall/goodsSaleTime/${id}`, method: 'DELETE' })
+export const delGoodsSaleTime = (saleTimeId: string) =>
+  restRequest({ url: path`/mall/goodsSaleTime/${saleTimeId}`, method: 'DELETE' })

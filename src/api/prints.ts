@@ -52,14 +52,23 @@ const printRequest = <Data>(
   { writes = true, loadingText }: RequestFeedback = {},
 ) => client<PrintReply<Data>>({ writes, loadingText, path, own })
 
-/** Writes off a scanned code. */
+/** The shop whose remaining prints are counted. */
+interface PrintQuotaOwner {
+  store_id: string
+}
+
+interface PrintQuota {
+  available_times: number
+}
+
+/** Redeems a scanned code. */
 export const verificationCode = (fields: { code: string; store_id: string }): Promise<PrintReply<unknown>> =>
   printRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
 
-/** Counts one print. */
-export const cancelPrintTime = (fields: { store_id: string }): Promise<PrintReply<unknown>> =>
-  printRequest<unknown>('cancelPrintTime', fields)
+/** Takes one print off the shop's quota. */
+export const cancelPrintTime = (shopThatPrinted: PrintQuotaOwner): Promise<PrintReply<unknown>> =>
+  printRequest<unknown>('cancelPrintTime', { ...shopThatPrinted })
 
 /** How often the shop may still print. */
-export const getPrintInfo = (fields: { store_id: string }) =>
-  printRequest<{ data: { available_times: number } }>('getOne', fields, { writes: false })
+export const getPrintInfo = (shop: PrintQuotaOwner): Promise<PrintReply<{ data: PrintQuota }>> =>
+  printRequest<{ data: PrintQuota }>('getOne', { ...shop }, { writes: false })

@@ -94,8 +94,11 @@ export const getShopinfoList = (header?: { shopId: ''; 'shop-id': '' }): Promise
 export const getAppList = (data: Page & { name?: string }): Promise<ReplyEnvelope<ShopInfo[]>> =>
   restRequest({ url: '/mall/shopinfo/appList', data })
 
-/** Any shop of the platform, to join with. */
-export const getAppListIg = (data: Page & { name: string }): Promise<ReplyEnvelope<ShopInfo[]>> =>
+/** A shop of the platform, also one that the user has nothing to do with yet. */
+type AnyShopOfPlatform = ShopInfo
+
+/** For users who choose a shop to join. */
+export const getAppListIg = (data: Page & { name: string }): Promise<ReplyEnvelope<AnyShopOfPlatform[]>> =>
   restRequest({ url: '/mall/shopinfo/ig/list', data })
 
 /** The shops that the user is bound to. */
@@ -124,8 +127,12 @@ export const getShopQrcode = (id: string): Promise<ReplyEnvelope<string | null>>
 export const shopList = (): Promise<ReplyEnvelope<{ id: string; levelName: string }[]>> =>
   restRequest({ url: '/mall/shoplevel/list' })
 
-/** The goods categories of the first level. */
-export const categoryList = (): Promise<ReplyEnvelope<{ id: string; name: string }[]>> =>
+interface FirstLevelGoodsCategory {
+  id: string
+  name: string
+}
+
+export const categoryList = (): Promise<ReplyEnvelope<FirstLevelGoodsCategory[]>> =>
   restRequest({ url: '/mall/goodscategory/tree' })
 
 /** The company that a shop belongs to. */
@@ -177,10 +184,13 @@ export const getMasterBankPage = (
   data: Page & { bankName: string },
 ): Promise<ReplyEnvelope<PagedReply<Bank>>> => restRequest({ url: '/payapi/upi/masterBank/page', data })
 
-/** Branches; `hfBankCode` is their bank's `id`. */
+/** A branch of a bank; `bankName` is the branch's own name. */
+type BankBranch = Pick<Bank, 'bankName'>
+
+/** `hfBankCode` is the `id` of the bank whose branches are listed. */
 export const getBankInfoPage = (
   data: Page & { bankName: string; hfBankCode?: string },
-): Promise<ReplyEnvelope<PagedReply<Pick<Bank, 'bankName'>>>> =>
+): Promise<ReplyEnvelope<PagedReply<BankBranch>>> =>
   restRequest({
     url: '/payapi/upi/bankInfo/page',
     data,

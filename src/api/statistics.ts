@@ -238,10 +238,13 @@ export const getTransactionDistribution = (
 ): Promise<ReplyEnvelope<ProvinceFigures[]>> =>
   restRequest({ url: '/mall/transaction/analysis/geo/distribution', data })
 
-/** The user's own micro-shop in a month. */
-export const getMicroOFMonth = (data: {
-  month: string
-}): Promise<ReplyEnvelope<{ amount?: number; count?: number }>> =>
+/** Orders of the user's own micro-shop in a month. */
+interface MicroShopSales {
+  amount?: number
+  count?: number
+}
+
+export const getMicroOFMonth = (data: { month: string }): Promise<ReplyEnvelope<MicroShopSales>> =>
   restRequest({
     url: '/mall/orderinfo/micro/stat',
     data,

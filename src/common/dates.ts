@@ -26,7 +26,7 @@ export const withoutSeconds = (time: string | null | undefined): string =>
 export const shortTimeText = (time: string | null | undefined): string =>
   withoutSeconds(time).slice(5).replace('-', '-\u2060').replace(' ', '\u00a0')
 
-export const backDate = (seconds: number): string => getRealTime(seconds).slice(0, 10)
+export const backDate = (epochSeconds: number): string => getRealTime(epochSeconds).slice(0, 10)
 
 /** As in "2026-12-23". */
 export const today = (): string => getRealTime(Date.now(), false).slice(0, 10)

@@ -1,33 +1,36 @@
 import { getRealTime, pad2 } from './dates'
 
-/** Months are written as in "202612", days as in "2026-12-23". */
-export const monthOfDay = (day: string): string => day.slice(0, 7).replace('-', '')
+/** A month as in "202612". */
+type YYYYMM = string
+
+/** Days are written as in "2026-12-23". */
+export const monthOfDay = (day: string): YYYYMM => day.slice(0, 7).replace('-', '')
 
 /** The same month as the REST back end writes it: "2026-12". */
-export const monthText = (month: string): string => `${month.slice(0, 4)}-${month.slice(4)}`
+export const monthText = (month: YYYYMM): string => `${month.slice(0, 4)}-${month.slice(4)}`
 
-const firstDayOf = (month: string, later = 0) =>
+const firstDayOf = (month: YYYYMM, later = 0) =>
   new Date(Number(month.slice(0, 4)), Number(month.slice(4)) - 1 + later, 1)
 
 /** The month before, or after, another one. */
-export const adjacentMonth = (month: string, step: -1 | 1): string =>
+export const adjacentMonth = (month: YYYYMM, step: -1 | 1): YYYYMM =>
   monthOfDay(getRealTime(firstDayOf(month, step).getTime(), false))
 
 /** The days of a month by their labels. Weeks begin on Monday: what stands before the first day is empty. */
-export function calendarCells(month: string): string[] {
+export function calendarCells(month: YYYYMM): string[] {
   const blanks = (firstDayOf(month).getDay() + 6) % 7
   const last = new Date(firstDayOf(month, 1).getTime() - 1).getDate()
   return [...Array<string>(blanks).fill(''), ...Array.from({ length: last }, (_, day) => pad2(day + 1))]
 }
 
 /** A month's first day and its last. */
-export function firstAndLastDayOf(month: string): [first: string, last: string] {
+export function firstAndLastDayOf(month: YYYYMM): [first: string, last: string] {
   const start = monthText(month)
   return [`${start}-01`, `${start}-${calendarCells(month).at(-1)}`]
 }
 
 /** A month and those before it, newest first. */
-export function lastMonths(newest: string, count = 12): string[] {
+export function lastMonths(newest: YYYYMM, count = 12): YYYYMM[] {
   const months = [newest]
   while (months.length < count) months.push(adjacentMonth(months.at(-1)!, -1))
   return months

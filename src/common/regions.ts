@@ -30,15 +30,23 @@ function buildTree(names: Readonly<Record<string, string>>) {
   return provinces
 }
 
-/** Chosen districts in few words: whole provinces and cities by their names, others as a part of their city. */
-export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode?: undefined): string[]
-export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode: 'text'): string | []
+/** Chosen districts in short: "江苏省-全部城市" for a whole province, "江苏省-苏州市-部分区域" for some districts of a city. */
+type DistrictSummary = string
+
 export function codeTotext(
-  codes: readonly RegionCodes[] | null | undefined,
+  chosenDistricts: readonly RegionCodes[] | null | undefined,
+  mode?: undefined,
+): DistrictSummary[]
+export function codeTotext(
+  chosenDistricts: readonly RegionCodes[] | null | undefined,
+  mode: 'text',
+): DistrictSummary | []
+export function codeTotext(
+  chosenDistricts: readonly RegionCodes[] | null | undefined,
   mode?: 'text',
-): string | string[] {
-  if (!Array.isArray(codes?.[0])) return []
-  const chosen = new Set(codes.flat().map(String))
+): DistrictSummary | DistrictSummary[] {
+  if (!Array.isArray(chosenDistricts?.[0])) return []
+  const chosen = new Set(chosenDistricts.flat().map(String))
   const isChosen = ({ value }: Region) => chosen.has(value)
   const isWhole = ({ children }: Region) => children.every(isChosen)
 

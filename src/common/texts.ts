@@ -5,11 +5,13 @@ export const withoutColon = (label: string): string => label.replace(/\s*[:：]\
 export const joinWithCommas = (...parts: unknown[]): string => parts.filter(Boolean).join('，')
 
 /** The words of a Chinese text, with their punctuation: lines break between them. */
-export function splitIntoWords(text: string): string[] {
+export function splitIntoWords(chineseText: string): string[] {
   // Older web views know none: there lines break anywhere.
-  if (!Intl.Segmenter) return [...text]
+  if (!Intl.Segmenter) return [...chineseText]
   const words: string[] = []
-  for (const { segment, isWordLike } of new Intl.Segmenter('zh', { granularity: 'word' }).segment(text)) {
+  for (const { segment, isWordLike } of new Intl.Segmenter('zh', { granularity: 'word' }).segment(
+    chineseText,
+  )) {
     const last = words.at(-1) ?? ''
     // What few dictionaries know comes in single characters: "移动端账号".
     const isRest = /^\p{Script=Han}$/u.test(segment) && /^\p{Script=Han}{1,2}$/u.test(last)
@@ -43,8 +45,10 @@ export const isBankAccountNumber = (text: string): boolean => /^\d{8,30}$/.test(
 
 const alphanumerics = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 
-/** A random text; with the time behind it, none comes twice. */
-export function randomLenNum(length: number, withTime = false): string {
+type AlphanumericText = string
+
+/** Returns a random text. With the time added to it, it is unique. */
+export function randomLenNum(length: number, withTime = false): AlphanumericText {
   const letters = Array.from(
     { length },
     () => alphanumerics[Math.floor(Math.random() * alphanumerics.length)],
@@ -55,8 +59,10 @@ export function randomLenNum(length: number, withTime = false): string {
 export const base64decode = (text: string): string =>
   new TextDecoder().decode(Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)))
 
-/** A mobile number with its middle digits hidden. */
-export const formatPhone = (text?: string | null): string =>
+/** A mobile number with its middle digits hidden, as in "138****0001". */
+type MaskedPhone = string
+
+export const formatPhone = (text?: string | null): MaskedPhone =>
   (text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 /** "850m", and from a kilometre on "1.2km". */

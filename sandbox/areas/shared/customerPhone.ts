@@ -2,6 +2,7 @@ import { html } from 'hono/html'
 import type { EndpointGroup } from '../../app.ts'
 import { htmlResponse } from '../../framework/replies.ts'
 import type { Store } from '../../store.ts'
+import type { Customer } from '../customers/customers.samples.ts'
 
 interface Question {
   /** A new one takes the place of one with the same id. */
@@ -14,22 +15,30 @@ interface Question {
   entries?: Record<string, string | readonly string[]>
 }
 
-/** What customers are asked for and have not answered yet, and what they can order. */
-export function createCustomerPhone() {
+/** Questions that customers have not answered yet, and actions that are open to them at any time, such as ordering. */
+interface QuestionsForCustomer {
+  questions: Map<string, Question>
+  ask: (question: Question) => void
+  withdraw: (id: string) => void
+  /** Adds actions. They are listed anew each time the customer opens the page. */
+  offer: (list: () => Question[]) => void
+  offered: () => Question[]
+}
+
+export function createCustomerPhone(): QuestionsForCustomer {
   const questions = new Map<string, Question>()
   const offers: (() => Question[])[] = []
   return {
     questions,
     ask: (question: Question) => void questions.set(question.id, question),
     withdraw: (id: string) => void questions.delete(id),
-    /** What he can do whenever he likes, worked out when he looks. */
     offer: (list: () => Question[]) => void offers.push(list),
     offered: () => offers.flatMap((list) => list()),
   }
 }
 
-/** Whose phone it is when goods of a shop are ordered: a customer of the shop, or anybody's while it has none. */
-export const findCustomerOfShop = (shopId: string, { customers }: Pick<Store, 'customers'>) =>
+/** The customer who orders goods of a shop on the simulated phone: one of the shop's, or any while it has none. */
+export const findCustomerOfShop = (shopId: string, { customers }: Pick<Store, 'customers'>): Customer =>
   customers.rows.find((one) => one.shopId === shopId && one.phone) ?? customers.rows[0]!
 
 const field = ([name, entry]: [string, string | readonly string[]]) =>
@@ -57,10 +66,8 @@ const form = ({ id, about, answers, entries = {} }: Question) => {
  * The customer's phone, in the browser at `/sandbox/customer`: here he pays, agrees or refuses, the newest question first,
  * and orders what he cannot get at the counter.
  */
-export const customerPhoneEndpoints: EndpointGroup = (
-  api,
-  { customerPhone: { questions, withdraw, offered } },
-) => {
+export const customerPhoneEndpoints: EndpointGroup = (api, { customerPhone }) => {
+  const { questions, withdraw, offered } = customerPhone
   const page = (shown: readonly Question[]) =>
     htmlResponse('顾客的手机', html`${shown.length ? shown.map(form) : html`<p>没有等待答复的事项。</p>`}`)
 

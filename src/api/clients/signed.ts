@@ -12,8 +12,10 @@ import type { RequestFeedback } from './createClient'
 import { md5Data, withoutSignature } from './signature'
 import type { Fields } from './signature'
 
+type TenantId = string
+
 /** The user's tenant; before the sign-in the app's own. */
-export const getStoreId = (): string => getUser()?.tenantId ?? config.tenant_id
+export const getStoreId = (): TenantId => getUser()?.tenantId ?? config.tenant_id
 
 /** Now, in whole seconds. */
 export const timestamp = (): number => Math.floor(Date.now() / 1000) * 1000
