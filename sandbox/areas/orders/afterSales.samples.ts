@@ -15,7 +15,7 @@ const reasons = [
 ]
 
 /** Whose money is with the customer again, or on its way there. */
-export const isRefunded = (status: number): boolean => [10, 11, 211].includes(status)
+export const isRefunded = (afterSalesStatus: number): boolean => [10, 11, 211].includes(afterSalesStatus)
 
 export function sampleAfterSales({ orders }: Store) {
   const id = idGenerator('aftersales')

@@ -9,7 +9,7 @@ import type { RequestFeedback } from './createClient'
 import { getStoreId } from './signed'
 
 /** `message` under "/das" and `msg` under "/dis" are empty on success. */
-interface DistributionReply<Data = unknown> {
+export interface DistributionReply<Data = unknown> {
   code: number
   message?: string
   msg?: string

@@ -30,7 +30,7 @@ export interface SavedCart {
  * What somebody is about to buy. It changes with the tap; what only the back end knows, the sku of new goods and the
  * prices of a member, follows, and then what all that comes to.
  */
-export function useCart(billing: Billing, defaultUser: () => Promise<string>, saved?: SavedCart) {
+export function useCart(billing: Billing, walkInCustomerId: () => Promise<string>, saved?: SavedCart) {
   const rows = shallowRef<Cart>(saved?.rows ?? [])
   const memberId = () => buyingMember(billing)?.id
 
@@ -93,7 +93,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, sa
   const pricing = useDebouncedRequest(
     () => cartKey.value,
     async function calculationPrice(isLatest) {
-      const userId = memberId() ?? (await defaultUser())
+      const userId = memberId() ?? (await walkInCustomerId())
       await loadMissingPrices()
       if (!isLatest()) return undefined
       const price = await unwrap(

@@ -2,9 +2,10 @@ import { unwrap, unwrapLoose } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { editPlan, getPlanInfo } from './api/loadingPlans'
+import type { DispatchedOrDeparted } from './api/loadingPlans'
 
 /** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */
-export const changeLoadingPlanStatus = (planId: string, status: '2' | '3'): Promise<unknown> =>
+export const changeLoadingPlanStatus = (planId: string, status: DispatchedOrDeparted): Promise<unknown> =>
   sendAndVerify(
     () => unwrapLoose(editPlan(planId, status)),
     async () => {
@@ -13,17 +14,20 @@ export const changeLoadingPlanStatus = (planId: string, status: '2' | '3'): Prom
     },
   )
 
-/** Brings notes of a plan to another state. Where the answer is lost, the plan tells whether they are there. */
+/** 3 is loaded, 5 handed over to the customer, 6 returned. */
+type LoadedHandedOverOrReturned = 3 | 5 | 6
+
+/** Sends a change of a plan's notes. If the answer is lost, the plan is read to see whether the notes have the new status. */
 export const changeDeliveryNoteStatus = (
   planId: string,
   noteIds: readonly string[],
-  status: 3 | 5 | 6,
+  newStatus: LoadedHandedOverOrReturned,
   request: () => Promise<ScriptReply>,
 ): Promise<unknown> =>
   sendAndVerify(
     () => unwrapLoose(request()),
     async () => {
-      const moved = (await unwrap(getPlanInfo(planId, status)))?.invoice_list?.map(({ id }) => id)
+      const moved = (await unwrap(getPlanInfo(planId, newStatus)))?.invoice_list?.map(({ id }) => id)
       return noteIds.every((id) => moved?.includes(id))
     },
   )

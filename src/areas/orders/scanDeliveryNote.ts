@@ -4,12 +4,19 @@ import { loadOrHandOverNote } from './api/loadingPlans'
 import { changeDeliveryNoteStatus } from './changeLoadingPlanStatus'
 import { parseDeliveryNoteId } from './records/delivery'
 
-/** Scans the code of a note for a plan: in the warehouse that loads it, which is 3, on the road it is handed over, 5. */
-export async function scanDeliveryNote(planId: string, status: 3 | 5, refresh: () => void): Promise<void> {
+/** 3 is loaded in the warehouse, 5 handed over to the customer on the road. */
+type LoadedOrHandedOver = 3 | 5
+
+/** Scans the code of a delivery note, and loads the note onto the plan or hands it over. */
+export async function scanDeliveryNote(
+  planId: string,
+  newStatus: LoadedOrHandedOver,
+  refresh: () => void,
+): Promise<void> {
   const text = await openCodeScanner()
   if (text === undefined) return
   const id = parseDeliveryNoteId(text)
   if (!id) return toast('这不是发货单的二维码')
-  await changeDeliveryNoteStatus(planId, [id], status, () => loadOrHandOverNote(planId, id))
+  await changeDeliveryNoteStatus(planId, [id], newStatus, () => loadOrHandOverNote(planId, id))
   refresh()
 }

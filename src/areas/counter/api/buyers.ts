@@ -53,10 +53,20 @@ export const getUserCoupon = (data: {
     data,
   })
 
-/** Customers by a part of their name or phone number, whichever `nickName` holds. */
+/** A part of a customer's name or phone number. */
+interface NameOrPhoneSearch {
+  nickName: string
+}
+
+interface FoundCustomer {
+  id: string
+  nickName: string
+  phone?: string | null
+}
+
 export const getUserList = (
-  params: Page & { nickName: string },
-): Promise<ReplyEnvelope<PagedReply<{ id: string; nickName: string; phone?: string | null }>>> =>
+  params: Page & NameOrPhoneSearch,
+): Promise<ReplyEnvelope<PagedReply<FoundCustomer>>> =>
   restRequest({
     url: '/mall/userinfo/includeIdAndName/page',
     params,

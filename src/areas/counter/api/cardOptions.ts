@@ -1,5 +1,6 @@
 import { shownShopId } from '@/api/chosenShop'
 import { distributionRequest } from '@/api/clients/distribution'
+import type { DistributionReply } from '@/api/clients/distribution'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
@@ -11,8 +12,8 @@ export const getCardList = (
 ): Promise<ReplyEnvelope<PagedReply<CardOption>>> =>
   restRequest({ url: '/mall/rechargecard/page', params, shop: shownShopId })
 
-export const getObj = (cardOptionId: string): Promise<ReplyEnvelope<CardOption | null>> =>
-  restRequest({ url: path`/mall/rechargecard/${cardOptionId}` })
+export const getObj = (cardProductId: string): Promise<ReplyEnvelope<CardOption | null>> =>
+  restRequest({ url: path`/mall/rechargecard/${cardProductId}` })
 
 export const addCard = (card: Omit<CardOption, 'id'>): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/', method: 'POST', data: card })
@@ -22,8 +23,8 @@ export const editCard = (card: CardOption): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/', method: 'PUT', data: card })
 
 /** Makes it void, and with it the cards that customers hold. */
-export const destroyCard = (cardOptionId: string): Promise<ReplyEnvelope<unknown>> =>
-  restRequest({ url: path`/mall/rechargecard/destroy/${cardOptionId}`, method: 'PUT', data: null })
+export const destroyCard = (cardProductId: string): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: path`/mall/rechargecard/destroy/${cardProductId}`, method: 'PUT', data: null })
 
 /** Gives a customer a new card. */
 export const grantRechargecard = (data: {
@@ -47,4 +48,5 @@ export interface DistributionRule {
   name: string
 }
 
-export const getDistribution = () => distributionRequest<DistributionRule[] | null>('/dis/admin/rule/rules')
+export const getDistribution = (): Promise<DistributionReply<DistributionRule[] | null>> =>
+  distributionRequest('/dis/admin/rule/rules')

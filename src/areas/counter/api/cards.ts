@@ -67,13 +67,19 @@ export const getInvestOption = (params: {
 }): Promise<ReplyEnvelope<PagedReply<RechargeOption>>> =>
   restRequest({ url: '/mall/investOption/card/page', params })
 
-/** `id` is the customer's card. Answers with the number to pay under, as the next one does. */
-export const rechargecardRecharge = (data: {
+interface TopUpOrder {
   userId: string
+  /** Id of the customer's card. */
   id: string
   amount: string | number
   investOptionId?: string
-}): Promise<ReplyEnvelope<string>> =>
+}
+
+/** The number of an order, under which it is paid. */
+type UnpaidOrderNumber = string
+
+/** Orders a top-up. The money is on the card when the order has been paid. */
+export const rechargecardRecharge = (data: TopUpOrder): Promise<ReplyEnvelope<UnpaidOrderNumber>> =>
   restRequest({ url: '/mall/rechargecard/user/recharge', method: 'POST', data })
 
 /** The services that a card can include. */

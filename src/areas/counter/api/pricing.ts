@@ -118,5 +118,7 @@ export const getCheapPrice = (data: {
   })
 
 /** Whether the shop may lower the amount of an order by hand. */
-export const getShopReduce = (): Promise<ReplyEnvelope<boolean | null>> =>
+type MayReducePrices = boolean
+
+export const getShopReduce = (): Promise<ReplyEnvelope<MayReducePrices | null>> =>
   restRequest({ url: '/mall/tenantCenterConfig/shopReduce' })

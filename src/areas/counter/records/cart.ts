@@ -27,13 +27,14 @@ export function addToCart(cart: Cart, newRow: Omit<CartRow, 'quantity'>): Cart {
   return row ? setCartQuantity(cart, key, row.quantity + 1) : [...cart, { ...newRow, quantity: 1 }]
 }
 
-export const setCartQuantity = (cart: Cart, key: string, quantity: number): Cart =>
-  cart.map((row) => (cartRowKey(row) === key ? { ...row, quantity } : row))
+export const setCartQuantity = (cart: Cart, rowKey: string, quantityAboveZero: number): Cart =>
+  cart.map((row) => (cartRowKey(row) === rowKey ? { ...row, quantity: quantityAboveZero } : row))
 
-export const removeFromCart = (cart: Cart, key: string): Cart => cart.filter((row) => cartRowKey(row) !== key)
+export const removeFromCart = (cart: Cart, rowKey: string): Cart =>
+  cart.filter((row) => cartRowKey(row) !== rowKey)
 
-export const setCartSku = (cart: Cart, key: string, sku: SkuOffer, userId?: string): Cart =>
-  cart.map((row) => (cartRowKey(row) === key ? { ...row, sku, userId } : row))
+export const setCartSku = (cart: Cart, rowKey: string, sku: SkuOffer, memberId?: string): Cart =>
+  cart.map((row) => (cartRowKey(row) === rowKey ? { ...row, sku, userId: memberId } : row))
 
 /** A sku that the answer leaves out has no price of its own for the member. */
 export const setMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userId: string): Cart =>

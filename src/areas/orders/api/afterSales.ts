@@ -6,15 +6,20 @@ import type { AfterSales, AfterSalesDetail, RefundDecision, ReturnReview } from 
 
 export type AfterSalesFilter = Page & { descs?: 'create_time'; searchValue?: string }
 
-/** What customers want back without returning anything. */
+/** A case in which the customer wants money back and returns nothing. */
+type RefundWithoutReturn = AfterSales
+
 export const getRefundMoneyOrder = (
   params: AfterSalesFilter,
-): Promise<ReplyEnvelope<PagedReply<AfterSales>>> =>
+): Promise<ReplyEnvelope<PagedReply<RefundWithoutReturn>>> =>
   restRequest({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
+
+/** A case in which the customer returns goods to get money back. */
+type RefundWithReturn = AfterSales
 
 export const getRefundGoodsLists = (
   params: AfterSalesFilter,
-): Promise<ReplyEnvelope<PagedReply<AfterSales>>> =>
+): Promise<ReplyEnvelope<PagedReply<RefundWithReturn>>> =>
   restRequest({ url: '/mall/afterSales/page/refundGoods', params, shop: shownShopId })
 
 export const getAfterSales = (afterSalesId: string): Promise<ReplyEnvelope<AfterSalesDetail | null>> =>

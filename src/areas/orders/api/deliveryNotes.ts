@@ -8,13 +8,13 @@ interface NoteList {
   search_user_list: CustomerOption[] | null
 }
 
-/** `user_id` is a customer, empty for all. */
+/** Without a customer (`user_id` is empty) the notes of all. */
 export const getInventoryList = ({
   status,
   current,
   size,
   user_id,
-}: Page & { status: number; user_id: string }): Promise<ScriptReply<NoteList>> =>
+}: Page & { status: number; user_id: CustomerOption['user_id'] }): Promise<ScriptReply<NoteList>> =>
   deliveryRequest(
     'Inventory.getInventoryList',
     { status, currentPage: current, perPage: size, user_id },
@@ -26,5 +26,5 @@ interface NoteDetail {
   goods_list: { spu_name: string; now_quantity: number | string }[] | null
 }
 
-export const getInventoryInfo = (id: string): Promise<ScriptReply<NoteDetail>> =>
-  deliveryRequest('Inventory.getInventoryInfo', { id }, { writes: false })
+export const getInventoryInfo = (deliveryNoteId: string): Promise<ScriptReply<NoteDetail>> =>
+  deliveryRequest('Inventory.getInventoryInfo', { id: deliveryNoteId }, { writes: false })

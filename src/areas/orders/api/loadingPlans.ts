@@ -55,16 +55,22 @@ export interface NewPlan {
   departure_time: number
 }
 
-/** 1 keeps it as a draft, 2 hands it to its driver. */
-export const addPlan = (status: '1' | '2', plan: NewPlan): Promise<ScriptReply<unknown>> => {
+/** 1 keeps the plan as a draft, 2 hands it to its driver. */
+type DraftOrDispatched = '1' | '2'
+
+export const addPlan = (status: DraftOrDispatched, plan: NewPlan): Promise<ScriptReply<unknown>> => {
   const { mast_name, mast_id, mast_phone, mast_car_code, departure_time } = plan
   const fields = { status, mast_name, mast_id, mast_phone, mast_car_code, departure_time }
   return deliveryRequest('Wagonplan.addPlan', fields)
 }
 
-/** 2 hands a draft to its driver, 3 lets him set off. */
-export const editPlan = (loadingPlanId: string, status: '2' | '3'): Promise<ScriptReply<unknown>> =>
-  deliveryRequest('Wagonplan.editPlan', { plan_id: loadingPlanId, status })
+/** 2 hands a draft to its driver, 3 lets the driver set off. */
+export type DispatchedOrDeparted = '2' | '3'
+
+export const editPlan = (
+  loadingPlanId: string,
+  status: DispatchedOrDeparted,
+): Promise<ScriptReply<unknown>> => deliveryRequest('Wagonplan.editPlan', { plan_id: loadingPlanId, status })
 
 export const delPlan = (loadingPlanId: string): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.delPlan', { plan_id: loadingPlanId })
@@ -93,7 +99,11 @@ export const getMastPlanInfo = (driverId: string): Promise<ScriptReply<DriversPl
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
 export const getDriverPlanNotes = (
   driverId: string,
-  { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
+  {
+    invoice_status,
+    plan_id,
+    user_id,
+  }: { invoice_status: number; plan_id: string; user_id: CustomerOption['user_id'] },
 ): Promise<ScriptReply<DriversPlan>> =>
   deliveryRequest(
     'Wagonplan.getMastPlanInfo',

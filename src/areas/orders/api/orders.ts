@@ -22,14 +22,21 @@ export interface OrderFilter {
 export const getPage = (params: OrderFilter & Partial<Page>): Promise<ReplyEnvelope<Orders>> =>
   restRequest({ url: '/mall/orderinfo/page', params })
 
-/** Orders that the shop first has to accept, such as meals. */
-export const gettvxPage = (params: OrderFilter & Page): Promise<ReplyEnvelope<Orders>> =>
+/** An order in a shop that first accepts each order, such as one of a meal. */
+type MealOrAcceptFirstOrder = OrderInfo
+
+export const gettvxPage = (
+  params: OrderFilter & Page,
+): Promise<ReplyEnvelope<PagedReply<MealOrAcceptFirstOrder>>> =>
   restRequest({ url: '/tvxmall/foodOrderInfo/page', params })
 
-/** Orders that go to a pick-up point. */
+/** An order that goes to a pick-up point. */
+type PickUpPointOrderInfo = OrderInfo
+
 export const getTuanPage = (
   params: (OrderFilter & Page) | { id: string; afhalenId: string },
-): Promise<ReplyEnvelope<Orders>> => restRequest({ url: '/mall/orderinfo/grouper/page', params })
+): Promise<ReplyEnvelope<PagedReply<PickUpPointOrderInfo>>> =>
+  restRequest({ url: '/mall/orderinfo/grouper/page', params })
 
 /** Without the customer's pictures, which `getPage` gives. */
 export const getObj = (orderId: string): Promise<ReplyEnvelope<OrderInfo | null>> =>
@@ -75,8 +82,9 @@ export const orderStatusToPay = (orderId: string): Promise<ReplyEnvelope<unknown
     data: { cancel: true, id: orderId },
   })
 
-export const prepareGoods = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
-  restRequest({ url: path`/mall/orderinfo/prepareGoods/${orderId}`, method: 'PUT' })
+/** The goods are packed and ready. */
+export const prepareGoods = (packedOrderId: string): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: path`/mall/orderinfo/prepareGoods/${packedOrderId}`, method: 'PUT' })
 
 interface PickUpSms {
   phone: string

@@ -95,7 +95,7 @@ export const afterSalesStage = (status: Code | undefined): AfterSalesStage | und
   stages[String(status)]
 
 /** Whether the money has reached the customer. */
-export const isRefunded = (status: Code | undefined): boolean => is(status, 11, 211)
+export const isRefunded = (afterSalesStatus: Code | undefined): boolean => is(afterSalesStatus, 11, 211)
 
 /** Whether a case that had one status before has been decided so by now. */
 export const isDecisionApplied = (

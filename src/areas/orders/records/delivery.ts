@@ -108,17 +108,17 @@ export const findStateByStatus = <State extends { status: number }>(
 ): State | undefined => states.find((state) => is(status, state.status))
 
 /** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
-export function dayText(seconds?: Code | null): string {
-  if (!Number(seconds)) return ''
-  const day = new Date(Number(seconds) * 1000)
+export function dayText(epochSeconds?: Code | null): string {
+  if (!Number(epochSeconds)) return ''
+  const day = new Date(Number(epochSeconds) * 1000)
   return [day.getFullYear(), day.getMonth() + 1, day.getDate()].join('-')
 }
 
 /** "2024-3-5 08:05:09" */
-export function timeText(seconds?: Code | null): string {
-  if (!Number(seconds)) return ''
-  const time = new Date(Number(seconds) * 1000)
-  return `${dayText(seconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2).join(':')}`
+export function timeText(epochSeconds?: Code | null): string {
+  if (!Number(epochSeconds)) return ''
+  const time = new Date(Number(epochSeconds) * 1000)
+  return `${dayText(epochSeconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2).join(':')}`
 }
 
 /** What a note's QR code says. */

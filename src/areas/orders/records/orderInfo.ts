@@ -177,10 +177,10 @@ export const couponAndPointsText = ({ paymentCouponPrice, paymentPoints }: Order
   (Number(paymentPoints) ? ` + 积分${paymentPoints}` : '')
 
 /** What the sum of an order contains besides its goods; nothing where the shipping is free. */
-export function freightText({ freightPrice, orderMaterialPrice }: OrderInfo, shippingLabel: string): string {
+export function freightText({ freightPrice, orderMaterialPrice }: OrderInfo, freightLabel: string): string {
   if (!Number(freightPrice)) return ''
   const added = Number(orderMaterialPrice) ? `+加料费${orderMaterialPrice}元` : ''
-  return `(${shippingLabel} ${freightPrice}元 ${added})`
+  return `(${freightLabel} ${freightPrice}元 ${added})`
 }
 
 /** What has been handed in for a spec: the addresses of its pictures, or its texts. */
