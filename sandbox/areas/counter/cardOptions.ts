@@ -32,8 +32,8 @@ export function requireIssuable(card: Card, store: Store): Card {
 }
 
 export const cardOptionEndpoints: EndpointGroup = (api, store) => {
-  const { cards, rights, shops } = store
-  api.get('/mall/rightsinterests/page', ({ query }) => paginate(rights, query))
+  const { cardBenefitTypes, cards, shops } = store
+  api.get('/mall/rightsinterests/page', ({ query }) => paginate(cardBenefitTypes, query))
 
   // With `amount` only the dearer ones.
   api.get('/mall/rechargecard/page', ({ query: { amount, ...query }, shopId }) => {

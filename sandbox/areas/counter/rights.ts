@@ -28,7 +28,7 @@ function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRi
 /** Rights of one kind as they are stored. */
 export function toStoredRightGroup(store: Store, { id, risType, giveType, rights = [] }: SentGroup) {
   const type = Number(risType)
-  const definition = store.rights.find((right) => right.id === id && right.type === type)
+  const definition = store.cardBenefitTypes.find((right) => right.id === id && right.type === type)
   return {
     id: (definition ?? refuse('权益类型不存在')).id,
     risType: type,

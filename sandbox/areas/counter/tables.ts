@@ -4,9 +4,9 @@ import type { Store } from '../../store.ts'
 import { sampleCardChanges } from './cardChanges.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './cards.samples.ts'
 
-export const createRights = (): { id: string; type: number }[] => sampleRights()
-export const createCardsTable = ({ coupons, goods, rights, sellers }: Store) =>
-  createTable(sampleCards(sellers, goods.rows, coupons.rows, rights))
+export const createCardBenefitTypes = (): { id: string; type: number }[] => sampleRights()
+export const createCardsTable = ({ cardBenefitTypes, coupons, goods, sellers }: Store) =>
+  createTable(sampleCards(sellers, goods.rows, coupons.rows, cardBenefitTypes))
 export const createUserCardsTable = ({ cards, customers }: Store) =>
   createTable(sampleUserCards(cards.rows, customers.rows), undefined, { isShared: true })
 /** How the balance of each customer's card has come about. */

@@ -5,8 +5,8 @@ import { earnedPoints } from '../orders/order.ts'
 import { withAppFieldNames, sampleCustomers } from './customers.samples.ts'
 import { sampleLevels } from './levels.samples.ts'
 
-export const createLevelsTable = ({ coupons, goods, rights, sellers }: Store) =>
-  createTable(sampleLevels(sellers, rights, coupons.rows, goods.rows))
+export const createLevelsTable = ({ cardBenefitTypes, coupons, goods, sellers }: Store) =>
+  createTable(sampleLevels(sellers, cardBenefitTypes, coupons.rows, goods.rows))
 export const createCustomersTable = ({ levels, sellers }: Store) =>
   createTable(sampleCustomers(sellers, levels.rows), withAppFieldNames, { isShared: true })
 
