@@ -75,11 +75,11 @@ export const editPrice = (
   restRequest({ url: '/mall/orderinfo/editPrice', method: 'PUT', data: item })
 
 /** Accepts the proof of a bank transfer. */
-export const orderStatusToPay = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
+export const orderStatusToPay = (bankTransferOrderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
-    url: path`/mall/orderinfo/orderStatusToPay/${orderId}`,
+    url: path`/mall/orderinfo/orderStatusToPay/${bankTransferOrderId}`,
     method: 'POST',
-    data: { cancel: true, id: orderId },
+    data: { cancel: true, id: bankTransferOrderId },
   })
 
 /** The goods are packed and ready. */
