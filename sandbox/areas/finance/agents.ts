@@ -3,14 +3,15 @@ import { filterAndSort } from '../../framework/createTable.ts'
 import { sumAmounts } from '../../framework/statistics.ts'
 import { timeText, roundMoney } from '../../framework/values.ts'
 import { isPaidAndKept, netRevenue } from '../orders/order.ts'
+import { isChargingSite } from '../shop/shops.ts'
 import { isCompletedOrder } from './earnings.ts'
 import { periodWithDashes, toDistributionPage } from './paging.ts'
 import { createTeamQueries, requireCustomer } from './team.ts'
 
-/** Who stands where, and what each one has sold. */
+/** The agents and customers below an agent, and their sales. */
 export const agentEndpoints: EndpointGroup = (api, store) => {
   const { downlineAgentsOf, downlineOf, fansOf, isAgent, levelOf } = createTeamQueries(store)
-  const { orders } = store
+  const { orders, shops, users } = store
 
   const ordersOf = (id: string) => orders.rows.filter((order) => order.userId === id)
   /** What somebody's own people have bought in a period, and with the teams of his agents. */
@@ -102,5 +103,19 @@ export const agentEndpoints: EndpointGroup = (api, store) => {
       ),
       query,
     )
+  })
+
+  // The shops that group leaders below an agent run.
+  api.mall.get('/mallapi/useragentapplyrecord/getLowerLevelAgent/:id', () => {
+    const month = timeText().slice(0, 7)
+    const run = shops.rows.slice(1).filter((shop) => !isChargingSite(shop))
+    return run.flatMap((shop) => {
+      const bound = users.rows.filter((user) => user.shopId === shop.id && user.userId)
+      const leader = bound.find(({ type }) => type === '2') ?? bound[0]
+      const sales = orders.rows.filter(
+        (one) => one.shopId === shop.id && one.createTime.startsWith(month) && isPaidAndKept(one),
+      )
+      return leader ? [{ ...shop, groupHeader: leader.userId, monthSales: sales.length }] : []
+    })
   })
 }

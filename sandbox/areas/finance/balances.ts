@@ -5,6 +5,7 @@ import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import { toDistributionPage } from './paging.ts'
+import { createPendingRewardsLookup } from './rewards.ts'
 import { requireCustomer } from './team.ts'
 
 interface BalanceChange {
@@ -34,7 +35,7 @@ function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime
   ]
 }
 
-export const pointsSummary = (
+const pointsSummary = (
   store: Store,
   customer: Customer,
 ): { current: number; used: number; total: number } => {
@@ -86,5 +87,13 @@ export const balanceEndpoints: EndpointGroup = (api, store) => {
       return { ...one, amount, nickName, headimgUrl, recordType: amount > 0 ? '消费赠送' : '退款退回' }
     })
     return paginate(rows, { shopId, descs: 'create_time', ...query })
+  })
+
+  const pendingOf = createPendingRewardsLookup(store)
+  api.legacy('coin.my_coin', ({ fields }) => {
+    const customer = customers.get(fields.user_id)
+    const { current, used, total: earned } = pointsSummary(store, customer)
+    const waiting = sumAmounts(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
+    return { memberNowCoin: current, memberTayCoin: waiting, memberUseCoin: used, memberSumCoin: earned }
   })
 }

@@ -7,7 +7,15 @@ import { isPaidAndKept, netRevenue } from '../orders/order.ts'
 
 export type Order = Store['orders']['rows'][number]
 
-export function orderFigures(orders: Order[]) {
+export function orderFigures(orders: Order[]): {
+  visits: number
+  ordering: number
+  ordered: number
+  paid: Order[]
+  buyers: number
+  amount: number
+  customerPrice: number
+} {
   const paid = orders.filter(isPaidAndKept)
   const usersOf = (some: Order[]) => new Set(some.map((order) => order.userId)).size
   const [amount, buyers] = [sumAmounts(paid, netRevenue), usersOf(paid)]

@@ -8,13 +8,14 @@ import type { Order } from './figures.ts'
 const settlementStatusNow = ({ status, settlementStatus }: Order) =>
   status === 3 || status === 4 ? settlementStatus : '0'
 
+/** Whether the platform has paid the shop its money for the order. */
 export const isSettled = (order: Order): boolean => settlementStatusNow(order) === '3'
 
 /**
  * The orders whose money stands at one of these. What the data board calls "待结算金额" is the sum of those at 1, which the
  * settlement centre calls "待结算", too.
  */
-export const ordersWithSettlementStatus = (status: string, orders: Order[]) =>
+export const ordersWithSettlementStatus = (status: string, orders: Order[]): Order[] =>
   orders.filter(
     (order) => isPaidAndKept(order) && !isPaidDirectlyToShop(order) && settlementStatusNow(order) === status,
   )

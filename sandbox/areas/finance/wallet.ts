@@ -1,10 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { sumAmounts } from '../../framework/statistics.ts'
 import { idGenerator, newId } from '../../framework/values.ts'
-import { pointsSummary } from './balances.ts'
-import { createPendingRewardsLookup } from './rewards.ts'
 import { agentsWithBankCard } from './withdrawals.samples.ts'
 
 interface RealName {
@@ -35,9 +32,8 @@ const options = [100, 200, 500, 1000].map((amount, index) => ({
   giveAmount: index > 1 ? amount / 20 : 0,
 }))
 
-/** What the users keep with their consumer accounts. */
+/** Real names and bank cards of the users, and the options for topping up a balance. */
 export const walletEndpoints: EndpointGroup = (api, store) => {
-  const pendingOf = createPendingRewardsLookup(store)
   const realNames = new Map<string, RealName>()
   const bankCards = new Map<string, BankCard>()
   for (const { id, realName, idCard, ...card } of agentsWithBankCard(store)) {
@@ -70,12 +66,5 @@ export const walletEndpoints: EndpointGroup = (api, store) => {
     const amount = option?.amount ?? Number(body.amount)
     if (!(amount > 0)) refuse('请选择充值金额')
     return { orderNo: newId(), amount, paymentType: body.paymentType }
-  })
-
-  api.legacy('coin.my_coin', ({ fields }) => {
-    const customer = store.customers.get(fields.user_id)
-    const { current, used, total: earned } = pointsSummary(store, customer)
-    const waiting = sumAmounts(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
-    return { memberNowCoin: current, memberTayCoin: waiting, memberUseCoin: used, memberSumCoin: earned }
   })
 }

@@ -48,11 +48,11 @@ function bookableTimes({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
 
 /** Customers book meals for many on their phones. */
 export const groupMealCustomerActions: EndpointGroup = (_api, store) => {
-  const { customerPhone, goods, groupMeals } = store
+  const { customerPhone, goods, groupMealApplications } = store
 
   /** A meal has its own limits, and the platform delivers none for a few. */
   function checkCount({ shopId, startSaleNum, maxBuyNum }: Goods, quantity: number, way: string): void {
-    const toDeliver = groupMeals.rows.find((one) => one.shopId === shopId)!.bootstrapSetup
+    const toDeliver = groupMealApplications.rows.find((one) => one.shopId === shopId)!.bootstrapSetup
     if (quantity < Number(startSaleNum ?? 1)) refuse(`${startSaleNum}份起售`)
     if (way === '送餐' && quantity < toDeliver) refuse(`${toDeliver}份起送`)
     if (Number(maxBuyNum) && quantity > Number(maxBuyNum)) refuse(`最多购买${maxBuyNum}份`)
@@ -108,7 +108,7 @@ export const groupMealCustomerActions: EndpointGroup = (_api, store) => {
     subGoodsType === '1' &&
     Number(shelf) === 1 &&
     verifyStatus === '1' &&
-    groupMeals.rows.some((one) => one.shopId === shopId && one.status === 1 && one.enable === 1)
+    groupMealApplications.rows.some((one) => one.shopId === shopId && one.status === 1 && one.enable === 1)
 
   customerPhone.offer(() =>
     goods.rows.filter(isOffered).map((meal) => ({

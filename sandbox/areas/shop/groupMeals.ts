@@ -7,15 +7,19 @@ import type { GroupMeal } from './groupMeals.samples.ts'
 /** What the platform sets itself for a shop that it admits. */
 const terms = { enable: 0, percentageSetting: 0.6, bootstrapSetup: 10 }
 
-export const groupMealEndpoints: EndpointGroup = (api, { groupMeals, office, saleTimes, shops }) => {
-  const findByShop = (shopId: unknown) => groupMeals.rows.find((one) => one.shopId === shopId)
+export const groupMealEndpoints: EndpointGroup = (
+  api,
+  { groupMealApplications, office, saleTimes, shops },
+) => {
+  const findByShop = (shopId: unknown) => groupMealApplications.rows.find((one) => one.shopId === shopId)
 
   function fileForReview({ id, shopId }: GroupMeal) {
     const { name, phone } = shops.get(shopId)
-    const decide = (status: number) => () => void groupMeals.change({ id, status })
+    const decide = (status: number) => () => void groupMealApplications.change({ id, status })
     office.file({ id, kind: '团餐', name, phone, admit: decide(1), refuse: decide(2) })
   }
-  for (const meal of groupMeals.rows) if (meal.status === 0) fileForReview(meal)
+  for (const application of groupMealApplications.rows)
+    if (application.status === 0) fileForReview(application)
 
   api.get('/mall/groupMeal/getByShopId', ({ query, shopId }) => findByShop(query.shopId ?? shopId) ?? null)
   // Whoever has been refused applies with the record that he has.
@@ -28,11 +32,13 @@ export const groupMealEndpoints: EndpointGroup = (api, { groupMeals, office, sal
     if (known?.status === 1) refuse('团餐已开通，如需修改请联系平台')
     const applied = { restaurantUrls, aptitudeUrls, remark, shopId, status: 0 }
     fileForReview(
-      known ? groupMeals.change({ ...applied, id: known.id }) : groupMeals.add({ ...terms, ...applied }),
+      known
+        ? groupMealApplications.change({ ...applied, id: known.id })
+        : groupMealApplications.add({ ...terms, ...applied }),
     )
   })
   api.put<Partial<GroupMeal>>('/mall/groupMeal', ({ body: { id, enable } }) => {
-    groupMeals.changeIf(id, { status: 1 }, { enable: Number(enable) }, '团餐还没有通过审核')
+    groupMealApplications.changeIf(id, { status: 1 }, { enable: Number(enable) }, '团餐还没有通过审核')
   })
 
   api.get('/mall/goodsSaleTime/page', ({ query, shopId }) => paginate(saleTimes.rows, { shopId, ...query }))

@@ -11,7 +11,7 @@ export function checkShopProfile(
   stored: Fields,
   levels: readonly Row[],
   categories: readonly Row[],
-) {
+): void {
   const known: Known = {
     type: ['店铺类型', [1, 2]],
     levelId: ['店铺等级', idsIn(levels)],

@@ -128,7 +128,7 @@ const ownAccount = {
   certEndDate: '20380612',
 }
 
-export function sampleShops({ tenant_id }: Settings, majorId: string) {
+export function sampleShops({ tenant_id }: Settings, mainCategoryId: string) {
   const id = idGenerator('shopinfo')
   return shopList.map(({ logo, ...shop }, index) => ({
     ...shop,
@@ -138,7 +138,7 @@ export function sampleShops({ tenant_id }: Settings, majorId: string) {
     imgUrl: pictureUrl(logo),
     url: pictureUrl(logo),
     levelId: levels[index ? 1 : 0]!.id,
-    majorId,
+    majorId: mainCategoryId,
     province: '江苏省',
     city: '苏州市',
     area: index === 3 ? '虎丘区' : '姑苏区',

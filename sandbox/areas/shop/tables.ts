@@ -14,9 +14,10 @@ export const createAssociationsTable = ({ shops }: Store) => createTable(sampleA
 export const createEnterprisesTable = () => createTable([enterprise])
 
 /** The sample shops that sell goods and cards. Only samples are made from them: to look up a shop, use `store.shops`. */
-export const createSellers = ({ shops }: Store): Shop[] => shops.rows.filter((shop) => !isChargingSite(shop))
+export const createSellers = ({ shops: allShops }: Store): Shop[] =>
+  allShops.rows.filter((shop) => !isChargingSite(shop))
 
-/** Which shops may sell group meals, and when those of the restaurant can be had. */
-export const createGroupMealsTable = ({ sellers }: Store) => createTable(sampleGroupMeals(sellers))
+/** The shops' applications to sell group meals, and when those of the restaurant are delivered. */
+export const createGroupMealApplicationsTable = ({ sellers }: Store) => createTable(sampleGroupMeals(sellers))
 export const createSaleTimesTable = ({ sellers }: Store) =>
   createTable(sampleSaleTimes.map((slot) => ({ ...slot, shopId: sellers[2]!.id })))

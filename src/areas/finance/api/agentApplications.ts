@@ -2,6 +2,11 @@ import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 
-/** Everybody's applications. Takes a ready query, which begins with "?". */
-export const getPage = (params: string): Promise<ReplyEnvelope<PagedReply<{ id: string }>>> =>
-  restRequest({ url: config.endpoints.agentApplications, params })
+/** What somebody has sent to become an agent. */
+interface SubmittedAgentApplication {
+  id: string
+}
+
+/** The applications of all users. The query begins with "?". */
+export const getPage = (query: string): Promise<ReplyEnvelope<PagedReply<SubmittedAgentApplication>>> =>
+  restRequest({ url: config.endpoints.agentApplications, params: query })

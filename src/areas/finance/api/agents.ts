@@ -16,8 +16,8 @@ export interface GroupLeader {
 }
 
 /** The leaders below an agent, by the consumer account's id. */
-export const getHeadRegiment = (userId: string): Promise<ReplyEnvelope<GroupLeader[]>> =>
-  mallRequest({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${userId}` })
+export const getHeadRegiment = (agentUserId: string): Promise<ReplyEnvelope<GroupLeader[]>> =>
+  mallRequest({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${agentUserId}` })
 
 /** A setting of the mall; whoever asks goes on without it. */
 export const getSysconfig = (data: { key: 'agent' }): Promise<ReplyEnvelope<{ showCommon?: boolean }>> =>

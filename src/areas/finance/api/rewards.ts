@@ -39,7 +39,10 @@ export const getRewardTotal = async ({
   )
 
 /** Months are written as in "202612". */
-export const getMonthReward = async (month: string, { withdrawStatus, userId }: IncomeFilter) =>
+export const getMonthReward = async (
+  month: string,
+  { withdrawStatus, userId }: IncomeFilter,
+): Promise<{ data: { totalReward?: Code; orderCnt?: Code } | null }> =>
   getDistributionData<{ totalReward?: Code; orderCnt?: Code }>(
     path`/reward/${userPathPart(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
@@ -74,10 +77,10 @@ export interface PendingReward {
   detail?: string
 }
 
-/** `rewardType` is 1 for what is pending, 2 for what has expired. */
-export const getPendingRewards = (assetType: AssetType, rewardType: 1 | 2, page: number) =>
+/** `rewardState` is 1 for pending rewards, 2 for expired ones. */
+export const getPendingRewards = (assetType: AssetType, rewardState: 1 | 2, page: number) =>
   getDistributionData<DistributionPage<PendingReward>>(
-    path`/front/reward/new/details?assetType=${assetType}&page=${page}&rewardType=${rewardType}`,
+    path`/front/reward/new/details?assetType=${assetType}&page=${page}&rewardType=${rewardState}`,
   )
 
 /** How much is pending in all: the first entry says so. */

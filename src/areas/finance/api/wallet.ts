@@ -55,6 +55,7 @@ export interface RechargeOption {
 export const getInvestList = (): Promise<ReplyEnvelope<RechargeOption[]>> =>
   mallRequest({ url: '/mallapi/invest/option/list' })
 
+/** Money that the user adds to the balance of his own consumer account. */
 export interface RechargeOrder {
   /** Empty for one of the options. */
   amount: number | string
@@ -64,8 +65,11 @@ export interface RechargeOrder {
   paymentType: '1' | '2'
 }
 
-/** Orders a recharge; the answer is what the phone's payment needs. */
-export const investRecharge = (order: RechargeOrder): Promise<ReplyEnvelope<unknown>> =>
+/** What `pay` hands to WeChat or Alipay. */
+type UnpaidRecharge = unknown
+
+/** Orders a recharge, which the user then pays. */
+export const investRecharge = (order: RechargeOrder): Promise<ReplyEnvelope<UnpaidRecharge>> =>
   mallRequest({
     url: '/mallapi/invest/submit',
     method: 'POST',

@@ -67,16 +67,16 @@ export const figureCards: readonly FigureCard[] = [
 /** A figure of the back ends, which leave out what is 0. */
 export const figureOrZero = (value: Code | null | undefined): Code => (Number(value) ? value! : 0)
 
-interface Comparison {
-  text: string
-  /** Whether it has grown: 1, shrunk: -1, or neither. */
-  trend: 1 | 0 | -1
-}
-
-/** Two periods beside each other: not the change, but the newer figure's share of the older one. */
-export function compareFigures(newer: Code | null | undefined, older: Code | null | undefined): Comparison {
+/**
+ * Compares the figures of two periods. `text` is the newer figure as a percentage of the older one, not the change. `trend` is 1
+ * if the figure has grown, -1 if it has shrunk.
+ */
+export function compareFigures(
+  newer: Code | null | undefined,
+  older: Code | null | undefined,
+): { text: string; trend: 1 | 0 | -1 } {
   const [now, before] = [figureOrZero(newer), figureOrZero(older)]
-  const trend = Math.sign(Number(now) - Number(before)) as Comparison['trend']
+  const trend = Math.sign(Number(now) - Number(before)) as 1 | 0 | -1
   const share = () => `${accMul(100, accDiv(now, before)).toFixed(2)}%`
   const size = now && before ? share() : `${now || before || '0%'}`
   // More refunds than sales make a figure negative: one sign is enough.

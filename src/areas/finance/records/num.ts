@@ -15,7 +15,8 @@ const orderStatuses: Partial<Record<string, string>> = {
   11: '已提现',
   12: '已审批拒绝',
 }
-export const getOrderStatusName = (status: Value): string => orderStatuses[String(status)] ?? '其他'
+export const getOrderStatusName = (incomeStatus: Value): string =>
+  orderStatuses[String(incomeStatus)] ?? '其他'
 
 /** Why somebody's points have changed. */
 const pointsChanges = new Map<Value, string>([

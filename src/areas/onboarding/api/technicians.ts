@@ -32,9 +32,11 @@ export interface TechnicianApplication {
 }
 
 /** Says in `message` whether the application is new; `code` is 0 either way. */
-export const handleAppointTechnician = (params: TechnicianApplication): Promise<ScriptReply<unknown>> =>
+export const handleAppointTechnician = (
+  newApplication: TechnicianApplication,
+): Promise<ScriptReply<unknown>> =>
   guestRequest({
     url: '/php/router/rest',
     method: 'POST',
-    data: { method: 'appoint.handleAppointTechnician', tenant_id: config.tenant_id, params },
+    data: { method: 'appoint.handleAppointTechnician', tenant_id: config.tenant_id, params: newApplication },
   })

@@ -2,7 +2,7 @@ import { scriptRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 import { workerCmd } from '@/areas/workOrders/api/workers'
 
-export const registerWorker = (worker: object) => workerCmd({ ...worker, cmd: 'add' })
+export const registerWorker = (application: object) => workerCmd({ ...application, cmd: 'add' })
 
 export const saveWorker = (worker: object) => workerCmd({ ...worker, cmd: 'save' })
 

@@ -15,12 +15,20 @@ export const associcationList = (
 export const getShopAssocicationDetail = (id: string): Promise<ReplyEnvelope<ShopAssociation | null>> =>
   restRequest({ url: path`/mall/shop/assocication/${id}` })
 
-/** 1 passes an application, 2 refuses it. */
-export const examineShopAssocication = (data: { id: string; status: 1 | 2; platformDesc: string }) =>
+/** The answer of a shop to another one's application. */
+interface ShopAnswerToAssociation {
+  id: string
+  /** 1 approves the application, 2 refuses it. */
+  status: 1 | 2
+  /** The reason for a refusal. */
+  platformDesc: string
+}
+
+export const examineShopAssocication = (data: ShopAnswerToAssociation) =>
   restRequest({ url: '/mall/shop/assocication/examine', method: 'PUT', data })
 
-export const deleteShopAssocication = (id: string) =>
-  restRequest({ url: path`/mall/shop/assocication/${id}`, method: 'DELETE' })
+export const deleteShopAssocication = (refusedApplicationId: string) =>
+  restRequest({ url: path`/mall/shop/assocication/${refusedApplicationId}`, method: 'DELETE' })
 
 /** Ends an active one. */
 export const relieveShopAssocication = (id: string) =>

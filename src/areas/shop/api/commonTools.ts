@@ -2,8 +2,8 @@ import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 
 /** Puts these in the place of all that the user had chosen. */
-export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
-  restRequest({ url: '/upms/shop/r/common', method: 'POST', data })
+export const setShopCommon = (ownTools: { menuId: string; stor: number }[]) =>
+  restRequest({ url: '/upms/shop/r/common', method: 'POST', data: ownTools })
 
 /** Tools that the user may choose from. */
 export interface ToolMenuGroup {
