@@ -24,10 +24,10 @@ interface Fields {
 }
 
 /** The lessons of a series as whoever runs the school sees and changes them. */
-export const childLessonEndpoints: EndpointGroup = (api, { childLessons, courses }) => {
+export const childLessonEndpoints: EndpointGroup = (api, { seriesLessons, courses }) => {
   /** Whoever may change a series may change its lessons. */
-  const requireOwnSeries = (id: unknown) => courses.getIfAllowed(childLessons.get(id).master_lesson_id)
-  const lessonsOf = (master_lesson_id: string) => filterAndSort(childLessons.rows, { master_lesson_id })
+  const requireOwnSeries = (id: unknown) => courses.getIfAllowed(seriesLessons.get(id).master_lesson_id)
+  const lessonsOf = (master_lesson_id: string) => filterAndSort(seriesLessons.rows, { master_lesson_id })
 
   api.script<Fields>('education.lesson_getManagerChildLessonList', ({ fields }) => ({
     list: lessonsOf(courses.get(fields.master_lesson_id).id),
@@ -41,9 +41,9 @@ export const childLessonEndpoints: EndpointGroup = (api, { childLessons, courses
     const content = Object.fromEntries(
       Object.entries(fields).filter(([field]) => editableFields.includes(field)),
     )
-    if (id) childLessons.change({ ...content, id })
+    if (id) seriesLessons.change({ ...content, id })
     else
-      childLessons.add({
+      seriesLessons.add({
         master_lesson_id: series.id,
         image_list: series.image_list,
         resource_url: '',
@@ -54,6 +54,6 @@ export const childLessonEndpoints: EndpointGroup = (api, { childLessons, courses
 
   api.script<Fields>('education.lesson_delChildLesson', ({ fields: { id } }) => {
     requireOwnSeries(id)
-    return childLessons.remove(id)
+    return seriesLessons.remove(id)
   })
 }

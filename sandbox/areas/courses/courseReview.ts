@@ -1,13 +1,14 @@
 import type { Store } from '../../store.ts'
+import type { Goods } from '../goods/goods.ts'
 import type { Course } from './courses.samples.ts'
 
 /** The mall sells a course as goods. Offline ones have none, nor have sample courses yet. */
-export function changeCourseGoods({ goods }: Store, { merchant_id }: Course, fields: object) {
+export function changeCourseGoods({ goods }: Store, { merchant_id }: Course, fields: Partial<Goods>): void {
   if (merchant_id) goods.change({ id: merchant_id, ...fields })
 }
 
 /** The platform looks at every course that is written, before learners do. */
-export function fileCourseForReview(store: Store, course: Course) {
+export function fileCourseForReview(store: Store, course: Course): void {
   const { id, name } = course
   // Until then nobody can buy what he couldn't learn.
   changeCourseGoods(store, course, { shelf: 0 })

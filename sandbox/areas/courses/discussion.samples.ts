@@ -13,7 +13,7 @@ const sampleComments: [text: string, answers: [text: string, to?: number][]][] =
 ]
 
 /** What learners have said about every other course, and about the first lesson of each series. */
-export function sampleDiscussion(courses: Course[], childLessons: ChildLesson[]) {
+export function sampleDiscussion(courses: Course[], seriesLessons: ChildLesson[]) {
   const id = idGenerator('discussion')
   const row = (lesson_id: string, child_lesson_id: string, who: number, content: string, days: number) => ({
     id: id(),
@@ -43,7 +43,7 @@ export function sampleDiscussion(courses: Course[], childLessons: ChildLesson[])
       ]
     })
   const online = courses.filter(({ if_more }) => if_more)
-  const first = online.map(({ id }) => childLessons.find(({ master_lesson_id }) => master_lesson_id === id))
+  const first = online.map(({ id }) => seriesLessons.find(({ master_lesson_id }) => master_lesson_id === id))
   return [
     ...online.filter(({ id }) => Number(id.at(-1)) % 2).flatMap(({ id }) => thread(id)),
     ...first.flatMap((lesson) => (lesson ? thread(lesson.master_lesson_id, lesson.id) : [])),

@@ -14,8 +14,8 @@ interface LearnerFields {
 const sendMessageReply = (code: 0 | -1, msg: string) => jsonResponse(scriptReply(code, msg, null))
 
 export const learningEndpoints: EndpointGroup = (api, store) => {
-  const { childLessons, courseOrders, courses } = store
-  const discussion = createTable(sampleDiscussion(courses.rows, childLessons.rows))
+  const { seriesLessons, courseOrders, courses } = store
+  const discussion = createTable(sampleDiscussion(courses.rows, seriesLessons.rows))
   const favorites = new Set<string>()
   const favoriteKey = ({ lesson_id, user_id }: LearnerFields) => `${user_id} ${lesson_id}`
   const findPaidOrder = (lessonId: string, studentId: string) =>
@@ -26,7 +26,7 @@ export const learningEndpoints: EndpointGroup = (api, store) => {
   api.script<{ id: string }>('education.lesson_findApiLessonInfo', ({ fields: { id } }) => {
     const course = courses.rows.find((one) => one.id === id)
     if (!course) return sendMessageReply(-1, '课程不存在')
-    const childLessonList = childLessons.rows.filter(({ master_lesson_id }) => master_lesson_id === id)
+    const childLessonList = seriesLessons.rows.filter(({ master_lesson_id }) => master_lesson_id === id)
     return { data: { ...toCourseReply(store, course), childLessonList } }
   })
   api.script<{ id: string; user_id: string }>(

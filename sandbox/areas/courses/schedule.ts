@@ -31,7 +31,7 @@ interface Plan {
 }
 
 /** Whoever came late or left early was there, too. */
-export const isPresentStatus = (status: number): boolean => [1, 3, 5].includes(status)
+export const isPresentStatus = (attendanceStatus: number): boolean => [1, 3, 5].includes(attendanceStatus)
 
 /** What is taught at the same time as something else. */
 const isOverlapping = (one: PlannedLesson, start: string, end: string) =>
@@ -56,7 +56,7 @@ function findPlannedLessons({ courseSchedule, teachers }: Store, { user_id, ...w
 const DAY = 24 * 60 * 60 * 1000
 
 /** A teacher's lessons in figures. Weeks begin on Monday. */
-export function countLessonsOfTeacher(store: Store, teacher_id: string) {
+export function countLessonsOfTeacher(store: Store, teacher_id: string): Record<string, number> {
   const planned = findPlannedLessons(store, { teacher_id })
   const count = (status: number, from = '', to = '9') =>
     planned.filter((one) => one.signStatus === status && one.start_time >= from && one.start_time < to).length

@@ -16,7 +16,7 @@ export const createFeePackagesTable = (store: Store) =>
   createTable(withSchoolShopId(store, sampleFeePackages()))
 export const createCoursesTable = (store: Store) =>
   createTable(withSchoolShopId(store, sampleCourses(store.teachers.rows, store.feePackages.rows)))
-export const createChildLessonsTable = ({ courses }: Store) => createTable(sampleChildLessons(courses.rows))
+export const createSeriesLessonsTable = ({ courses }: Store) => createTable(sampleChildLessons(courses.rows))
 export const createStudentsTable = (store: Store) =>
   createTable(withSchoolShopId(store, sampleStudents(store.healthFiles.rows, store.teachers.rows)))
 

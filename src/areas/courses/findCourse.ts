@@ -28,10 +28,10 @@ export async function findCourse(
  */
 export async function loadCourseToEdit(
   id: string,
-  listedCourse?: Course,
+  staleCourse?: Course,
   if_more?: 1 | -1,
 ): Promise<Course | undefined> {
   const matches = (one: Course) => is(one.id, id)
-  const found = listedCourse && (await findCourse({ if_more, name: listedCourse.name }, matches))
-  return found ?? (await findCourse({ if_more }, matches)) ?? listedCourse
+  const found = staleCourse && (await findCourse({ if_more, name: staleCourse.name }, matches))
+  return found ?? (await findCourse({ if_more }, matches)) ?? staleCourse
 }

@@ -5,7 +5,7 @@ import { timetableFilter } from './records/account'
 import type { ScheduleEntry } from './records/schedule'
 
 /** For pages that are reloaded: nothing is handed over any more, and the service gives lessons by their day alone. */
-export async function findLesson(id: string, date?: string): Promise<ScheduleEntry | undefined> {
+export async function findLesson(id: string, date: string | undefined): Promise<ScheduleEntry | undefined> {
   const day = date && (await unwrap(getDateSchedule({ ...timetableFilter(), date })))
   return day ? day.list?.find((lesson) => is(lesson.id, id)) : undefined
 }

@@ -21,6 +21,9 @@ export interface CourseFormInput {
   showShelf: (shelf: 1 | -1) => void
 }
 
+/** What the back end says about a course that it has stored; may be empty. */
+export type SuccessMessage = string
+
 /** What tells the forms of the kinds of courses apart. */
 interface CourseFormOptions<Draft extends CourseDraft> {
   if_more?: 1 | -1
@@ -28,8 +31,7 @@ interface CourseFormOptions<Draft extends CourseDraft> {
   toDraft: (stored: Partial<Course>) => Draft | Promise<Draft>
   getErrors: (draft: Draft) => FieldErrors
   getPrice: (draft: Draft) => Code | null | undefined
-  /** Answers with the back end's word. */
-  store: (draft: Draft, before?: Draft) => Promise<string>
+  store: (draft: Draft, before?: Draft) => Promise<SuccessMessage>
   /** What is said where it has none. */
   successText?: string
   /** What is still to be seen to once it is stored. Tells whether that has led to another page. */

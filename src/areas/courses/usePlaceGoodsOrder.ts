@@ -18,7 +18,10 @@ type TriedLine = GoodsLine & { known?: readonly string[] }
  * Orders the goods that were left for the page, once. Where an answer gets lost, the buyer's latest orders tell what has become
  * of it, also after a reload.
  */
-export function usePlaceGoodsOrder(getBuyerId: () => Promise<string | undefined>) {
+export function usePlaceGoodsOrder(getBuyerId: () => Promise<string | undefined>): {
+  lines: readonly GoodsLine[]
+  place: (order: GoodsOrder) => Promise<PlacedOrder>
+} {
   const lines = storedRecord<TriedLine[]>(LINES_KEY) ?? []
   const storeLines = (known?: readonly string[]) =>
     storeValue(
@@ -65,7 +68,7 @@ export function usePlaceGoodsOrder(getBuyerId: () => Promise<string | undefined>
   }
 
   return {
-    lines: lines as readonly GoodsLine[],
+    lines,
     async place(order: GoodsOrder) {
       userId ??= await tryQuietly(getBuyerId)
       const placed = await send(order)

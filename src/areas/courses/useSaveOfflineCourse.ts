@@ -5,16 +5,17 @@ import { getUser } from '@/store/service'
 import { editOfflineCourse } from './api/courses'
 import { findCourse } from './findCourse'
 import type { Course } from './records/course'
+import type { SuccessMessage } from './useCourseForm'
 
 /** Each cover has an address of its own, so no other course looks the same. */
 const findSentCourse = ({ name, image_list }: Partial<Course>) =>
   findCourse({ name }, (one) => one.image_list === image_list)
 
 /** Stores an offline course, and hands over the back end's word. A new one whose answer got lost isn't written twice. */
-export function useSaveOfflineCourse(): (fields: Partial<Course>) => Promise<string> {
+export function useSaveOfflineCourse(): (fields: Partial<Course>) => Promise<SuccessMessage> {
   let sent: Partial<Course> | undefined
 
-  return async (fields: Partial<Course>): Promise<string> => {
+  return async (fields: Partial<Course>): Promise<SuccessMessage> => {
     const arrived = sent && (await findSentCourse(sent))
     if (arrived && isDeepEqual(fields, sent)) return ''
     const id = fields.id ?? arrived?.id

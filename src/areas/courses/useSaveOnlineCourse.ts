@@ -12,6 +12,7 @@ import type { Course } from './records/course'
 import type { CourseDraft } from './records/courseDraft'
 import { toCourseGoodsPayload } from './records/onlineCourse'
 import type { CourseGoods } from './records/onlineCourse'
+import type { SuccessMessage } from './useCourseForm'
 
 /** Each cover has an address of its own, so nothing else that the shop sells looks the same. */
 async function findCourseGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
@@ -38,7 +39,7 @@ async function createCourseGoods(goods: CourseGoods) {
  */
 export function useSaveOnlineCourse(
   if_more: 1 | -1,
-): (draft: CourseDraft, fields: Partial<Course>) => Promise<string> {
+): (draft: CourseDraft, fields: Partial<Course>) => Promise<SuccessMessage> {
   let lastGoods: { goods: CourseGoods; id?: string } | undefined
   let sent: Partial<Course> | undefined
 

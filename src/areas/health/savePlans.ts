@@ -26,7 +26,7 @@ function markStoredRows(rows: PlanRow[], newPlans: ServicePlan[]) {
  */
 export async function savePlans(
   draft: PlanDraft,
-  findNewPlans: () => Promise<ServicePlan[] | undefined>,
+  findPlansStoredSoFar: () => Promise<ServicePlan[] | undefined>,
 ): Promise<void> {
   const { rows } = draft
 
@@ -44,14 +44,14 @@ export async function savePlans(
   }
 
   if (rows.some(isUnconfirmed)) {
-    const newPlans = await runQuietly(findNewPlans)
+    const newPlans = await runQuietly(findPlansStoredSoFar)
     // Without the list as it was only the user can tell.
     if (!newPlans) await wasDone(async () => undefined)
     markStoredRows(rows, newPlans ?? [])
   }
   const open = rows.filter(({ isStored }) => !isStored)
   const failures = await Promise.all(open.map((row) => runQuietly(() => send(row))))
-  const newPlans = rows.some(isUnconfirmed) && (await tryQuietly(findNewPlans))
+  const newPlans = rows.some(isUnconfirmed) && (await tryQuietly(findPlansStoredSoFar))
   if (newPlans) markStoredRows(rows, newPlans)
   const failed = open.findIndex(({ isStored }) => !isStored)
   if (failed >= 0) throw failures[failed]

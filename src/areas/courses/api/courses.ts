@@ -1,6 +1,6 @@
 import { serviceRequest } from '@/api/clients/service'
 import type { ScriptReply } from '@/api/reply'
-import type { ChildLesson, Course, CourseCategory } from '../records/course'
+import type { ChildLesson, Course, CourseCategory, CourseSubject } from '../records/course'
 import type { FeePackage, School } from '../records/school'
 
 /** What the script service answers lists with. */
@@ -37,15 +37,17 @@ export const getOfflineCourse = (fields: Partial<CourseQuery> & { teacher_id?: s
 export const getCourseCate = (fields: { teacher_id?: string } = {}): ListReply<CourseCategory> =>
   schoolReadRequest('cate_getLessonCateList', fields)
 
-export const getDiscipline = (): ListReply<CourseCategory> => schoolReadRequest('cate_getSubjectCateList')
+export const getDiscipline = (): ListReply<CourseSubject> => schoolReadRequest('cate_getSubjectCateList')
 
 /** Without an `id` it is a new one. */
-export const editCourse = (fields: Partial<Course> & { user_id?: string }): Promise<ScriptReply<unknown>> =>
+type NewOrStoredCourse = Partial<Course> & { user_id?: string }
+type NewOrStoredLesson = Partial<ChildLesson> & { status: 1; sort_val: 1 }
+
+export const editCourse = (fields: NewOrStoredCourse): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_editLessonInfo', fields)
 
-export const editOfflineCourse = (
-  fields: Partial<Course> & { user_id?: string },
-): Promise<ScriptReply<unknown>> => schoolRequest('lesson_editGoodsLessonInfo', fields)
+export const editOfflineCourse = (fields: NewOrStoredCourse): Promise<ScriptReply<unknown>> =>
+  schoolRequest('lesson_editGoodsLessonInfo', fields)
 
 export const editCourseShow = (fields: { id: string; if_show: 1 | -1 }): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_ifShow', fields)
@@ -53,9 +55,8 @@ export const editCourseShow = (fields: { id: string; if_show: 1 | -1 }): Promise
 export const getSubCourse = (fields: { master_lesson_id: string }): ListReply<ChildLesson> =>
   schoolReadRequest('lesson_getManagerChildLessonList', fields)
 
-export const addSubCourse = (
-  fields: Partial<ChildLesson> & { status: 1; sort_val: 1 },
-): Promise<ScriptReply<unknown>> => schoolRequest('lesson_editChildLesson', fields)
+export const addSubCourse = (fields: NewOrStoredLesson): Promise<ScriptReply<unknown>> =>
+  schoolRequest('lesson_editChildLesson', fields)
 
 export const delSubCourse = (fields: {
   master_lesson_id: string
@@ -68,5 +69,5 @@ export const getPackage = (fields: { limit: number }): ListReply<FeePackage> =>
   schoolReadRequest('rates_index', fields)
 
 export const editPackage = (
-  fields: Omit<FeePackage, 'id'> & { status: 1; user_id?: string },
-): Promise<ScriptReply<unknown>> => schoolRequest('rates_editRates', fields)
+  newPackage: Omit<FeePackage, 'id'> & { status: 1; user_id?: string },
+): Promise<ScriptReply<unknown>> => schoolRequest('rates_editRates', newPackage)

@@ -1,16 +1,16 @@
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import type { CourseCategory } from '../records/course'
+import type { CourseSubject } from '../records/course'
 import type { Exam, ExamResult, ExamAttempt, Exercise } from '../records/exam'
 import type { ListReply } from './courses'
 import { learningRequest, learningReadRequest } from './learning'
 
-export const getSubjectCateList = (): ListReply<CourseCategory> =>
+export const getSubjectCateList = (): ListReply<CourseSubject> =>
   learningReadRequest('cate_getSubjectCateList', { page: 1 })
 
-/** `is_full`: 0 all, -1 those not handed in, 1 those that are. */
 export const getApiExamListType10 = (fields: {
   user_id?: string
+  /** 0: all exams, -1: not handed in yet, 1: handed in. */
   is_full: 0 | -1 | 1
   subject_id: string
 }): ListReply<Exam> => learningReadRequest('exam_getApiExamListType10', fields)

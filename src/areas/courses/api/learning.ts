@@ -9,7 +9,7 @@ import type { ListReply } from './courses'
 export const learningRequest = <Data = unknown>(
   method: string,
   fields: object,
-  options: { writes?: boolean } = {},
+  options: { writes: boolean } = { writes: true },
 ): Promise<ScriptReply<Data>> =>
   courseRequest(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
@@ -37,18 +37,28 @@ export const phpEducationLessonFindLessonInfo = (
 ): Promise<ScriptReply<{ data?: Course | null } | null>> =>
   learningReadRequest('lesson_findApiLessonInfo', fields)
 
-/** `orderInfo` is there for whoever has enrolled. */
-export const phpCheckUserByLessonInfo = (fields: LearnerFields & { id: string }) =>
-  learningReadRequest<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
+interface Enrolment {
+  /** Missing if the learner has not enrolled. */
+  orderInfo?: object | null
+}
+
+export const phpCheckUserByLessonInfo = (
+  fields: LearnerFields & { id: string },
+): Promise<ScriptReply<Enrolment | null>> => learningReadRequest('lesson_checkUserByLessonInfo', fields)
 
 export const phpLessonIsFavorite = (
   fields: LearnerFields & { lesson_id: string },
 ): Promise<ScriptReply<{ isFavorite?: Code | null } | null>> =>
   learningReadRequest('lesson_isFavorite', fields)
 
-/** 1 turns the favourite on or off, 2 and 3 say that the course was opened, 4 that it was shared. */
-export const phpDiscussFavorite = (fields: LearnerFields & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>
-  learningRequest('lesson_favorite', fields)
+interface CourseInteraction extends LearnerFields {
+  lesson_id: string
+  /** 1: switches the favourite on or off, 2 and 3: records a visit, 4: records that the course was shared. */
+  type: 1 | 2 | 3 | 4
+}
+
+export const phpDiscussFavorite = (favoriteVisitOrShare: CourseInteraction): Promise<ScriptReply<unknown>> =>
+  learningRequest('lesson_favorite', favoriteVisitOrShare)
 
 /** `child_lesson_id` names a lesson of a series. */
 export const phpDiscussLessonList = (fields: {

@@ -30,10 +30,15 @@ export const signAllStudent = (fields: {
   list: { student_user_id: string; student_id: string; status: Code | null | undefined }[]
 }) => createSchoolRequest(timetableOptions)('sign_teacherReplaceStudentSignIn', fields)
 
-/** Settings by their name; each value is JSON text. */
+/** The times of day at which lessons can be given. */
+interface LessonTimesSetting {
+  /** JSON text with pairs of times. */
+  val?: string | null
+}
+
 export const scheduleSettingList = (fields: {
   name: 'schdedule_time'
-}): Promise<ScriptReply<{ val?: string | null }[] | null>> => timetableReadRequest('config_find', fields)
+}): Promise<ScriptReply<LessonTimesSetting[] | null>> => timetableReadRequest('config_find', fields)
 
 export const getRoomList = (fields: {
   page: number

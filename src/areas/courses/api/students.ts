@@ -43,12 +43,23 @@ export async function findStudent({ id, name }: Student): Promise<Student | null
   return (name && (await find(name))) || (await find())
 }
 
+interface AssignedTeacher {
+  id: string
+  name?: string | null
+}
+
+interface AssignedAssistant {
+  contact_id?: string | null
+  id: string
+  name?: string | null
+}
+
 /** Who teaches a student, and who looks after him. */
 export const dispathTeacher = (fields: {
   student_id: string
   school_id?: Student['assistantTeacherSchoolId']
-  other_teacher_id: { contact_id?: string | null; id: string; name?: string | null }[]
-  teacher_id_list: { id: string; name?: string | null }[]
+  other_teacher_id: AssignedAssistant[]
+  teacher_id_list: AssignedTeacher[]
 }): Promise<ScriptReply<unknown>> => schoolRequest('allocate_actionByTeacher', fields)
 
 /** Takes the place of the last note. */

@@ -26,9 +26,9 @@ export const allowedAppSwitches = ({ auto_submit }: Pick<Exam, 'auto_submit'>): 
 /** What follows when he has left it so many times: the first time passes without a word. */
 export function checkAppSwitches(
   allowedSwitches: number,
-  switches: number,
+  switchesSoFar: number,
 ): { switchesLeft: number; needsWarning: boolean; isExamOver: boolean } {
-  const switchesLeft = allowedSwitches + 1 - switches
+  const switchesLeft = allowedSwitches + 1 - switchesSoFar
   return { switchesLeft, needsWarning: switchesLeft < allowedSwitches, isExamOver: switchesLeft <= 0 }
 }
 

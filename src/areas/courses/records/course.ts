@@ -83,6 +83,12 @@ export interface ChildLesson extends LessonMedium {
   resource_url?: string | null
 }
 
+/** What a course or an exam teaches or asks about, such as art. */
+export interface CourseSubject {
+  id: string
+  cate_name: string
+}
+
 export interface CourseCategory {
   id: string
   cate_name: string

@@ -23,21 +23,23 @@ export const validateCourseBasics = ({ name, covers, cate_id, subject_id }: Cour
 })
 
 type OptionalNumber = 'virtual_num' | 'commisson_base_amount' | 'free_time'
+/** Numbers that the user may clear. */
+export type ClearableNumbers = Pick<Course, OptionalNumber>
 
 /** Empty ones are left out. The back end keeps what it isn't sent, so one that the user has cleared goes as 0. */
 export const toOptionalNumbersPayload = (
-  draft: Pick<Course, OptionalNumber> | CourseDraft,
-  before: Partial<Course> | undefined,
+  draft: ClearableNumbers,
+  numbersBefore: ClearableNumbers | undefined,
   ...fields: OptionalNumber[]
-): Pick<Course, OptionalNumber> =>
+): ClearableNumbers =>
   Object.fromEntries(
     fields
-      .filter((field) => !isEmpty(draft[field]) || !isEmpty(before?.[field]))
+      .filter((field) => !isEmpty(draft[field]) || !isEmpty(numbersBefore?.[field]))
       .map((field) => [field, isEmpty(draft[field]) ? 0 : draft[field]]),
   )
 
 /** What every kind of course is saved with. Numbers go as they were typed. */
-export function toCourseBasicsPayload(draft: CourseDraft, before?: CourseDraft) {
+export function toCourseBasicsPayload(draft: CourseDraft, numbersBefore?: ClearableNumbers) {
   const { id, name, covers, cate_id, subject_id, general, sort_val, distri_rule_id } = draft
   return {
     ...(id && { id }),
@@ -47,7 +49,7 @@ export function toCourseBasicsPayload(draft: CourseDraft, before?: CourseDraft) 
     subject_id,
     general: general ?? '',
     sort_val: isEmpty(sort_val) ? 255 : sort_val,
-    ...toOptionalNumbersPayload(draft, before, 'virtual_num', 'commisson_base_amount'),
+    ...toOptionalNumbersPayload(draft, numbersBefore, 'virtual_num', 'commisson_base_amount'),
     ...(!isEmpty(distri_rule_id) && { distri_rule_id }),
   }
 }

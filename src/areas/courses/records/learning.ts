@@ -30,17 +30,19 @@ export const courseViews = {
 
 export type CourseView = keyof typeof courseViews
 
-export type LessonAccess = 'locked' | 'missing' | 'trial' | 'open'
-
 /** Seconds that one may try before one enrols. */
 export const trialSeconds = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
 
-export function lessonAccess(lesson: LessonMedium, isEnrolled: boolean): LessonAccess {
+export function lessonAccess(
+  lesson: LessonMedium,
+  isEnrolled: boolean,
+): 'locked' | 'missing' | 'trial' | 'open' {
   if (isEnrolled) return 'open'
   if (trialSeconds(lesson) > 0) return 'trial'
   // A broadcast has nothing that learners are given.
   return mediumContent(lesson) || mediumType(lesson) === 4 ? 'locked' : 'missing'
 }
+export type LessonAccess = ReturnType<typeof lessonAccess>
 
 export const canPlayLesson = (lesson: LessonMedium, isEnrolled: boolean): boolean =>
   ['trial', 'open'].includes(lessonAccess(lesson, isEnrolled))

@@ -28,8 +28,8 @@ export interface LessonPlan {
 }
 
 /** From the shop's setting: JSON text with pairs of times. */
-export const parseTimeSlots = (setting: string | null | undefined): TimeSlot[] =>
-  (JSON.parse(setting || '[]') as [string, string][]).map(([start, end]) => ({
+export const parseTimeSlots = (settingJson: string | null | undefined): TimeSlot[] =>
+  (JSON.parse(settingJson || '[]') as [string, string][]).map(([start, end]) => ({
     label: `${start}-${end}`,
     start,
     end,

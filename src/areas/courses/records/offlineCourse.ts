@@ -2,7 +2,7 @@ import { isEmpty } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { Course } from './course'
 import { toCourseBasicsPayload, toCourseDraft, validateCourseBasics } from './courseDraft'
-import type { CourseDraft } from './courseDraft'
+import type { ClearableNumbers, CourseDraft } from './courseDraft'
 
 /** A course that is given at one school, or at any that the learner chooses. */
 export type OfflineCourseDraft = CourseDraft & { isOfSchool: boolean }
@@ -27,9 +27,9 @@ export function validateOfflineCourse(draft: OfflineCourseDraft): FieldErrors {
 
 export const toOfflineCoursePayload = (
   draft: OfflineCourseDraft,
-  before?: OfflineCourseDraft,
+  numbersBefore?: ClearableNumbers,
 ): Partial<Course> => ({
-  ...toCourseBasicsPayload(draft, before),
+  ...toCourseBasicsPayload(draft, numbersBefore),
   lesson_type: draft.lesson_type,
   usage_type: draft.usage_type,
   rates_id: draft.rates_id,

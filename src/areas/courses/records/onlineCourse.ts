@@ -8,7 +8,7 @@ import {
   validateCourseBasics,
   toOptionalNumbersPayload,
 } from './courseDraft'
-import type { CourseDraft } from './courseDraft'
+import type { ClearableNumbers, CourseDraft } from './courseDraft'
 import { courseMediumErrors, mediumType, validateMedium, toMediumPayload } from './medium'
 
 /** Lists name the teacher in a record of his own. */
@@ -24,8 +24,8 @@ export const validateOnlineCourse = (draft: CourseDraft): FieldErrors => ({
 })
 
 /** Whatever was changed, the platform looks at the course once more before learners see it. */
-export const toOnlineCoursePayload = (draft: CourseDraft, before?: CourseDraft) => ({
-  ...toCourseBasicsPayload(draft, before),
+export const toOnlineCoursePayload = (draft: CourseDraft, numbersBefore?: ClearableNumbers) => ({
+  ...toCourseBasicsPayload(draft, numbersBefore),
   teacher_id: draft.teacher_id,
   price: draft.price,
   mark_price: draft.price,
@@ -42,10 +42,10 @@ export const validateSingleCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateMedium(draft, courseMediumErrors),
 })
 
-export const toSingleCoursePayload = (draft: CourseDraft, before?: CourseDraft) => ({
-  ...toOnlineCoursePayload(draft, before),
+export const toSingleCoursePayload = (draft: CourseDraft, numbersBefore?: ClearableNumbers) => ({
+  ...toOnlineCoursePayload(draft, numbersBefore),
   ...toMediumPayload(draft),
-  ...toOptionalNumbersPayload(draft, before, 'free_time'),
+  ...toOptionalNumbersPayload(draft, numbersBefore, 'free_time'),
 })
 
 /** The service as which the mall sells a course. */

@@ -10,6 +10,9 @@ interface TeacherProfile {
   recommended: Course[]
 }
 
+/** What the user may clear. */
+type ClearableFields = Pick<TeacherProfile, 'extendInfo' | 'recommended'>
+
 const emptyExtension: Required<TeacherExtension> = {
   real_name: '',
   card_num: '',
@@ -51,8 +54,11 @@ export const validateTeacherProfile = ({ info }: TeacherProfile): FieldErrors =>
  */
 export function toTeacherProfilePayload(
   { info, extendInfo, recommended }: TeacherProfile,
-  before: TeacherProfile,
-) {
+  before: ClearableFields,
+): {
+  teacher: Partial<Teacher> & { recommend_lesson_ids?: string }
+  extension: TeacherExtension & { teacher_id: string }
+} {
   const hadCourses = before.recommended.length > 0
   const emptied = Object.keys(withoutEmptyFields(before.extendInfo)).map((field) => [field, ''])
   return {
@@ -71,7 +77,10 @@ export const regionCodes = ({ city_id }: TeacherExtension): string[] =>
   city_id ? [2, 4, 6].map((digits) => String(city_id).slice(0, digits)) : []
 
 /** Some cities have no districts. */
-export const toCityFields = ({ names, codes }: PickedRegion) => ({
+export const toCityFields = ({
+  names,
+  codes,
+}: PickedRegion): Pick<TeacherExtension, 'city_name' | 'city_id'> => ({
   city_name: names.join(''),
   city_id: codes.filter(Boolean).at(-1),
 })

@@ -3,8 +3,10 @@ import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
 
-/** The files that the signed-in user keeps. */
-export const getFilesList = (): Promise<ReplyEnvelope<CustomerFile[] | null>> =>
+/** A file that the signed-in user keeps, about himself or somebody else. */
+type FileKeptByUser = CustomerFile
+
+export const getFilesList = (): Promise<ReplyEnvelope<FileKeptByUser[] | null>> =>
   restRequest({ url: '/health-service/customerFile/list' })
 
 export { getCustomerDetail as getUserFile } from './healthServiceApi'
@@ -23,11 +25,16 @@ export const createFile = (
 export const modifyFile = (data: CustomerFile) =>
   restRequest({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })
 
-export const deleteFile = (ids: string[]) =>
-  restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: ids })
+export const deleteFile = (healthFileIds: string[]) =>
+  restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: healthFileIds })
 
 export const templateList = (data: { enable: 1 }): Promise<ReplyEnvelope<FileTemplate[] | null>> =>
   restRequest({ url: '/health-service/fileTemplate/list', data })
+
+interface ConsumerAccount {
+  id: string
+  phone?: string | null
+}
 
 /** Consumer accounts with a phone, the newest first. */
 export const userSearch = (data: {
@@ -35,7 +42,7 @@ export const userSearch = (data: {
   size: number
   descs: 'create_time'
   phone: string
-}): Promise<ReplyEnvelope<PagedReply<{ id: string; phone?: string | null }> | null>> =>
+}): Promise<ReplyEnvelope<PagedReply<ConsumerAccount> | null>> =>
   restRequest({
     url: '/mall/users/search',
     data,

@@ -87,10 +87,10 @@ export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>): Promise<Repl
 export const postServiceLogPage = (query: Page & FileFilter): PageReply<ServiceLog> =>
   postPageRequest('/serviceLog/page', query)
 
+type NewOrStoredPlan = Omit<ServicePlan, 'id'> & { id?: string }
+
 /** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
-export const postServicePlanCreate = (
-  data: Omit<ServicePlan, 'id'> & { id?: string },
-): Promise<ReplyEnvelope<unknown>> =>
+export const postServicePlanCreate = (data: NewOrStoredPlan): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/servicePlan/save', data, data.id ? undefined : currentShopId)
 
 export const postServicePlanDetail = (id: string): RecordReply<ServicePlan> =>

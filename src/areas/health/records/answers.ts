@@ -61,11 +61,11 @@ const fieldKind = ({ type }: FileField): FieldKind =>
   fieldKinds[Number(type) as FieldType] ?? { ...one, isFixed: true }
 
 /** What a field holds: one text, or as many as were chosen, uploaded or entered. Of a group its texts are joined. */
-export function fieldAnswers(field: FileField, separator = '/'): string[] {
+export function fieldAnswers(field: FileField, joinGroupsWith = '/'): string[] {
   const { isList, parseText } = fieldKind(field)
   const list = isList && parseList(field.value)
   if (list)
-    return toTexts(list.map((entry) => (Array.isArray(entry) ? toTexts(entry).join(separator) : entry)))
+    return toTexts(list.map((entry) => (Array.isArray(entry) ? toTexts(entry).join(joinGroupsWith) : entry)))
   return parseText(field.value, field)
 }
 
@@ -116,17 +116,18 @@ const fieldPayloads: Record<Writer, (field: FileField) => FileField> = {
 }
 
 /** Sections as they are sent. */
-export const toFileCombosPayload = (combos: readonly FileCombo[], writer: Writer): FileCombo[] =>
+export const toFileCombosPayload = (combos: readonly FileCombo[], formatOf: Writer): FileCombo[] =>
   combos.map((combo) =>
-    combo.fileFields?.length ? { ...combo, fileFields: combo.fileFields.map(fieldPayloads[writer]) } : combo,
+    combo.fileFields?.length
+      ? { ...combo, fileFields: combo.fileFields.map(fieldPayloads[formatOf]) }
+      : combo,
   )
 
 /** Names a field of a form by its place: some have no `code`, or that of another section. */
 export const fieldKey = (comboIndex: number, fieldIndex: number): string => `${comboIndex}.${fieldIndex}`
 
 /** A school fills in only what is meant for shops. */
-export const canFillInCombo = (writer: Writer, { shopperFill }: FileCombo): boolean =>
-  writer !== 'school' || isOn(shopperFill)
+export const canFillInCombo = ({ shopperFill }: FileCombo): boolean => isOn(shopperFill)
 
 /** What is still to be answered, by the places of the fields. Nobody must know what his form doesn't show. */
 export const validateFileAnswers = (
@@ -136,7 +137,7 @@ export const validateFileAnswers = (
 ): Record<string, string> =>
   Object.fromEntries(
     combos.flatMap((combo, at) =>
-      (canFillInCombo(writer, combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
+      (writer !== 'school' || canFillInCombo(combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
         isFieldRequired(field, writer) && !fieldAnswers(field).length
           ? [[fieldKey(at, row), `${prompt}${field.name}`]]
           : [],

@@ -25,7 +25,10 @@ export interface PlanDraft {
 }
 
 /** Most customers are expected to pay in. */
-export const newPlan = (plan: Partial<ServicePlan>): PlanDraft => ({ plan, rows: [{ planType: 1 }] })
+export const newPlan = (commonFields: Partial<ServicePlan>): PlanDraft => ({
+  plan: commonFields,
+  rows: [{ planType: 1 }],
+})
 
 export function toPlanDraft(plan: ServicePlan): PlanDraft {
   const { id, planType, planCycle, comingBeginDate, comingEndDate, planAmount } = plan

@@ -2,8 +2,14 @@ import type { TongueDiagnosis } from './inspectionReport'
 
 const keywordText = (name: string, word?: string | null) => (word ? `${name}:${word}` : '')
 
-/** What is read from a tongue, with a keyword for each. */
-export const qieTuList = (diagnose: TongueDiagnosis) => [
+/** One thing that is read from a tongue, such as its colour. */
+interface TongueReading {
+  name: string
+  value?: string | null
+  keyword: string
+}
+
+export const qieTuList = (diagnose: TongueDiagnosis): TongueReading[] => [
   { name: '舌色', value: diagnose.sheSe, keyword: keywordText('舌色', diagnose.sheSeKeyword) },
   { name: '苔色', value: diagnose.sheTaiYanSe, keyword: keywordText('苔色', diagnose.taiSeKeyword) },
   { name: '苔质', value: diagnose.taiZhi, keyword: keywordText('苔质', diagnose.taiZhiKeyword) },
@@ -11,7 +17,7 @@ export const qieTuList = (diagnose: TongueDiagnosis) => [
 ]
 
 /** What the readings mean: as many lines as there are explanations. */
-export function tongueExplanations(diagnose: TongueDiagnosis) {
+export function tongueExplanations(diagnose: TongueDiagnosis): { name: string; text?: string | null }[] {
   const { sheSeExplain, taiSeExplain, taiZhiExplain, sheXingExplain } = diagnose
   const texts = (list: TongueDiagnosis['taiZhiExplain']) => (list ?? []).map(({ desc }) => desc)
   const explained = [[sheSeExplain], [taiSeExplain], texts(taiZhiExplain), texts(sheXingExplain)]
