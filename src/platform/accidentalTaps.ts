@@ -107,17 +107,20 @@ function filterTap(event: MouseEvent) {
 }
 
 /** What a tap has begun is stored. Until its row or form has been read again it may look as before: nobody means it twice. */
-export const ignoreRepeatedTapsAfterSave = (): undefined => void (lastChange.stored = performance.now())
+export function ignoreRepeatedTapsAfterSave(): void {
+  lastChange.stored = performance.now()
+}
 
 /** The rows of a list have changed places by themselves: what is tapped right then was another one. */
-export const ignoreTapsAfterRowsMoved = (list: Element): undefined =>
-  void Object.assign(lastChange, { list, moved: performance.now() })
+export function ignoreTapsAfterRowsMoved(list: Element): void {
+  Object.assign(lastChange, { list, moved: performance.now() })
+}
 
 /**
  * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the
  * finger: ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
  */
-export function ignoreAccidentalTaps() {
+export function ignoreAccidentalTaps(): void {
   addEventListener('click', filterTap, true)
   // Whoever scrolls or types has looked for what he taps next.
   for (const deed of ['pointercancel', 'wheel', 'beforeinput'])

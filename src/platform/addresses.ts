@@ -11,7 +11,7 @@ export function parseWebUrl(text: string): string | undefined {
   }
 }
 
-/** Opens a web address over the app. */
+/** Opens a web address in the browser view that phones show over an app, or in a new tab. */
 export async function openInBrowser(address: string): Promise<void> {
   const url = parseWebUrl(address)
   if (!url) return log('addresses', 'not a web address, left closed')

@@ -28,7 +28,7 @@ export const removeSpacesFromPhoneNumbers = () =>
   )
 
 /** Blanks alone say nothing: in a form they would count as a name, and take the place of the stored one. */
-export const clearBlankFields = () =>
+export const clearBlankFields = (): void =>
   addEventListener(
     'change',
     ({ target: field }) => {

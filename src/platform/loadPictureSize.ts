@@ -2,8 +2,8 @@
 const TIMEOUT = 1000
 
 /** How large a picture is. Its first bytes tell, long before it can be shown; nothing when they don't come soon, or never. */
-export const loadPictureSize = (address: string) =>
-  new Promise<{ width: number; height: number } | undefined>((done) => {
+export const loadPictureSize = (address: string): Promise<{ width: number; height: number } | undefined> =>
+  new Promise((done) => {
     const picture = new Image()
     const end = Date.now() + TIMEOUT
     function look() {

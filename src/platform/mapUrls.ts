@@ -14,11 +14,11 @@ export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string): s
   })}`
 
 /** The one that shows the way by car from a point to an address. */
-export const drivingRouteUrl = ({ latitude, longitude }: MapPoint, address: string): string =>
+export const drivingRouteUrl = (from: MapPoint, toAddress: string): string =>
   `${config.routeService}/uri/v1/routeplan?${queryText({
     type: 'drive',
-    fromcoord: `${latitude},${longitude}`,
-    to: address,
+    fromcoord: `${from.latitude},${from.longitude}`,
+    to: toAddress,
     policy: 1,
     referer: config.map_global_key,
   })}`

@@ -5,10 +5,10 @@ export const reconnected = createEventChannel()
 
 let isDisconnected = false
 
-/** Takes note of how each request ends. */
-export function updateConnectionState(isConnected: boolean): void {
-  if (isConnected && isDisconnected) queueMicrotask(reconnected.emit)
-  isDisconnected = !isConnected
+/** Call it after each request: whether the server has answered. */
+export function updateConnectionState(isReachable: boolean): void {
+  if (isReachable && isDisconnected) queueMicrotask(reconnected.emit)
+  isDisconnected = !isReachable
 }
 
 /** Whether nothing can be sent now. Where it can, it may still not arrive. */

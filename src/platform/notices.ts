@@ -6,15 +6,13 @@ interface NoticesPlugin {
   requestPermissions(): Promise<unknown>
 }
 
-/**
- * Whether Android hides this app's notices for good. As long as it asks the user itself, that is question enough.
- */
-export async function areNotificationsBlocked(): Promise<boolean> {
+/** Has Android ask the user whether the app may show notices. It doesn't ask again after a refusal: `wasDenied`. */
+export async function areNotificationsBlocked(): Promise<{ wasDenied: boolean }> {
   const { registerPlugin } = await import('@capacitor/core')
   const plugin = registerPlugin<NoticesPlugin>('Notices')
   const { notices } = await plugin.checkPermissions()
   if (notices.startsWith('prompt')) await plugin.requestPermissions()
-  return notices === 'denied'
+  return { wasDenied: notices === 'denied' }
 }
 
 /** Android's screen on which this app's notices are switched on. */

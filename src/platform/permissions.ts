@@ -10,7 +10,7 @@ interface MicrophonePlugin {
 let microphonePlugin: MicrophonePlugin | undefined
 
 /** Whether the app may hear the user; "prompt" as long as he has not said. */
-export async function microphonePermission(): Promise<string | undefined> {
+export async function microphonePermission(): Promise<PermissionState | undefined> {
   if (platform === 'android') {
     const { registerPlugin } = await import('@capacitor/core')
     microphonePlugin ??= registerPlugin<MicrophonePlugin>('Microphone')

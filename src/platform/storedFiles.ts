@@ -65,8 +65,9 @@ const keysInFolder = (folder: string) => IDBKeyRange.bound(folder, `${folder}\uf
 export const hasStoredFiles = async (folder: string): Promise<boolean> =>
   Boolean(await runRequest((kept) => kept.count(keysInFolder(folder))))
 
-export const clearStoredFiles = (folder: string): Promise<undefined> =>
-  runRequest((kept) => kept.delete(keysInFolder(folder)))
+export async function clearStoredFiles(folder: string): Promise<void> {
+  await runRequest((kept) => kept.delete(keysInFolder(folder)))
+}
 
 /** All that is not in folders that begin like one of these. */
 export async function clearStoredFilesExcept(folders: readonly string[]): Promise<void> {

@@ -12,6 +12,6 @@ export async function checkNoticesAndUpdate(): Promise<void> {
 
 /** Reminds whoever has switched notices off on Android. */
 async function getQuanxian(): Promise<void> {
-  if (platform !== 'android' || !(await areNotificationsBlocked())) return
+  if (platform !== 'android' || !(await areNotificationsBlocked()).wasDenied) return
   if (await confirm('您还没有打开通知权限，请前往设置中打开', '去设置')) await openNotify()
 }

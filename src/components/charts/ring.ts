@@ -3,11 +3,18 @@ export interface Slice {
   value: number
 }
 
+interface RingChart {
+  /** The slices from the largest to the smallest, each with the number of its colour. */
+  rows: (Slice & { colour: number })[]
+  /** The arcs of the ring: where each starts and how long it is, in per cent of the ring. */
+  arcs: { colour: number; start: number; share: number }[]
+}
+
 /** So many can be told apart. */
 const maxColours = 5
 
 /** How a ring shows its slices: of more than five the smallest are one, and have one colour. */
-export function ringSegments(slices: readonly Slice[]) {
+export function ringSegments(slices: readonly Slice[]): RingChart {
   const rows = [...slices]
     .sort((one, other) => other.value - one.value)
     .map((slice, place) => ({ ...slice, colour: Math.min(place + 1, maxColours) }))

@@ -1,7 +1,8 @@
 import { onScopeDispose, shallowRef } from 'vue'
+import type { Ref } from 'vue'
 
 /** Seconds until something can be done again, such as sending another code. By the clock: a phone that sleeps doesn't count. */
-export function useCountdown() {
+export function useCountdown(): { left: Readonly<Ref<number>>; start: (seconds: number) => void } {
   const left = shallowRef(0)
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)

@@ -1,8 +1,8 @@
 import { ReplyError } from '@/api/reply'
 
 /**
- * How a form reads what may not be there yet. Overloaded services say "nothing" of everything: once there was a record that is no
- * answer, and whoever saved after it would empty the record.
+ * Wraps what a form loads. Overloaded services reply as if there were no record. If there was one before, the returned function
+ * throws, so that nobody saves the empty form over the record.
  */
 export function createGuardedRead<Args extends string[], Data>(
   load: (...args: Args) => Promise<Data | null | undefined>,

@@ -30,7 +30,7 @@ function currentValueText(clash: EditConflict): string {
 const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
 
 /** Neither of two who have changed the same loses his answer unseen: the later one reads what stands there, and decides. */
-export async function confirmOverwrite(conflicts: readonly EditConflict[]) {
+export async function confirmOverwrite(conflicts: readonly EditConflict[]): Promise<void> {
   const others = conflicts.filter((clash) => !isStockField(clash))
   if (!others.length) return
   // A price that holds for several sizes is told once.

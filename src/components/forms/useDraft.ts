@@ -17,7 +17,7 @@ interface Draft<Data> extends Loaded<Data> {
 /** What a form changes: like `useRecord`, but what is typed into the record shows everywhere. */
 export function useDraft<Data extends object>(
   load: () => Promise<Data | null>,
-  rules?: MergeRules,
+  mergeRulesOnSave?: MergeRules,
 ): Readonly<Draft<Data>> {
   const record = useRecord<Data>(
     async () => {
@@ -27,7 +27,7 @@ export function useDraft<Data extends object>(
     { isDraft: true, onData: (data) => (draft.before = data && deepCopy(data)) },
   )
 
-  const latest = () => mergeLatest(load, draft.before!, record.data!, rules)
+  const latest = () => mergeLatest(load, draft.before!, record.data!, mergeRulesOnSave)
   const markAsSaved = () => void (draft.before = deepCopy(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, markAsSaved })

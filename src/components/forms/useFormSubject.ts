@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { Ref } from 'vue'
 import { useRecord } from '@/components/requests/useRecord'
 
 /**
@@ -8,9 +9,9 @@ import { useRecord } from '@/components/requests/useRecord'
 export function useFormSubject(
   knownText: string | null | undefined,
   loadText: () => Promise<string | null | undefined>,
-) {
+): Readonly<Ref<string | undefined>> {
   const found = useRecord(() => (knownText ? undefined : loadText().then((data) => ({ data }))), {
     isDraft: true,
   })
-  return computed(() => knownText || found.data)
+  return computed(() => knownText || found.data || undefined)
 }

@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { isSuccess, messageIn } from '@/api/reply'
 import { runQuietly } from '@/api/requestContext'
 import { getequityList } from '@/areas/counter/api/cardOptions'
@@ -10,17 +11,17 @@ import { showAlert, toast } from '@/platform/dialogs'
 import { backAfterDelay } from '@/platform/router'
 
 /**
- * Saves what brings its holder rights, a card or a member level, and leaves the page. The back end stores rights under
- * definitions of its own: without those of the `requiredTypes` types nothing is sent. `send` brings the reply, or nothing where it was
- * lost and the record is there all the same.
+ * Saves a card or a member level, which both give customers rights, and leaves the page. The back end stores these rights under
+ * definitions, which `send` gets. Nothing is sent while a definition of the `requiredRightsTypes` is missing. `send` resolves with the
+ * reply, or with nothing if the reply was lost but the record is stored.
  */
 export function useSaveWithRights(
   send: (definitions: readonly RightsDefinition[]) => Promise<unknown>,
-  requiredTypes: readonly Code[] = [],
-) {
+  requiredRightsTypes: readonly Code[] = [],
+): { act: () => Promise<void>; busy: Ref<boolean> } {
   const definitions = useChoices(() => getequityList({ size: 30, current: 1 }))
   const isKnown = (wanted: Code) => definitions.data?.some(({ type }) => is(type, wanted))
-  const complete = () => (requiredTypes.every(isKnown) ? definitions.data : undefined)
+  const complete = () => (requiredRightsTypes.every(isKnown) ? definitions.data : undefined)
 
   return useAction(async () => {
     if (!complete()) await runQuietly(definitions.load)

@@ -11,21 +11,21 @@ export const sheetAsksBeforeClosingKey: InjectionKey<() => boolean> = Symbol('sh
 
 const savedChecks = new WeakMap<Page, Set<() => boolean>>()
 
-/** For a page whose rows are kept elsewhere, so that leaving it loses nothing: whether they are by now. */
-export function registerSavedCheck(isSaved: () => boolean): void {
+/** For pages that keep their input elsewhere, so that nothing is lost without a warning: turns off the log entry while that is so. */
+export function registerSavedCheck(isKeptElsewhere: () => boolean): void {
   if (!hasInjectionContext()) return
   const page = usePage()
-  savedChecks.set(page, (savedChecks.get(page) ?? new Set()).add(isSaved))
+  savedChecks.set(page, (savedChecks.get(page) ?? new Set()).add(isKeptElsewhere))
 }
 
 /**
- * For a row that is typed into: call what this returns. Where neither its sheet nor its page would ask before that is lost,
- * somebody has forgotten `useUnsavedWarning`, or a `:draft`.
+ * Finds pages without `useUnsavedWarning` and sheets without `:draft`. Call the returned function after each input: it logs an error
+ * if the user could leave without a warning and lose the text.
  */
-export function useUnsavedCheck(lable: () => string, text: () => unknown): () => Promise<void> {
+export function useUnsavedCheck(fieldLabel: () => string, fieldText: () => unknown): () => Promise<void> {
   const page = usePage()
   const isAskedInSheet = inject(sheetAsksBeforeClosingKey, () => false)
-  const written = () => String(text() ?? '')
+  const written = () => String(fieldText() ?? '')
   const start = written()
   let isKnown = false
 
@@ -41,6 +41,6 @@ export function useUnsavedCheck(lable: () => string, text: () => unknown): () =>
       [...(savedChecks.get(page) ?? [])].some((isKept) => isKept())
     )
       return
-    logError(`"${lable()}" is lost without a question by whoever leaves`, page.route)
+    logError(`"${fieldLabel()}" is lost without a question by whoever leaves`, page.route)
   }
 }

@@ -12,9 +12,9 @@ type Draft = { readonly data?: unknown; readonly before?: unknown }
  * forms call this, with their `useDraft` or with what they begin with by themselves: `useUnsavedWarning(() => form)`. What is being saved
  * leaves by itself. With the `isWaiting` of its `useValidation` nobody loses a video either that has been uploading for minutes.
  */
-export function useUnsavedWarning(form: Draft | (() => unknown), isWaiting = () => false): void {
+export function useUnsavedWarning(form: Draft | (() => unknown), alsoWarnsWhile = () => false): void {
   const start = typeof form === 'function' ? deepCopy(form()) : undefined
   const isKept = () =>
     typeof form === 'function' ? isDeepEqual(form(), start) : isDeepEqual(form.data, form.before ?? form.data)
-  useLeaveGuard(() => !isActionRunning() && (!isKept() || isWaiting()) && unsavedQuestion)
+  useLeaveGuard(() => !isActionRunning() && (!isKept() || alsoWarnsWhile()) && unsavedQuestion)
 }

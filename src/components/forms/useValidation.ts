@@ -15,9 +15,12 @@ interface FormContext {
   waiting: Map<string, () => ErrorText>
   /** What rows say to what is typed into them. */
   typing: Set<() => [field: string, reason: ErrorText]>
-  typed: Set<string>
+  typed: TypedTexts
   isWaiting: () => boolean
 }
+
+/** Texts that the user has typed into the form. */
+type TypedTexts = Set<string>
 
 const formKey: InjectionKey<FormContext> = Symbol('form')
 const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
@@ -32,7 +35,12 @@ const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
  * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
  * `steps.2.price`. Pictures on their way hold the form back without a word of the page, and so does a figure that is none.
  */
-export function useValidation(findErrors: () => FieldErrors) {
+export function useValidation(findErrors: () => FieldErrors): {
+  validate: () => boolean
+  clearErrors: () => void
+  visit: (field: string) => void
+  isWaiting: () => boolean
+} {
   const visited = shallowRef<readonly string[]>([])
   const refusals = shallowRef(0)
   const waiting: FormContext['waiting'] = shallowReactive(new Map())
@@ -60,14 +68,14 @@ export function useValidation(findErrors: () => FieldErrors) {
   })
 
   return {
-    /** For a field that isn't typed in, once the user has changed it. */
+    /** Shows the error of a field that isn't typed in. Call it when the user has changed the field. */
     visit,
     /** For another record in the same form. */
     clearErrors: () => void (visited.value = []),
-    /** Whether something is still on its way, such as a video, which would be lost with the form. */
+    /** Whether something holds the form back, such as a video that is uploading and would be lost with the form. */
     isWaiting,
-    /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
-    validate(): boolean {
+    /** Whether the form can be sent. If not, shows the errors at their fields and the first one as a toast. */
+    validate() {
       blurActiveField()
       const refused = reasons()
       visited.value = Object.keys(refused)
@@ -112,9 +120,9 @@ export function useSubmitBlock(reason: () => ErrorText, name?: string): void {
  * Holds back the form around this while what is typed into a field won't do, and the form says nothing else to it. Returns
  * what has been typed into the form, for what was stored may be written otherwise; add to it.
  */
-export function useInputCheck(field: () => string, reason: () => ErrorText): Set<string> {
+export function useInputCheck(field: () => string, findInputError: () => ErrorText): TypedTexts {
   const form = inject(formKey, undefined)
-  const say = (): [string, ErrorText] => [field(), reason()]
+  const say = (): [string, ErrorText] => [field(), findInputError()]
   form?.typing.add(say)
   onScopeDispose(() => form?.typing.delete(say))
   return form?.typed ?? new Set<string>()

@@ -27,7 +27,7 @@ export function createAddOnce<Sent, Row extends object>(
   key?: keyof Row,
   /** Saves a question where the page shows what stands there. */
   loadedRows?: (sent: Sent) => readonly Row[] | undefined,
-) {
+): <Answer>(sent: Sent, send: () => Promise<Answer>, of?: string) => Promise<Answer | undefined> {
   const sendOnce = createSendOnce()
   /** The last tries, as long as nobody knows what has become of them. */
   const tried = new Map<string, Awaited<ReturnType<typeof note>>>()

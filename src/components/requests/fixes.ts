@@ -19,8 +19,10 @@ const pagesToAdd = {
   工程师: () => open('adminPackage/pages/qrCode/qrCode'),
 }
 
-/** What a picker says that lacks them: the way to add them stands beside it. */
-export const emptyTextFor = (what: keyof typeof pagesToAdd): string => `暂无${what}`
+type AddableRecord = keyof typeof pagesToAdd
+
+/** The text of a picker without any records. A button that leads to the page for adding them stands beside it: see `fixFor`. */
+export const emptyTextFor = (what: AddableRecord): string => `暂无${what}`
 
 /** Where the user mends what no other try helps with; nothing for any other reason. */
 export function fixFor(reason: string): { text: string; go: () => void } | undefined {
@@ -30,8 +32,6 @@ export function fixFor(reason: string): { text: string; go: () => void } | undef
     return { text: '去绑定', go: () => switchTab('pages/user/user') }
   if (reason === notAWorkerMessage)
     return { text: '去接单大厅', go: () => open('workOrderPackage/pages/receivingHall/receivingHall') }
-  const what = (Object.keys(pagesToAdd) as (keyof typeof pagesToAdd)[]).find(
-    (one) => emptyTextFor(one) === reason,
-  )
+  const what = (Object.keys(pagesToAdd) as AddableRecord[]).find((one) => emptyTextFor(one) === reason)
   return what && { text: '去添加', go: pagesToAdd[what] }
 }

@@ -16,8 +16,10 @@ export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<An
 
 let isRepeatable = false
 
-/** Whether the action under way saves a stored record: then nothing comes of doing it twice. */
-export const markActionAsRepeatable = (canRepeat = true): undefined => void (isRepeatable = canRepeat)
+/** Call it in an action that saves an existing record: after a lost answer the user can simply save again. */
+export function markActionAsRepeatable(isAllowed = true): void {
+  isRepeatable = isAllowed
+}
 
 /** What the user does after a lost answer, where a form is still open that can simply be saved again. */
 export const retryHint = (): '没有收到答复，请再点一次保存' | undefined =>
@@ -49,7 +51,10 @@ export async function sendAndVerify<Answer>(
 
 const repeatQuestion = '上次没有收到答复，可能已经办好了。请先核对最新的记录，确定还没有再继续'
 
-/** Whether the last try was taken, whose answer got lost. Where the back end can't tell, the user has to look. */
+/**
+ * Whether an earlier try was done although its answer got lost. Asks the user if the back end can't tell, and throws if he doesn't want
+ * to go on.
+ */
 export async function wasDone(isDone: IsDone): Promise<boolean> {
   const answer = await asPageLoad(isDone)
   if (answer !== undefined) return answer
@@ -61,7 +66,12 @@ export async function wasDone(isDone: IsDone): Promise<boolean> {
  * For what must not be done twice, such as a payment; `createAddOnce` does the same for new records. As long as nobody knows what
  * has become of the last try for something, the back end is asked before the next one, and the user where it can't tell.
  */
-export function createSendOnce() {
+export function createSendOnce(): <Answer>(
+  key: string,
+  send: () => Promise<Answer>,
+  isDone?: IsDone,
+  loadingText?: string,
+) => Promise<Answer | undefined> {
   const inDoubt = new Set<string>()
 
   return async function once<Answer>(

@@ -21,10 +21,12 @@ export async function trackNewRows<Row extends object>(
  * What has come to a list since the page was opened. For forms that add to it: the back end names no id for what it has
  * stored, so where its answer gets lost, the list tells. Nothing where it wasn't to be had: then only the user can.
  */
-export function useNewRows<Row extends object>(...list: Parameters<typeof trackNewRows<Row>>) {
+export function useNewRows<Row extends object>(
+  ...list: Parameters<typeof trackNewRows<Row>>
+): { find: () => Promise<Row[] | undefined>; ready: () => Promise<unknown> } {
   const noted = trackNewRows(...list)
   return {
-    find: async (): Promise<Row[] | undefined> => (await noted)(),
+    find: async () => (await noted)(),
     /** To be waited for before anything is sent: a list that is read only afterwards has it among what stood there before. */
     ready: () => noted,
   }

@@ -116,7 +116,7 @@ export function usePagedList<
     isFinal: false,
     ended: false,
   })
-  const { keyOf, tellApart } = createRowKeys([key].flat() as (keyof Row)[])
+  const { keyOf, assignKeys } = createRowKeys([key].flat() as (keyof Row)[])
   const noteReading = useAutoReload(refresh, refreshOnShow)
   let asked: Filter | undefined
   let newest = 0
@@ -148,7 +148,7 @@ export function usePagedList<
       const answers = replies.map(parsePage)
       const { data } = replies.at(-1)!
       if (data && !Array.isArray(data)) onData?.(data)
-      for (const { rows } of answers) tellApart(rows)
+      for (const { rows } of answers) assignKeys(rows)
       const { rows, total, end } = answers.at(-1)!
       const isShorter = loading === 'next' && (total ? total < list.total : list.total > 0 && !rows.length)
       const fresh = answers.flatMap((answer) => answer.rows)
@@ -251,7 +251,11 @@ export function usePagedList<
 export const freshRows = <Row extends object>({ rows, loading }: PagedList<Row>): readonly Row[] =>
   loading === 'anew' ? [] : rows
 
-export function parsePage<Row>(reply: PageReply<Row>) {
+export function parsePage<Row>(reply: PageReply<Row>): {
+  rows: readonly Row[]
+  total: number
+  end?: boolean | null
+} {
   const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
   const rows = page.records ?? page.list ?? []

@@ -10,9 +10,11 @@ export function provideUnsentFilesFolder(folder: string): void {
 }
 
 /** The place of some uploads in the form around them, if that keeps them. */
-export function useUnsentFiles(name: string | undefined) {
+export function useUnsentFiles(
+  fieldName: string | undefined,
+): { read: () => Promise<File[]>; keep: (files: readonly File[]) => Promise<unknown> } | undefined {
   const folder = hasInjectionContext() ? inject(folderKey, undefined) : undefined
-  if (!folder || !name) return undefined
-  const path = `${folder}/${name}`
-  return { read: () => storedFiles(path), keep: (files: readonly File[]) => storeFiles(path, files) }
+  if (!folder || !fieldName) return undefined
+  const path = `${folder}/${fieldName}`
+  return { read: () => storedFiles(path), keep: (files) => storeFiles(path, files) }
 }

@@ -138,7 +138,7 @@ export function back(count = 1): void {
  * The way out that a user takes, by the bar or a button: like the phone's own it asks before anything typed is lost. `back` just
  * leaves, as after a save.
  */
-export const confirmAndGoBack = () => (pageBackHandler() ?? back)()
+export const confirmAndGoBack = (): void => (pageBackHandler() ?? back)()
 
 /** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
 export function backTo(route: Route): void {
