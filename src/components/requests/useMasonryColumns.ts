@@ -1,4 +1,5 @@
 import { shallowRef, watch } from 'vue'
+import type { Ref } from 'vue'
 import { splitIntoParts } from './usePagedList'
 import type { PagedList, RowParts } from './usePagedList'
 
@@ -39,7 +40,10 @@ interface Column {
 }
 
 /** Lets `<PagedList :columns>` draw a list as cards of different heights. `heightOf` need not be exact, only fair. */
-export function useMasonryColumns<Row extends object>(list: PagedList<Row>, heightOf: (row: Row) => number) {
+export function useMasonryColumns<Row extends object>(
+  list: PagedList<Row>,
+  heightOf: (row: Row) => number,
+): Readonly<Ref<readonly RowParts<Row>[]>> {
   const columns = shallowRef<readonly RowParts<Row>[]>([[], []])
   watch(
     () => list.parts,
