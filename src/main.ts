@@ -23,7 +23,8 @@ async function start() {
   if (isNativeApp && (await switchToStoredUpdate())) return
   offerRestartOnMissingChunks()
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
-  const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
+  const [login] = await Promise.all([startLogin(), restoreLocale()])
+  const isSignedIn = login === 'stored login restored'
   startRouter(isSignedIn ? undefined : 'pages/login/login')
   const app = createApp(App)
   // Pages hear of their own faults, but not of those that come after they have gone.

@@ -6,10 +6,19 @@ import type { Store } from '../../store.ts'
 import type { Post } from './posts.samples.ts'
 import { sortNewestFirst, toPostReply } from './views.ts'
 
-/** Whoever has two accounts, one for work and one as a consumer, is one person. The first id stands for him. */
-export function findPerson({ customers, users }: Store, id: unknown) {
-  const user = users.rows.find((one) => [one.id, one.userId].includes(String(id)))
-  const customer = customers.rows.find((one) => one.id === (user?.userId ?? String(id)))
+/** A member of the community, who may have two accounts: one for work and one as a consumer. */
+interface PersonProfile {
+  /** The first id stands for the person. */
+  ids: [string, ...string[]]
+  nick_name: string
+  headimg_url: string
+}
+
+/** Refuses the request if neither a user nor a customer has the id. */
+export function findPerson({ customers, users }: Store, userOrCustomerId: unknown): PersonProfile {
+  const id = String(userOrCustomerId)
+  const user = users.rows.find((one) => [one.id, one.userId].includes(id))
+  const customer = customers.rows.find((one) => one.id === (user?.userId ?? id))
   if (!user && !customer) return refuse('用户不存在')
   return {
     ids: [user?.id, customer?.id].filter((one) => one !== undefined) as [string, ...string[]],

@@ -5,8 +5,8 @@ import type { User } from '../shared/session.ts'
 const coverAddress = (drawing: string) => `/sandbox/covers/${drawing}.svg`
 
 /** A drawing with room at its sides, as covers have it. */
-export const coverSvg = (name: string): string =>
-  readFileSync(new URL(`../../pictures/${name}`, import.meta.url), 'utf8')
+export const coverSvg = (pictureFileName: string): string =>
+  readFileSync(new URL(`../../pictures/${pictureFileName}`, import.meta.url), 'utf8')
     .replace('0 0 72 72', '-28 0 128 72')
     .replace('M0 0h72v72H0z', 'M-28 0h128v72H-28z')
 
@@ -247,13 +247,13 @@ const counts = [12, 3, 1, 0, 5]
 const answerCounts = [5, 2, 0, 0, 3]
 
 /** What shopkeepers wrote about texts, videos and each other's comments. */
-export function sampleComments(subjects: { id: string }[], users: User[]) {
+export function sampleComments(articlesAndVideos: { id: string }[], users: User[]) {
   const id = idGenerator('comment')
   const comment = (about: string, text: string, days: number, index: number) => {
     const { nickName, avatar } = pickCyclic(users, index)
     return { id: id(), about, text, nickName, headimgUrl: avatar, createTime: timeDaysAgo(days, 0.6) }
   }
-  return subjects.flatMap((subject, place) => {
+  return articlesAndVideos.flatMap((subject, place) => {
     const written = remarks
       .slice(0, pickCyclic(counts, place))
       .map((text, index) => comment(subject.id, text, index + 1, place + index))

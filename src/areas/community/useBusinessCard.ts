@@ -4,12 +4,17 @@ import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Query } from '@/common/query'
 import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { getUser } from '@/store/service'
 import { isCardNotFound, showCardDetail } from './api/cards'
 import type { ShownCard } from './records/card'
 
 /** The card that an address names; one that names none means the user's own. */
-export function useBusinessCard({ card_id = '', user_id = '' }: Query) {
+export function useBusinessCard({ card_id = '', user_id = '' }: Query): {
+  card: Readonly<Loaded<ShownCard>>
+  isOwn: () => boolean
+  canEdit: () => boolean
+} {
   const isMe = (id: Code) => is(id, getUser()?.id ?? '')
   const isOwn = () => isMe(user_id) || !(card_id || user_id)
 

@@ -7,7 +7,12 @@ import { changeCardAllCount, getLikeCount, getLikeList } from './api/cards'
 import type { ShownCard } from './records/card'
 
 /** Who has liked a card. Each user can once, and never takes it back. */
-export function useCardLikes(card: Readonly<Loaded<ShownCard>>) {
+export function useCardLikes(card: Readonly<Loaded<ShownCard>>): {
+  count: number
+  isMine: boolean
+  people: readonly { avatar?: string | null }[]
+  add: () => Promise<void>
+} {
   const cardId = () => card.data?.info.id
   const fields = () => ({
     shop_id: String(card.data?.info.shop_id ?? ''),

@@ -1,18 +1,20 @@
 import { checkReply } from '@/api/reply'
 import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { getPostDetail } from './api/community'
 import { isExistingPost } from './records/post'
+import type { Post } from './records/post'
 import { follows, praises } from './userMarks'
 
 /** A post, whose answer knows whether the reader has praised it and follows its author. */
-export function usePost(dynamic_id: string, user_id: string) {
+export function usePost(dynamic_id: string, authorId: string): Readonly<Loaded<Post>> {
   let finishRead: {
     praise: ReturnType<typeof praises.startRead>
     follow: ReturnType<typeof follows.startRead>
   }
   return useRecord(
     async () => {
-      finishRead = { praise: praises.startRead(dynamic_id), follow: follows.startRead(user_id) }
+      finishRead = { praise: praises.startRead(dynamic_id), follow: follows.startRead(authorId) }
       const reply = checkReply(await getPostDetail(dynamic_id))
       return isExistingPost(reply.data) ? reply : { ...reply, data: null }
     },

@@ -1,6 +1,7 @@
 import { unwrap } from '@/api/reply'
 import type { Comment } from '@/components/comments/comment'
 import { useComments } from '@/components/comments/useComments'
+import type { PagedList } from '@/components/requests/usePagedList'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import { addComment, getCommentList } from './api/community'
@@ -19,7 +20,10 @@ const toComment = (said: PostComment): Comment & Praised => ({
 })
 
 /** What readers say about a post. They come all at once. */
-export function usePostComments(dynamic_id: string) {
+export function usePostComments(dynamic_id: string): {
+  comments: PagedList<Comment & Praised>
+  send: (text: string) => Promise<void>
+} {
   const { comments, send } = useComments(
     {
       async load() {

@@ -9,7 +9,7 @@ import type { PostDraft } from './records/postDraft'
  * Publishes a new post, or saves a stored one. Of a new one whose answer got lost, the author's newest posts tell whether it is
  * there: then it is saved again instead of published twice.
  */
-export function usePublishPost(): (draft: PostDraft) => Promise<void> {
+export function usePublishPost(): (postWithUploadedFiles: PostDraft) => Promise<void> {
   const newPosts = useNewRows(() => getUserDynamicList(String(getUser()?.id)), 'dynamic_id')
   let unanswered: PostDraft | undefined
   let found: string | undefined

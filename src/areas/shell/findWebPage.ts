@@ -10,12 +10,12 @@ export interface WebPage {
 }
 
 /** The web page that a query names by its `type`. Settings other than these are secret, or no pages. */
-export function findWebPage(type: string | undefined, url: string | undefined): WebPage | undefined {
+export function findWebPage(type: string | undefined, webLineUrl: string | undefined): WebPage | undefined {
   const ours = new Map([
     ['protocolUrl', config.protocolUrl],
     ['privacyPolicyUrl', config.privacyPolicyUrl],
   ]).get(type ?? '')
-  const given = type === 'sign' ? contractSigningUrl() : type === 'webLine' ? url : undefined
+  const given = type === 'sign' ? contractSigningUrl() : type === 'webLine' ? webLineUrl : undefined
   const address = parseWebUrl(ours ?? given ?? '')
   return address ? { address, isTrusted: ours !== undefined || isWebPageOpenedByApp(address) } : undefined
 }

@@ -13,14 +13,14 @@ import { editObj } from './api/ownAccount'
  */
 export async function saveProfile(
   changes: Pick<Partial<SysUser>, 'avatar' | 'nickName'>,
-  { quiet = false } = {},
+  { hidesFailure = false } = {},
 ): Promise<void> {
   const known = getUser()
   if (!known || isDeepEqual({ ...known, ...changes }, known)) return
   const read = () => unwrap(getUserInfo())
-  const now = (await (quiet ? runQuietly(read) : readLatest(read)))?.sysUser
+  const now = (await (hidesFailure ? runQuietly(read) : readLatest(read)))?.sysUser
   if (!now) throw new ReplyError('')
   const user = { ...now, ...changes }
-  await editObj(user, { quiet })
+  await editObj(user, { hidesFailure })
   saveUserInfo(user)
 }

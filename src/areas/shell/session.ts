@@ -1,6 +1,6 @@
 import { getUserInfo, logout, userInfoClose } from '@/api/account'
 import { unwrap } from '@/api/reply'
-import { logout as leaveMessages } from '@/areas/messaging/api/session'
+import { messagingSession } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
@@ -33,7 +33,7 @@ export async function signOut(): Promise<void> {
   // Before the login ends: until then nothing that the page still asks for is turned away.
   await removePushAlias()
   await logout().catch(() => undefined)
-  leaveMessages()
+  messagingSession.logout()
   // He has read that nobody will wait for their money any more.
   storeDraft(getLoginAccessToken()?.user_id, UNPAID_SALES)
   removeUser()

@@ -19,11 +19,11 @@ import { startUserSession } from './signIn'
 
 const loginPage = 'pages/login/login'
 
-/** Takes over the stored login, renewed if it has expired. Tells whether there is one to go on with. */
-export async function startLogin(): Promise<boolean> {
+/** Restores the stored login, and renews its token if that has expired. */
+export async function startLogin(): Promise<'stored login restored' | 'no valid login stored'> {
   saveLogInfo('-----开始登录-----')
   const token = getLoginAccessToken()
-  if (!token?.access_token) return false
+  if (!token?.access_token) return 'no valid login stored'
   saveLogInfo('-----token登录-----')
   // Until the back end says what the user may do now, it is what he could do the last time.
   const rights = getUserPermissions()
@@ -31,20 +31,20 @@ export async function startLogin(): Promise<boolean> {
   if (Date.now() < token.expires_in) {
     saveLogInfo('-----token未过期登录-----')
     restoreAccessToken()
-    return true
+    return 'stored login restored'
   }
   saveLogInfo('-----token已过期，刷新登录-----')
   try {
     if (!(await renewToken())) {
       endLogin()
-      return false
+      return 'no valid login stored'
     }
     saveLogInfo('-----token过期已刷新成功-----')
   } catch {
     // Who opens the app without a connection is still signed in: the first request that gets through renews the token.
     restoreAccessToken()
   }
-  return true
+  return 'stored login restored'
 }
 
 /** Brings the user's record and rights up to date, while the first page is shown already. */

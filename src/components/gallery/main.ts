@@ -19,5 +19,5 @@ addEventListener('unhandledrejection', (event) => event.reason instanceof Failur
 
 startRouter()
 await restoreLocale()
-if (!(await startLogin())) await signIn()
+if ((await startLogin()) === 'no valid login stored') await signIn()
 createApp(GalleryPage).mount('#app')

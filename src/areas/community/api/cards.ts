@@ -44,9 +44,16 @@ export interface CardReference {
   user_id?: string
 }
 
-/** How often the user has liked the card. */
-export const getLikeCount = (fields: CardReference): Promise<ScriptReply<{ count?: Code | null } | null>> =>
-  readRequest(names.getLikeCount, { type: '1', ...fields })
+/** How often one user has liked a card: 0 or 1. */
+export interface LikesOfOneUser {
+  count?: Code | null
+}
+
+/** Asks whether the user with this `user_id` has liked the card. */
+export const getLikeCount = (
+  cardAndLiker: CardReference & { user_id: string },
+): Promise<ScriptReply<LikesOfOneUser | null>> =>
+  readRequest(names.getLikeCount, { type: '1', ...cardAndLiker })
 
 export const getLikeList = (
   fields: CardReference,
@@ -56,9 +63,14 @@ export const getLikeList = (
     ...fields,
   })
 
-export const changeCardAllCount = (
-  fields: CardReference & { avatar: string; user_name: string },
-): Promise<ScriptReply<unknown>> => changeRequest(names.changeCardAllCount, { type: '1', ...fields })
+/** A user's like for a card, which can't be taken back. */
+export interface NewCardLike extends CardReference {
+  avatar: string
+  user_name: string
+}
+
+export const changeCardAllCount = (newLike: NewCardLike): Promise<ScriptReply<unknown>> =>
+  changeRequest(names.changeCardAllCount, { type: '1', ...newLike })
 
 /** Without an `id` it is a new card. `owner` says that it has no shop. */
 export const editCard = (

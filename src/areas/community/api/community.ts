@@ -82,9 +82,9 @@ export const setPostPraise = (dynamic_id: string, action_type: 0 | 1): Promise<S
 
 export const getUserInfo = (
   query_user_id: string,
-  { isGetIdAuto = false } = {},
+  { asSignedInUser = false } = {},
 ): Promise<ScriptReply<Profile | null>> =>
-  communityRequest(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto })
+  communityRequest(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto: asSignedInUser })
 
 /** "1" follows; to end it one page says "-1" and another "0". */
 export const setUserFollow = (

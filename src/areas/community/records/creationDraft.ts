@@ -84,10 +84,10 @@ export function toCreationPayload(
 const escapeHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
 /** For the text editor, which would run the lines of a plain text together. */
-export const toEditorHtml = (text: string): string =>
-  isHtml(text) || !text
-    ? text
-    : text
+export const toEditorHtml = (plainTextOrHtml: string): string =>
+  isHtml(plainTextOrHtml) || !plainTextOrHtml
+    ? plainTextOrHtml
+    : plainTextOrHtml
         .split('\n')
         .map((line) => `<p>${escapeHtml(line) || '<br>'}</p>`)
         .join('')

@@ -5,8 +5,10 @@ let leaveMessaging = async () => {}
 
 export const setMessagingLogout = (signOut: () => Promise<void>): undefined => void (leaveMessaging = signOut)
 
-/** Signs the app out of the messaging service. Without a connection that takes a while, and nobody waits for it. */
-export function logout(): void {
-  clearMessagingIdentity()
-  void leaveMessaging()
+export const messagingSession = {
+  /** Signs the user out of the messaging service only. Doesn't wait for the service, which takes a while without a connection. */
+  logout(): void {
+    clearMessagingIdentity()
+    void leaveMessaging()
+  },
 }

@@ -119,8 +119,8 @@ test('whoever has signed in elsewhere is told, and comes back when he asks', asy
 })
 
 test('after a refusal the next one who asks tries again', async () => {
-  const { logout } = await import('../api/session')
-  logout()
+  const { messagingSession } = await import('../api/session')
+  messagingSession.logout()
   await back.signIn('clerk')
   back.answer = (request) =>
     request.url.includes('userSig') ? Response.json({ code: 0, data: 'expired' }) : undefined
@@ -130,6 +130,6 @@ test('after a refusal the next one who asks tries again', async () => {
   back.answer = undefined
   await im.init()
   expect(cloud.service.running).toBe(1)
-  logout()
+  messagingSession.logout()
   await vi.waitFor(() => expect(cloud.service.running).toBe(0))
 })

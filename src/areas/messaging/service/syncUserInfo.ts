@@ -7,7 +7,7 @@ import { getUser } from '@/store/service'
 import type { Messenger } from './messenger'
 
 /** Whom others see: the user, and where vehicles are let his shop. */
-export async function loadMessagingProfile() {
+export async function loadMessagingProfile(): Promise<{ nick: string; avatar: string; location?: string }> {
   const { nickName, username = '', avatar, shopId } = getUser() ?? {}
   if (!isAppOf('leaseTenantId')) return { nick: nickName || username, avatar: avatar ?? '' }
   const shop = shopId ? await unwrap(runQuietly(() => shopInfoGet(shopId))) : undefined

@@ -42,8 +42,10 @@ export const getCTerminalSunCode = (data: {
     data,
   })
 
-/** What a shop says about itself, as HTML. */
-export const shopinfosupplierGet = (
-  shopId: string,
-): Promise<ReplyEnvelope<{ caseIntroduction?: string } | null>> =>
+export interface ShopIntroduction {
+  /** HTML. */
+  caseIntroduction?: string
+}
+
+export const shopinfosupplierGet = (shopId: string): Promise<ReplyEnvelope<ShopIntroduction | null>> =>
   restRequest({ url: path`/mall/shopinfosupplier/shop/${shopId}` })

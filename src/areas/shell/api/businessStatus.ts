@@ -3,11 +3,15 @@ import type { ReplyEnvelope } from '@/api/reply'
 import { getShopSetting } from '@/areas/shop/api/settings'
 import type { Code } from '@/common/codes'
 
-/** In the block `base`, `status` 1 says that the shop is open. */
+export interface ShopOpenStatus {
+  /** 1: open for business, 0: closed. */
+  status?: Code
+}
+
 export const getSetByShopIdAndType = (data: {
   ident: 'base'
   shopId: string
-}): Promise<ReplyEnvelope<{ status?: Code } | null>> => getShopSetting<{ status?: Code }>(data)
+}): Promise<ReplyEnvelope<ShopOpenStatus | null>> => getShopSetting<ShopOpenStatus>(data)
 
 /** Opens the shop with 1 and closes it with 0. */
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>

@@ -2,10 +2,15 @@ import { scriptRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 
-/** The contract that the user has signed last; its file stands at an address. */
+export interface SignedContract {
+  /** The address of the contract's file. */
+  singning_result_url?: string
+}
+
+/** Reads the contract that the user has signed last. */
 export const getSignList = (
   user_id: string,
-): Promise<ScriptReply<{ list?: { singning_result_url?: string }[] } | null>> =>
+): Promise<ScriptReply<{ list?: [latest?: SignedContract] } | null>> =>
   scriptRequest(
     'SigningClient.SignList',
     { market: config.signingMarket, page: 1, limit: 1, user_id },

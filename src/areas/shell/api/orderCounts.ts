@@ -14,8 +14,10 @@ export function getOrderCounts(shopId: string): Promise<ReplyEnvelope<OrderCount
   return restRequest<OrderCounts>({ url, data: { shopId, orderType } })
 }
 
-/** The group meals that wait for a shop, as the `total` of their list: nothing counts them. */
-export const getWaitingGroupMeals = (shopId: string): Promise<ReplyEnvelope<PagedReply<unknown>>> =>
+/** The number of group meal orders that wait for the shop. No endpoint counts them, so it is the `total` of their list. */
+export const getWaitingGroupMeals = (
+  shopId: string,
+): Promise<ReplyEnvelope<Pick<PagedReply<unknown>, 'total'>>> =>
   restRequest({
     url: '/tvxmall/foodOrderInfo/page',
     params: { current: 1, size: 1, status: 1, shopId, orderTag: 31 },

@@ -3,10 +3,28 @@ import { unwrap } from '@/api/reply'
 import { config } from '@/config'
 import type { SysUser } from '@/store/service'
 
-/** Lets the user's earnings go to the consumer account with this phone number. Code 200 is a success too. */
-export const bindUser = (data: { phone: string; id: string }) =>
+/** The account that gets the earnings of a user. */
+export interface EarningsAccountBinding {
+  /** The phone number of the consumer account. */
+  phone: string
+  /** The id of the signed-in user. */
+  id: string
+}
+
+/** Pays the user's earnings to a consumer account. Code 200 is a success too. */
+export const bindUser = (data: EarningsAccountBinding) =>
   restRequest({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
-/** Takes the place of the user's own record; fails when the back end refuses it. */
-export const editObj = (user: SysUser, { quiet = false } = {}): Promise<unknown> =>
-  unwrap(restRequest({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))
+/** Replaces the whole record of the signed-in user; fails when the back end refuses it. */
+export const editObj = (
+  wholeRecordOfSignedInUser: SysUser,
+  { hidesFailure = false } = {},
+): Promise<unknown> =>
+  unwrap(
+    restRequest({
+      url: config.endpoints.editUser,
+      method: 'PUT',
+      data: wholeRecordOfSignedInUser,
+      quiet: hidesFailure,
+    }),
+  )

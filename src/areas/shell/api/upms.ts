@@ -30,8 +30,10 @@ export interface CommonTool {
   sort?: number
 }
 
-/** The tools that the user has chosen for the workbench. */
-export const getShopCommon = (data: Page): Promise<ReplyEnvelope<PagedReply<CommonTool>>> =>
+/** A page of the tools that the user has chosen for the workbench. */
+export type ToolsChosenByUser = PagedReply<CommonTool>
+
+export const getShopCommon = (data: Page): Promise<ReplyEnvelope<ToolsChosenByUser>> =>
   restRequest({ url: '/upms/shop/r/common', data })
 
 /** Emitted once they are stored, which can be after the user has gone back to the workbench. */

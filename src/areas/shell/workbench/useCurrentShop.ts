@@ -3,6 +3,7 @@ import { unwrap } from '@/api/reply'
 import { getAppList, getObj, getShopuserGetShopInfos } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { onShow } from '@/platform/router'
 import { currentShop, saveCurrentShop, saveOwnShop } from '@/store/records'
 import type { SysUser } from '@/store/service'
@@ -11,7 +12,7 @@ import type { SysUser } from '@/store/service'
  * Keeps the shop that the user belongs to and the one that he works on, which other pages read from the phone. What it
  * returns tells how far the latter is.
  */
-export function useCurrentShop(user: () => SysUser) {
+export function useCurrentShop(user: () => SysUser): Readonly<Loaded<unknown>> {
   const own = useOwnShop(user)
   return canChooseShop(user()) ? useChosenShop() : own
 }

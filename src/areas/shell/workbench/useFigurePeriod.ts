@@ -1,10 +1,16 @@
 import { computed, shallowRef } from 'vue'
+import type { ComputedRef, WritableComputedRef } from 'vue'
 import { hasPermission } from '@/store/globalData'
 import { getUserPermissions } from '@/store/service'
 import type { Period } from './useShopFigures'
 
 /** The period of the figures: whoever may see the month alone sees that. */
-export function useFigurePeriod() {
+export function useFigurePeriod(): {
+  period: WritableComputedRef<Period>
+  canSeeToday: ComputedRef<boolean>
+  canSeeMonth: ComputedRef<boolean>
+  canSeeFigures: ComputedRef<boolean>
+} {
   const chosen = shallowRef<Period>(1)
   const canSeeToday = computed(() => hasPermission('DataBoard.realTime'))
   const canSeeMonth = computed(() => hasPermission('DataBoard.month'))

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { ComputedRef } from 'vue'
 import { loadForEachShop } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import { useRecord } from '@/components/requests/useRecord'
@@ -11,7 +12,7 @@ import type { Todo } from './TodoCard.vue'
 const route = 'adminPackage/pages/mall/order/list'
 
 /** What waits in the shop's orders. */
-export function useOrderTodos(shop: () => CurrentShop) {
+export function useOrderTodos(shop: () => CurrentShop): ComputedRef<Todo[]> {
   const read = async () => ({ data: await loadForEachShop((id) => unwrap(getOrderCounts(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 

@@ -1,10 +1,14 @@
 import { computed } from 'vue'
+import type { ComputedRef } from 'vue'
 import { getNoticePage } from '@/api/shopInfo'
 import { useRecord } from '@/components/requests/useRecord'
 import { open } from '@/platform/router'
 
 /** The platform's newest notices, for the bar that shows their titles; no titles yet while they are still to come. */
-export function usePlatformNotices() {
+export function usePlatformNotices(): {
+  titles: ComputedRef<string[] | undefined>
+  openNotice: (at: number) => void
+} {
   const page = useRecord(() => getNoticePage({ current: 1, size: 20 }), { refreshOnShow: true })
   const notices = computed(() => page.data?.records ?? (page.isEmpty || page.failure ? [] : undefined))
   const titles = computed(() => notices.value?.map(({ title }) => title))

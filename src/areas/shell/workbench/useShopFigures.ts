@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { ComputedRef } from 'vue'
 import { loadForEachShop } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import { getShopinfoIndex } from '@/api/statistics'
@@ -16,7 +17,10 @@ export type Period = 1 | 2
 type FigureName = Exclude<keyof ShopFigures, 'type'>
 
 /** The current shop's figures with those to compare them with; of today, in another order, where no period is asked for. */
-export function useShopFigures(shop: () => CurrentShop, period?: () => Period) {
+export function useShopFigures(
+  shop: () => CurrentShop,
+  period?: () => Period,
+): { figure: (label: string, name: FigureName) => Figure; sales: ComputedRef<Figure[]> } {
   const read = async () => {
     const type = period?.()
     const shops = await loadForEachShop((id) => unwrap(getShopinfoIndex(id, { type })))

@@ -1,5 +1,6 @@
 import { unwrap } from '@/api/reply'
 import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { isUserOfKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { commonToolsChanged, GetMenu, getShopCommon } from '../api/upms'
@@ -9,7 +10,7 @@ import type { CommonTool } from '../api/upms'
  * The tools on the workbench: those that the user has chosen, and for an agent the whole menu. Another page changes the
  * choice, so they are asked for on every return.
  */
-export function useUserTools(user: SysUser) {
+export function useUserTools(user: SysUser): Readonly<Loaded<readonly CommonTool[]>> {
   const tools = useRecord<readonly CommonTool[]>(
     async () => ({
       data: isUserOfKind(user, 'agent')

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { ComputedRef } from 'vue'
 import type { AppointmentStatus } from '@/areas/appointments/records/appointment'
 import { stages } from '@/areas/workOrders/records/stages'
 import { tabFilter, findTabIndex, workTabs } from '@/areas/workOrders/records/workTabs'
@@ -36,7 +37,7 @@ async function loadListCount(tab: number, worker_id: string | undefined) {
 }
 
 /** What a service worker has to do and, at last, what he has done: each leads to a list, and says how many that holds. */
-export function useWorkerTodos(worker: Readonly<Loaded<WorkerRecord>>) {
+export function useWorkerTodos(worker: Readonly<Loaded<WorkerRecord>>): ComputedRef<Todo[]> {
   const lists = [...new Set(tabs)].map((tab) => ({
     tab,
     held: useRecord<{ total?: Code | null; count?: Code | null }>(

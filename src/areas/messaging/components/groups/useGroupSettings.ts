@@ -1,12 +1,17 @@
 import { useAction } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { toast } from '@/platform/dialogs'
 import type { Conversation } from '../../records/chat'
 import { loadFromMessenger, init } from '../../service/initIm'
 import type { Messenger } from '../../service/messenger'
 
 /** How the user has set a group up for himself. A switch turns at once, and back when the service refuses. */
-export function useGroupSettings(groupID: string) {
+export function useGroupSettings(groupID: string): {
+  settings: Readonly<Loaded<Conversation>>
+  mute: (on: boolean) => Promise<void>
+  pin: (on: boolean) => Promise<void>
+} {
   const conversationID = `GROUP${groupID}`
   const settings = useRecord(() =>
     loadFromMessenger((service) => service.getConversationProfile(conversationID)),

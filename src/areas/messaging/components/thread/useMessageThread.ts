@@ -1,9 +1,10 @@
 import { computed, shallowReactive } from 'vue'
+import type { ComputedRef } from 'vue'
 import { loadErrorOf } from '@/api/reply'
 import { asPageLoad, runQuietly } from '@/api/requestContext'
 import { onForeground } from '@/platform/foreground'
 import { reconnected } from '@/platform/network'
-import type { ChatMessage } from '../../records/chat'
+import type { ChatMessage, ShownMessage } from '../../records/chat'
 import { mergeNewestMessages, hasNoGap, mergeMessages, withUnsentMessages } from '../../records/thread'
 import { messagesReceived, init, messagingResumed } from '../../service/initIm'
 import { restoreOutbox, discardDelivered, unsentMessagesIn } from '../../service/outbox'
@@ -17,14 +18,30 @@ export type LoadEarlierMessages = (before: number) => Promise<readonly ChatMessa
 /** Leads from the first message of a chat to what was written before it. */
 const EARLIER_MESSAGES = 'earlier'
 
+interface LoadedThread {
+  known: readonly ChatMessage[]
+  /** Whether the newest messages have been loaded. */
+  isRead: boolean
+  /** Leads to the messages before the known ones; undefined at the beginning of the chat. */
+  next?: string
+  isLoading: boolean
+  failure: string
+  isFinal: boolean
+}
+
 /** The messages of one chat, the oldest first: what has been read of it, what arrives, and what is still to be sent. */
-export function useMessageThread(conversationID: string, loadEarlier?: LoadEarlierMessages) {
-  const thread = shallowReactive({
-    known: [] as readonly ChatMessage[],
-    /** Whether the newest ones have come. */
+export function useMessageThread(
+  conversationID: string,
+  loadEarlier?: LoadEarlierMessages,
+): {
+  thread: Readonly<LoadedThread>
+  shown: ComputedRef<readonly ShownMessage[]>
+  retry: () => Promise<void>
+  loadMore: () => void
+} {
+  const thread = shallowReactive<LoadedThread>({
+    known: [],
     isRead: false,
-    /** Leads to what was written before; nothing at the beginning of the chat. */
-    next: undefined as string | undefined,
     isLoading: false,
     failure: '',
     isFinal: false,

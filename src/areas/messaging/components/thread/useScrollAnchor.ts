@@ -11,9 +11,9 @@ const NEAR = 40
 export function useScrollAnchor(
   scroller: Readonly<ShallowRef<HTMLElement | null>>,
   list: Readonly<ShallowRef<HTMLElement | null>>,
-  /** Hears when there is more or less above what is in sight. */
-  onChange: () => void,
-) {
+  /** Called after scrolling and after a change of the list's height: there may be more or fewer messages above. */
+  onScrollOrResize: () => void,
+): { isAtEnd: Readonly<ShallowRef<boolean>>; onScroll: () => void; scrollToEnd: () => void } {
   const isAtEnd = shallowRef(true)
   let anchor: { row: Element; below: number } | undefined
 
@@ -44,7 +44,7 @@ export function useScrollAnchor(
     isAtEnd.value = scroller.value.scrollTop > -NEAR
     const row = isAtEnd.value ? undefined : lowestVisibleRow()
     anchor = row && { row, below: distanceToEnd(row) }
-    onChange()
+    onScrollOrResize()
   }
 
   function restoreAnchor() {
@@ -56,7 +56,7 @@ export function useScrollAnchor(
 
   const watcher = new ResizeObserver(() => {
     restoreAnchor()
-    onChange()
+    onScrollOrResize()
   })
   onMounted(() => watcher.observe(list.value!))
   onScopeDispose(() => watcher.disconnect())

@@ -1,9 +1,9 @@
-import type { ChatSDK, Message } from '@tencentcloud/chat'
+import type { ChatSDK, Message as SdkMessage } from '@tencentcloud/chat'
 import { systemConversation } from '../../records/chat'
 import { awaitSdkReply } from './sdkReplies'
 
 interface MessageListReply {
-  messageList: Message[]
+  messageList: SdkMessage[]
   isCompleted: boolean
   nextReqMessageID?: string
   nextMessageSeq?: number
@@ -14,7 +14,11 @@ interface MessageListReply {
  * The newest messages of a chat or those before, the oldest first. `getMessageList` answers from the SDK's memory, which lacks
  * what was written during a longer gap; only the service's own notices are nowhere else.
  */
-export async function loadMessagePage(chat: ChatSDK, conversationID: string, next?: string) {
+export async function loadMessagePage(
+  chat: ChatSDK,
+  conversationID: string,
+  next?: string,
+): Promise<{ messages: SdkMessage[]; next?: string }> {
   if (conversationID === systemConversation) {
     const asked = chat.getMessageList({ conversationID, nextReqMessageID: next })
     const { messageList, nextReqMessageID } = await awaitSdkReply<MessageListReply>(asked)

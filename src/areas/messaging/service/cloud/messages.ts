@@ -1,4 +1,4 @@
-import type { Message } from '@tencentcloud/chat'
+import type { Message as SdkMessage } from '@tencentcloud/chat'
 import { parseWebUrl } from '@/platform/addresses'
 import type { ChatMessage, MessageContent } from '../../records/chat'
 import type { Kind, Payloads } from './payloads'
@@ -46,8 +46,8 @@ const unsupportedContent: MessageContent = {
   payload: { data: '', description: '', extension: '' },
 }
 
-interface SdkMessageBody extends Pick<Message, 'payload' | 'isRevoked'> {
-  type: Message['type'] | Kind
+interface SdkMessageBody extends Pick<SdkMessage, 'payload' | 'isRevoked'> {
+  type: SdkMessage['type'] | Kind
 }
 
 /** What a message says. Stickers, files and forwarded talks are not drawn. */
@@ -60,7 +60,7 @@ export function toMessageContent({ type, payload, isRevoked }: SdkMessageBody): 
 /** The sender's own name for a message travels beside it, where other apps may keep something, too. */
 export const encodeMessageKey = (key: string): string => JSON.stringify({ key })
 
-export function readMessageKey({ cloudCustomData }: Pick<Message, 'cloudCustomData'>): string | undefined {
+export function readMessageKey({ cloudCustomData }: Pick<SdkMessage, 'cloudCustomData'>): string | undefined {
   try {
     const { key } = Object(JSON.parse(cloudCustomData)) as { key?: unknown }
     return typeof key === 'string' ? key : undefined
@@ -69,7 +69,7 @@ export function readMessageKey({ cloudCustomData }: Pick<Message, 'cloudCustomDa
   }
 }
 
-export function toChatMessage(message: Message): ChatMessage {
+export function toChatMessage(message: SdkMessage): ChatMessage {
   const { ID, conversationID, from, nick, avatar, time, flow } = message
   return {
     ...toMessageContent(message),

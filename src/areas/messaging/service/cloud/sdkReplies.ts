@@ -26,15 +26,16 @@ function toFailure(error: unknown): unknown {
 const pendingReplies = new Set<(failure: Failure) => void>()
 
 /** Once the SDK has ended, it leaves whoever still waits without an answer. */
-export const failPendingReplies = () =>
+export const failPendingReplies = (): void =>
   pendingReplies.forEach((fail) => fail(new Failure('request:fail ended')))
 
-/** What the SDK's answer brings, if there is one. It types none of them. */
-export async function awaitSdkReply<Data>(answer: Promise<{ data: Data } | undefined>): Promise<Data> {
+/** The data of the SDK's reply. The SDK types none of its replies, and some of its calls resolve to undefined. */
+export async function awaitSdkReply<Data = void>(answer: Promise<{ data: Data }>): Promise<Data> {
   let fail!: (failure: Failure) => void
   const end = new Promise<never>((_, reject) => pendingReplies.add((fail = reject)))
   try {
-    return (await Promise.race([answer, end]))?.data as Data
+    const reply: { data: Data } | undefined = await Promise.race([answer, end])
+    return reply?.data as Data
   } catch (error) {
     throw toFailure(error)
   } finally {
