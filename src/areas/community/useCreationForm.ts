@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import type { Ref } from 'vue'
 import { checkReply, ReplyError, unwrap, messageIn } from '@/api/reply'
 import { canChooseTeacher } from '@/areas/courses/records/account'
 import { deepCopy, isDeepEqual } from '@/common/json'
@@ -26,7 +27,12 @@ import { picturesOf } from './records/post'
 import type { Post } from './records/post'
 
 /** What a teacher writes, or somebody else for him: a new post, or a stored one. The phone keeps it until it is published. */
-export function useCreationForm(post?: Post) {
+export function useCreationForm(post?: Post): {
+  draft: CreationDraft
+  publish: () => Promise<void>
+  busy: Ref<boolean>
+  leave: () => Promise<void>
+} {
   const read = post ? toCreationDraft(post) : newCreation()
   /**
    * What is found again knows what the stored one was `before`, since a colleague may have changed it meanwhile. A new one has

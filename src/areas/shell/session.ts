@@ -11,8 +11,13 @@ import { getLoginAccessToken, removeUser, saveUserInfo, saveUserPermissions } fr
 import type { SysUser } from '@/store/service'
 import { initPush, removePushAlias } from './push'
 
-/** Keeps what the back end says of the user, and lets notices for him reach this phone. */
-export function storeUser({ sysUser, permissions }: { sysUser: SysUser; permissions: string[] }): void {
+export interface UserWithPermissions {
+  sysUser: SysUser
+  permissions: string[]
+}
+
+/** Stores the signed-in user, and starts push notifications for the user on this phone. */
+export function storeUser({ sysUser, permissions }: UserWithPermissions): void {
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)
   if (!config.openJG) return

@@ -14,6 +14,7 @@ import {
 import { storeNewLogin, isUserOfKind, lastUserId } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { storeUser } from './session'
+import type { UserWithPermissions } from './session'
 
 /** Goes on with a fresh login: learns whose it is. */
 export async function signInWithToken(token: TokenRecord): Promise<void> {
@@ -25,7 +26,7 @@ export async function signInWithToken(token: TokenRecord): Promise<void> {
 }
 
 /** Hands the phone over to a user who has signed in, and opens the workbench. */
-export function startUserSession(data: Parameters<typeof storeUser>[0]): void {
+export function startUserSession(data: UserWithPermissions): void {
   const { sysUser } = data
   // Who may choose goes on in the shop that he has left; the workbench looks whether he still may work there.
   if (lastUserId() !== sysUser.id || !canChooseShop(sysUser))
