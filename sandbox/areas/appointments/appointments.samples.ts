@@ -45,8 +45,12 @@ export interface Appointment extends Row {
 export const isServiceStartedInApp = ({ tenant_id, technicianTenantId }: Settings): boolean =>
   technicianTenantId === tenant_id
 
+type ToBeAccepted = 1
+type ToBeAssigned = 6
+
 /** How a booking waits for the shop's word: an app that serves has a shop assign it instead of accepting it. */
-export const newBookingStatus = (settings: Settings): Status => (isServiceStartedInApp(settings) ? 6 : 1)
+export const newBookingStatus = (settings: Settings): ToBeAccepted | ToBeAssigned =>
+  isServiceStartedInApp(settings) ? 6 : 1
 
 const statuses: Status[] = [2, 1, 2, 4, 2, 3, 5, 6, 7, 1, 6, 4]
 

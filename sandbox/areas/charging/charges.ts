@@ -18,7 +18,7 @@ export interface Visit {
   minutes: number
   isBroken: boolean
   /** How many minutes it stays for longer than it may. */
-  timeout: number
+  overstayMinutes: number
 }
 
 /** A car comes to each gun every five hours, from a month ago until three days from now. */
@@ -38,7 +38,7 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
         start,
         minutes: 25 + pseudoRandom(n + 3 * place, 87),
         isBroken: (n + place) % 41 === 40,
-        timeout: (n + place) % 7 === 3 ? 5 + pseudoRandom(n, 60) : 0,
+        overstayMinutes: (n + place) % 7 === 3 ? 5 + pseudoRandom(n, 60) : 0,
       }
     }),
   )
@@ -80,10 +80,11 @@ export const chargeIncome = (charge: Charge): number => roundMoney(chargeCost(ch
 const toOccupyOrderId = (id: string) => id.replace(/^1/, '2')
 
 /** What its driver owes for the time after the charge; most pay within the hour. */
-export function toOccupyOrder({ id, device, gun, start, minutes, timeout }: Visit) {
+export function toOccupyOrder({ id, device, gun, start, minutes, overstayMinutes }: Visit) {
   const end = start + minutes * MINUTE
-  const over = Math.min(Math.floor((Date.now() - end) / MINUTE), timeout)
-  const isPaid = Date.now() > end + (timeout + 60) * MINUTE && pseudoRandom(minutes + timeout, 9) > 1
+  const over = Math.min(Math.floor((Date.now() - end) / MINUTE), overstayMinutes)
+  const isPaid =
+    Date.now() > end + (overstayMinutes + 60) * MINUTE && pseudoRandom(minutes + overstayMinutes, 9) > 1
   return {
     id: toOccupyOrderId(id),
     orderNo: `Z${timeText(end).replace(/\D/g, '')}${gun.slice(-4)}`,
@@ -100,5 +101,5 @@ export function toOccupyOrder({ id, device, gun, start, minutes, timeout }: Visi
 export const hasBegun = ({ start }: Visit): boolean => start <= Date.now()
 
 /** Whether its car stays at the gun for longer than it may, or did. */
-export const hasOverstayed = ({ start, minutes, timeout, isBroken }: Visit): boolean =>
-  timeout > 0 && !isBroken && start + (minutes + 1) * MINUTE <= Date.now()
+export const hasOverstayed = ({ start, minutes, overstayMinutes, isBroken }: Visit): boolean =>
+  overstayMinutes > 0 && !isBroken && start + (minutes + 1) * MINUTE <= Date.now()

@@ -1,13 +1,14 @@
 import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { isChargingSite } from '../shop/shops.ts'
+import type { Shop } from '../shop/shops.ts'
 import { sampleVisits } from './charges.ts'
 import type { Visit } from './charges.ts'
 import { sampleDevices } from './devices.samples.ts'
 import { sampleFaultReports } from './faultReports.samples.ts'
 
 /** A shop of that trade is its own site. */
-export const createSites = ({ shops }: Store) => shops.rows.filter(isChargingSite)
+export const createSites = ({ shops }: Store): Shop[] => shops.rows.filter(isChargingSite)
 export const createChargingDevices = ({ sites }: Store) => sampleDevices(sites)
 /** The cars that come to charge: also those of the next days, so that there is always something going on. */
 export const createVisits = ({ chargingDevices, customers }: Store): Visit[] =>

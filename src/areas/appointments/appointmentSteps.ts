@@ -58,8 +58,8 @@ export async function chooseHowToAssign(order: AppointOrder, { offers }: Appoint
   if (chosen !== undefined) await ways[chosen]!.go()
 }
 
-async function confirmAndOfferToPool(order: AppointOrder, type: 1 | 2) {
+async function confirmAndOfferToPool(order: AppointOrder, offeredTo: 1 | 2) {
   if (!(await confirm(`${describeAppointment(order)}\n确认转到抢单大厅?`, '转到大厅'))) return
-  await unwrapWithToast(pushOrderIntoPool(order.order_id, type))
+  await unwrapWithToast(pushOrderIntoPool(order.order_id, offeredTo))
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

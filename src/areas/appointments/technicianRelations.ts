@@ -37,11 +37,11 @@ const relationChanges = {
   },
 }
 
-export type RelationChange = 'addPartner' | 'removePartner' | 'block' | 'unblock'
+export type RelationChange = keyof typeof relationChanges
 
 /** Asks the user, then the back end. Tells whether the relation has changed. */
 export async function confirmAndChangeTechnicianRelation(
-  change: RelationChange,
+  change: 'addPartner' | 'removePartner' | 'block' | 'unblock',
   { appoint_id, name }: Partial<Pick<Technician, 'appoint_id' | 'name'>>,
   { actionText, title, content }: { actionText: string; title: string; content: string } = relationChanges[
     change

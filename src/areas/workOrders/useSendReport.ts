@@ -13,16 +13,16 @@ interface SentReport {
 /** Keeps the draft of a report on an order, and sends it. After a lost answer its pictures tell whether it has arrived. */
 export function useSendReport(
   cmd: 'StartService' | 'WorkDynamic' | 'CompleteService',
-  id: string,
-  form: object,
+  orderId: string,
+  draftForm: object,
 ): (report: SentReport) => Promise<void> {
-  const draft = useStepDraft(cmd, id, form, async (proof: string) => {
-    const { data } = await getWorkReports(id)
+  const draft = useStepDraft(cmd, orderId, draftForm, async (proof: string) => {
+    const { data } = await getWorkReports(orderId)
     return (data?.list ?? []).some(({ img_url, video_url }) => [img_url, video_url].includes(proof))
   })
   return (report: SentReport) =>
     draft.once(
-      () => unwrap(sendWorkOrderCommand(cmd, { id, ...report })),
+      () => unwrap(sendWorkOrderCommand(cmd, { id: orderId, ...report })),
       () => report.img_url || report.video_url || '',
     )
 }

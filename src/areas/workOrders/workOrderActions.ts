@@ -30,7 +30,7 @@ export async function requireSameWorker({ order_no, worker_id }: Pick<WorkOrder,
 }
 
 /** Gives an order back that was taken or assigned. */
-export async function confirmAndDeclineAssignment(order: WorkOrder) {
+export async function confirmAndDeclineAssignment(order: WorkOrder): Promise<void> {
   await requireSameWorker(order)
   if (!(await confirmRefusal(order))) return
   const reply = await sendWorkOrderCommand('WorkerConfirm', { id: order.id, status: '-1' })

@@ -56,10 +56,24 @@ export const changeAppointmentStatus = (order: AppointOrder, status: Code) =>
     params: toStatusChangePayload(order, status),
   })
 
-/** The user is whoever serves. */
-export const shopUseAppointOrder = (fields: { order_id: string; user_id: string }) =>
-  scriptRequest(names.phpUpdateAppointOrder, fields, { httpMethod: 'POST', route: '/php/router/service' })
+interface StartedService {
+  order_id: string
+  /** The user who serves. */
+  user_id: string
+}
 
-/** For every technician, or with 2 for those that the shop works with. */
-export const pushOrderIntoPool = (order_id: string, type: 1 | 2) =>
-  scriptRequest(names.phpAdminPushOrderIntoPool, { order_id, user_id: getUser()?.id, type }, post)
+export const shopUseAppointOrder = (startedService: StartedService) =>
+  scriptRequest(
+    names.phpUpdateAppointOrder,
+    { ...startedService },
+    {
+      httpMethod: 'POST',
+      route: '/php/router/service',
+    },
+  )
+
+type AllTechnicians = 1
+type PartnerTechnicians = 2
+
+export const pushOrderIntoPool = (order_id: string, offeredTo: AllTechnicians | PartnerTechnicians) =>
+  scriptRequest(names.phpAdminPushOrderIntoPool, { order_id, user_id: getUser()?.id, type: offeredTo }, post)

@@ -11,10 +11,10 @@ export interface FeeConfig {
 }
 
 /** Only reads it, whatever its name says. */
-export const changeConfig = (fields: {
+export const changeConfig = (owner: {
   user_id?: string
   shop_id?: string
-}): Promise<ScriptReply<Partial<FeeConfig> | null>> => scriptRequest('appoint.changeConfig', fields, reading)
+}): Promise<ScriptReply<Partial<FeeConfig> | null>> => scriptRequest('appoint.changeConfig', owner, reading)
 
 /** What a technician's consultations cost. */
 export interface Fee {

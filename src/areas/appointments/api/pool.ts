@@ -56,7 +56,7 @@ interface ShopProject {
 }
 
 /** Returns all services of the current shop. */
-export async function getProject() {
+export async function getProject(): Promise<ScriptReply<ShopProject[] | null | undefined>> {
   const reply = await scriptRequest(
     names.phpAdminGetProject,
     { page: 1, limit: 10_000, shop_id: currentShopId() },

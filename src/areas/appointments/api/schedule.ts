@@ -21,9 +21,11 @@ export const appintmentPlanList = (fields: {
 }): Promise<ScriptReply<{ list: ShiftPlan[]; count: number }>> =>
   getAppointmentList<ShiftPlan>({ ...fields, method: 'Appoint.appintmentPlanList', tenant_id: tenantId() })
 
-/** 1 puts a plan into use, 3 voids it. */
-export const handleAppintmentPlan = (params: { id: string; status: '1' | '3' }) =>
-  scriptRequest('Appoint.handleAppintmentPlan', { params, tenant_id: tenantId() }, post)
+type InUse = '1'
+type Voided = '3'
+
+export const handleAppintmentPlan = (shiftPlan: { id: string; status: InUse | Voided }) =>
+  scriptRequest('Appoint.handleAppintmentPlan', { params: shiftPlan, tenant_id: tenantId() }, post)
 
 /** The plans that can be assigned: those in use. */
 export async function getActiveShiftPlans(shop_id: string | undefined): Promise<ShiftPlan[]> {

@@ -1,4 +1,5 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 import { appointMethodNames as names } from './methods'
@@ -28,12 +29,23 @@ interface ShopperSearch {
 export async function selectShopper(
   { keyword, ...asked }: ShopperSearch,
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
-) {
+): Promise<ScriptReply<Shopper[]>> {
   const reply = await scriptRequest(method, { ...asked, keyword: keyword || undefined }, { route })
   const { result } = reply as { result?: { appoint_list?: Shopper[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }
 
-/** `id` is who has the order, `appoint_id` who gets it. */
-export const changeOrderAppoint = (fields: { order_id?: string; id?: string; appoint_id: string }) =>
-  scriptRequest(names.phpChangeOrderAppoint, { ...fields, user_id: getUser()?.id }, { route, writes: true })
+interface StaffReassignment {
+  order_id?: string
+  /** The bookable subject that has the order. */
+  id?: string
+  /** The bookable subject that gets the order. */
+  appoint_id: string
+}
+
+export const changeOrderAppoint = (reassignment: StaffReassignment) =>
+  scriptRequest(
+    names.phpChangeOrderAppoint,
+    { ...reassignment, user_id: getUser()?.id },
+    { route, writes: true },
+  )

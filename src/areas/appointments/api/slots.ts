@@ -22,18 +22,31 @@ export interface Slot {
   status: Code
 }
 
-/** The days that have slots, as in "2026-12-31". */
+/** As in "2026-12-31". */
+type DayWithSlots = string
+
 export const getAppointPlanTimeList = ({
   staff_id,
   appoint_id,
-}: SlotOwner): Promise<ScriptReply<{ appoint_time?: string[] | null } | null>> =>
+}: SlotOwner): Promise<ScriptReply<{ appoint_time?: DayWithSlots[] | null } | null>> =>
   scriptRequest('appoint.getAppointPlanTimeList', { staff_id, appoint_id }, { route })
 
 export const getAppointPlanTime = (
   { staff_id, appoint_id }: SlotOwner,
-  limit_date_time: string,
+  day: string,
 ): Promise<ScriptReply<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>> =>
-  scriptRequest(appointMethodNames.phpAppointPlanTime, { staff_id, appoint_id, limit_date_time }, { route })
+  scriptRequest(
+    appointMethodNames.phpAppointPlanTime,
+    { staff_id, appoint_id, limit_date_time: day },
+    { route },
+  )
 
-export const updateSchedulingStatus = (scheduling_id: string, status: 1 | 2) =>
-  scriptRequest('appoint.updateSchedulingStatus', { scheduling_id, status }, { httpMethod: 'POST', route })
+type Bookable = 1
+type Closed = 2
+
+export const updateSchedulingStatus = (slotId: string, status: Bookable | Closed) =>
+  scriptRequest(
+    'appoint.updateSchedulingStatus',
+    { scheduling_id: slotId, status },
+    { httpMethod: 'POST', route },
+  )

@@ -1,6 +1,6 @@
 import { scriptRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
-import type { TechnicianRecord } from '../records/technicianProfile'
+import type { TechnicianProfilePayload, TechnicianRecord } from '../records/technicianProfile'
 
 export const getAppointTechnician = (fields: {
   bind_user_id?: string
@@ -10,5 +10,10 @@ export const getAppointTechnician = (fields: {
     writes: false,
   })
 
-export const handleAppointTechnician = (fields: { params: object; shop_id?: string }) =>
-  scriptRequest('Appoint.handleAppointTechnician', fields, { httpMethod: 'POST' })
+interface SavedTechnicianProfile {
+  params: TechnicianProfilePayload
+  shop_id?: string
+}
+
+export const handleAppointTechnician = (profile: SavedTechnicianProfile) =>
+  scriptRequest('Appoint.handleAppointTechnician', { ...profile }, { httpMethod: 'POST' })

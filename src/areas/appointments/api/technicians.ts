@@ -41,11 +41,11 @@ export const findTechnicians = ({
   })
 
 /** One of them; nothing when there is none. */
-export async function getTechnician(appoint_id: string): Promise<{ data: Technician | undefined }> {
+export async function getTechnician(technicianId: string): Promise<{ data: Technician | undefined }> {
   const found = await unwrap(
-    scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }),
+    scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id: technicianId }),
   )
-  return { data: found?.list?.find((one) => is(one.appoint_id, appoint_id)) }
+  return { data: found?.list?.find((one) => is(one.appoint_id, technicianId)) }
 }
 
 export const appointComment = ({

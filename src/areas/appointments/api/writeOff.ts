@@ -29,8 +29,12 @@ export interface ScannedAppointment {
 export const appointOrderList = (data: { orderId: string }): Promise<ReplyEnvelope<ScannedAppointment>> =>
   restRequest({ url: '/workorder/appointOrder/detail', data })
 
-/** The picture of the code that the shop scans. */
-export const phpAppQrDetail = (data: { orderId: string }): Promise<ReplyEnvelope<{ url: string }>> =>
+/** The code that the shop scans when the customer comes. */
+interface WriteOffCodePicture {
+  url: string
+}
+
+export const phpAppQrDetail = (data: { orderId: string }): Promise<ReplyEnvelope<WriteOffCodePicture>> =>
   restRequest({ url: '/workorder/appointOrder/qrDetail', data })
 
 export const adminGetShopStaff = (data: {

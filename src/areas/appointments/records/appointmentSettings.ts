@@ -13,17 +13,22 @@ const allowEverything: AppointmentConfig = {
   enableShareTechnician: true,
 }
 
-/** How a tenant works with appointments. Where nothing is configured, everything is allowed. */
-export function readAppointmentSettings(value: AppointmentConfig | null | undefined) {
+/** How a tenant works with appointments. */
+export interface AppointmentSettings {
+  /** Shopkeepers decide who serves. */
+  canShopAssign: boolean
+  /** Whom the pool can offer an order to: the technicians that the shop works with, or all. */
+  offers: { partners: boolean; all: boolean }
+  /** The app starts and ends each service; elsewhere the customer's code is scanned. */
+  startsServicesInApp: boolean
+}
+
+/** Where nothing is configured, everything is allowed. */
+export function readAppointmentSettings(value: AppointmentConfig | null | undefined): AppointmentSettings {
   const { allowRobOrder, allowAddShareTechnician, enableShareTechnician, modes } = value || allowEverything
   return {
-    /** Shopkeepers decide who serves. */
     canShopAssign: isOn(enableShareTechnician),
-    /** Whom the pool can offer an order to: the technicians that the shop works with, or all. */
     offers: { partners: isOn(allowAddShareTechnician), all: isOn(allowRobOrder) },
-    /** The app starts and ends each service; elsewhere the customer's code is scanned. */
     startsServicesInApp: is(modes?.[0], 'share', 'baby'),
   }
 }
-
-export type AppointmentSettings = ReturnType<typeof readAppointmentSettings>

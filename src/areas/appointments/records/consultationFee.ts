@@ -11,9 +11,9 @@ export const canChangeFee = (fee: Fee): boolean => !is(fee.is_change, 0)
 export const feeOrEmpty = ({ price }: Fee): Code => (price && Number(price) ? price : '')
 
 /** What is typed and is no amount, by technician. */
-export const validateFees = (typed: Readonly<Record<string, string>>): FieldErrors =>
+export const validateFees = (feesByTechnicianId: Readonly<Record<string, string>>): FieldErrors =>
   Object.fromEntries(
-    Object.entries(typed).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
+    Object.entries(feesByTechnicianId).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
   )
 
 /** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */

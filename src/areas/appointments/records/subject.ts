@@ -64,7 +64,7 @@ export const validateSubject = ({
 })
 
 /** The record that is sent, for a shop with these services. */
-export function toSubjectPayload(draft: SubjectDraft, services: readonly Bookable[]) {
+export function toSubjectPayload(draft: SubjectDraft, shopServices: readonly { id: string; name: string }[]) {
   const { shop_id, shop_name, name, avatar, cate_id, need_examine, staff, device, place } = draft
   const bound = { 1: staff, 3: { id: place, name: '' }, 4: device }[cate_id]
   return {
@@ -74,7 +74,7 @@ export function toSubjectPayload(draft: SubjectDraft, services: readonly Bookabl
     avatar: avatar[0] ?? '',
     cate_id,
     need_examine,
-    project_list: services
+    project_list: shopServices
       .filter(({ id }) => cate_id === 1 && draft.services?.includes(id))
       .map((one) => ({ project: one.name, project_id: one.id })),
     subject_id: bound?.id ?? '',

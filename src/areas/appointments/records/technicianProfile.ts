@@ -71,6 +71,9 @@ export type TechnicianRecord = Partial<ProfileFields> & {
 /** The same while the technician edits it. */
 export type TechnicianProfile = ProfileFields & Pictures
 
+/** The same as it is saved. */
+export type TechnicianProfilePayload = WithJoinedPictures<TechnicianProfile>
+
 export const genders = [
   { id: 1, name: '男' },
   { id: 2, name: '女' },

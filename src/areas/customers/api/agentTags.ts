@@ -1,4 +1,5 @@
 import { distributionRequest } from '@/api/clients/distribution'
+import type { DistributionReply } from '@/api/clients/distribution'
 import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 
@@ -8,8 +9,9 @@ export interface AgentLevel {
 }
 
 /** The levels that agents and members of the distribution can have. */
-export const getAgentLeaveList = () =>
-  distributionRequest<{ agent?: AgentLevel[]; member?: AgentLevel[] }>('/dis/admin/site/level')
+export const getAgentLeaveList = (): Promise<
+  DistributionReply<{ agent?: AgentLevel[]; member?: AgentLevel[] }>
+> => distributionRequest('/dis/admin/site/level')
 
 export interface UserTag {
   id: string
@@ -21,5 +23,5 @@ export const getUsertagList = (
   data: { size: number } | { userId: string },
 ): Promise<ReplyEnvelope<PagedReply<UserTag>>> => restRequest({ url: '/mall/usertag/page', data })
 
-export const setUsertagrelation = (data: { userId: string; tagId?: string }) =>
-  restRequest({ url: '/mall/usertagrelation', method: 'POST', data })
+export const setUsertagrelation = (addedTag: { userId: string; tagId: string | undefined }) =>
+  restRequest({ url: '/mall/usertagrelation', method: 'POST', data: addedTag })

@@ -1,6 +1,7 @@
 import { distributionRequest } from '@/api/clients/distribution'
+import type { DistributionReply } from '@/api/clients/distribution'
 import { path } from '@/common/query'
-import type { CardAssetChange, CardAssetSummary, ValueType } from '../records/cardAsset'
+import type { CardAssetChange, CardAssetSummary, PutOnCard, SpentFromCard } from '../records/cardAsset'
 
 /** A customer's card: `id` is that of his own, not of the card option. */
 interface HeldCard {
@@ -8,8 +9,8 @@ interface HeldCard {
   userId: string
 }
 
-export const getCardAsset = ({ id, userId }: HeldCard) =>
-  distributionRequest<CardAssetSummary | null>(path`/das/admin/asset/${userId}/info/${id}`)
+export const getCardAsset = ({ id, userId }: HeldCard): Promise<DistributionReply<CardAssetSummary | null>> =>
+  distributionRequest(path`/das/admin/asset/${userId}/info/${id}`)
 
 /** The service fixes how many stand on a page. */
 export const getCardAssetHistory = ({
@@ -17,7 +18,6 @@ export const getCardAssetHistory = ({
   userId,
   valueType,
   page,
-}: HeldCard & { valueType: ValueType; page: number }) =>
-  distributionRequest<{ records?: CardAssetChange[] | null; count?: number } | null>(
-    path`/das/admin/asset/history/${userId}/${id}?valueType=${valueType}&page=${page}`,
-  )
+}: HeldCard & { valueType: PutOnCard | SpentFromCard; page: number }): Promise<
+  DistributionReply<{ records?: CardAssetChange[] | null; count?: number } | null>
+> => distributionRequest(path`/das/admin/asset/history/${userId}/${id}?valueType=${valueType}&page=${page}`)

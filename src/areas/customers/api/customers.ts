@@ -67,12 +67,17 @@ export interface HeldCoupon {
 export const getCouponRecord = (params: string): Promise<ReplyEnvelope<PagedReply<HeldCoupon> | null>> =>
   restRequest({ url: '/mall/coupon/new/page/user', params })
 
-/** The shop's card options with money on them, which can take the place of a customer's card. */
+/** A card option with money on it, which can take the place of a customer's card. */
+interface StoredValueCardOption {
+  id: string
+  name?: string
+  shopId: string
+  shopName?: string
+}
+
 export const getBCardList = (
   params: Page & { cardType: 1 },
-): Promise<
-  ReplyEnvelope<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>
-> =>
+): Promise<ReplyEnvelope<PagedReply<StoredValueCardOption> | null>> =>
   restRequest({
     url: '/mall/rechargecard/page',
     params,

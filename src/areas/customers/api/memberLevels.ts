@@ -15,4 +15,5 @@ export const createUserLevel = (data: Omit<MemberLevel, 'id'>) =>
 export const editObj = (data: MemberLevel) =>
   restRequest({ url: '/mall/userinfolevel/', method: 'PUT', data })
 
-export const delObj = (id: string) => restRequest({ url: path`/mall/userinfolevel/${id}`, method: 'DELETE' })
+export const delObj = (memberLevelId: string) =>
+  restRequest({ url: path`/mall/userinfolevel/${memberLevelId}`, method: 'DELETE' })

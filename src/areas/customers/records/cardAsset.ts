@@ -17,8 +17,9 @@ export interface CardAssetChange {
   createdTime?: string | null
 }
 
-/** 1 what has been put on a card, 2 what has been spent. */
-export type ValueType = 1 | 2
+export type PutOnCard = 1
+export type SpentFromCard = 2
+export type ValueType = PutOnCard | SpentFromCard
 
 const reasons: Record<string, string> = {
   1: '用户前台充值',

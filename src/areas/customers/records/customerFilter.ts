@@ -34,8 +34,10 @@ const DAY = 86_400_000
 const daysBack: Record<Recent, number> = { 1: 0, 2: 7, 3: 30 }
 
 /** From the first moment of one day to the last of another, each as in "2026-12-23". */
-export const toStartAndEndTimes = (firstDay: string, lastDay: string) =>
-  [`${firstDay} 00:00:00`, `${lastDay} 23:59:59`] as const
+export const toStartAndEndTimes = (
+  firstDay: string,
+  lastDay: string,
+): readonly [start: string, end: string] => [`${firstDay} 00:00:00`, `${lastDay} 23:59:59`]
 
 /** What the back end filters by; it is used to the "$" fields that go along. */
 export function toFilterQuery(filter: CustomerFilter, now = serverNow()): { [k: string]: Code | undefined } {

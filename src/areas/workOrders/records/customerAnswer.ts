@@ -7,8 +7,11 @@ export const customerAnswers = {
   '-1': { text: '客户已拒绝', short: '已拒绝' },
 }
 
-export type CustomerAnswer = keyof typeof customerAnswers
+type NotAnswered = '0'
+type Paid = '1'
+type Refused = '-1'
+export type CustomerAnswer = NotAnswered | Paid | Refused
 
 /** Nothing for a status that the app doesn't know. */
-export const customerAnswerOf = ({ status }: { status: Code }): '1' | '0' | '-1' | undefined =>
+export const customerAnswerOf = ({ status }: { status: Code }): NotAnswered | Paid | Refused | undefined =>
   (status in customerAnswers ? String(status) : undefined) as CustomerAnswer | undefined

@@ -21,7 +21,10 @@ function nextTurn(order: WorkOrder) {
 }
 
 /** How an order stands, or its refund. */
-export function workOrderState(order: WorkOrder, { ignoresRefund = false } = {}): WorkOrderState {
+export function workOrderState(
+  order: WorkOrder,
+  { ignoresRefund = false } = {},
+): { text: string; turn: 'yours' | 'theirs' | 'over' } {
   const { is_sales, status_txt } = order
   if (ignoresRefund || isEmpty(is_sales) || is(is_sales, 0, -1))
     return { text: status_txt ?? '', turn: nextTurn(order) }
