@@ -47,3 +47,5 @@ export function sampleTechnicians({ shops, users }: Store) {
     is_close: 0,
   }))
 }
+
+export type TechnicianProfileRow = ReturnType<typeof sampleTechnicians>[number]

@@ -108,3 +108,5 @@ export function sampleInvitations({ customers, workers }: Store) {
       ...{ pic_url, name, create_time },
     }))
 }
+
+export type AcceptedInvitation = ReturnType<typeof sampleInvitations>[number]

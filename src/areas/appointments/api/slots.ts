@@ -41,10 +41,10 @@ export const getAppointPlanTime = (
     { route },
   )
 
-type Bookable = 1
+type OpenForBooking = 1
 type Closed = 2
 
-export const updateSchedulingStatus = (slotId: string, status: Bookable | Closed) =>
+export const updateSchedulingStatus = (slotId: string, status: OpenForBooking | Closed) =>
   scriptRequest(
     'appoint.updateSchedulingStatus',
     { scheduling_id: slotId, status },
