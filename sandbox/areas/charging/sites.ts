@@ -31,7 +31,7 @@ export const siteEndpoints: EndpointGroup = (api, store) => {
 
   api.get('/charging-pile/chSite/page', ({ user, query }) => {
     const charges = chargesOfUser(user)
-    const rows = store.sites
+    const rows = store.chargingSites
       .filter(({ id }) => canManageSite(user, id))
       .map(({ id, name, province, city, area, address }) => {
         const deviceNums = store.chargingDevices.filter(({ siteId }) => siteId === id).length

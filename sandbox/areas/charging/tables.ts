@@ -8,8 +8,8 @@ import { sampleDevices } from './devices.samples.ts'
 import { sampleFaultReports } from './faultReports.samples.ts'
 
 /** A shop of that trade is its own site. */
-export const createSites = ({ shops }: Store): Shop[] => shops.rows.filter(isChargingSite)
-export const createChargingDevices = ({ sites }: Store) => sampleDevices(sites)
+export const createChargingSites = ({ shops }: Store): Shop[] => shops.rows.filter(isChargingSite)
+export const createChargingDevices = ({ chargingSites }: Store) => sampleDevices(chargingSites)
 /** The cars that come to charge: also those of the next days, so that there is always something going on. */
 export const createVisits = ({ chargingDevices, customers }: Store): Visit[] =>
   sampleVisits(chargingDevices, customers.rows)

@@ -47,11 +47,11 @@ export interface FeePayload {
   is_close: 0 | 1
 }
 
-export const changeAppintmentPrice = (fields: {
+export const changeAppintmentPrice = (consultationFees: {
   params: FeePayload[]
   /** 1 for the shop, 0 for a technician. */
   is_super: 0 | 1
   is_change?: 0 | 1
   user_id?: string
   shop_id?: string
-}) => scriptRequest('Appoint.changeAppintmentPrice', fields, admin)
+}) => scriptRequest('Appoint.changeAppintmentPrice', consultationFees, admin)
