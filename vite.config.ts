@@ -27,7 +27,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 750,
     rolldownOptions: {
       // What follows once the first page stands comes with the start, too: all of it takes one file.
-      input: ['index.html', 'src/areas/shell/checkNoticesAndUpdate.ts'],
+      input: ['index.html', 'src/areas/shell/checkNotificationPermissionAndUpdate.ts'],
       // The code reader doesn't say that what it draws codes with can be left out.
       treeshake: { moduleSideEffects: [{ test: /@zxing[\\/]library/, sideEffects: false }] },
       output: {

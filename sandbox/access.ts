@@ -6,7 +6,12 @@ import { parseBody } from './framework/endpoints.ts'
 import type { MethodRequest } from './framework/methods.ts'
 import { refuse } from './framework/refusal.ts'
 import type { Settings } from './settings.ts'
-import { fieldsBeforeSignature, toSignedText, sortedSignature, utilitySignature } from './signatures.ts'
+import {
+  fieldsListedBeforeSign,
+  toTextForSigning,
+  sortedSignature,
+  signatureInGivenOrder,
+} from './signatures.ts'
 
 /** Seconds that each kind of token lives. */
 const lifetimes = { access: 12 * 60 * 60, refresh: 30 * 24 * 60 * 60 }
@@ -120,7 +125,7 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
       const isSigned = (part: Fields) =>
         (holder && sign === sortedSignature(part, signingKey)) ||
         sign === sortedSignature(withoutCourseMethod(request, part), packageSigningKey) ||
-        sign === utilitySignature(fieldsBeforeSignature(part), tenant_id, utilityKey)
+        sign === signatureInGivenOrder(fieldsListedBeforeSign(part), tenant_id, utilityKey)
       const accepted = sign ? isSigned(signed) || isSigned(emptyRecords(signed)) : holder || isApp(request)
       if (!accepted) refuse(isOurs(token) && !holder ? expired : '签名错误')
       return holder ?? userNamed(user_token, fields.user_id, request.header('authorization'))
@@ -128,14 +133,14 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
     /** The legacy back end signs like the utility objects and names the tenant in a header. */
     legacy({ request, fields, signed }: MethodRequest): User | undefined {
       needTenant(request.header('storeid'))
-      if (fields.sign !== utilitySignature(fieldsBeforeSignature(signed), tenant_id, utilityKey))
+      if (fields.sign !== signatureInGivenOrder(fieldsListedBeforeSign(signed), tenant_id, utilityKey))
         refuse('签名错误')
       return userNamed(fields.user_id)
     },
     async node(request: HonoRequest): Promise<User | undefined> {
       const fields = await parseBody(request)
       needTenant(fields.tenant_id)
-      if (fields.sign !== sortedSignature(fields, signingKey, toSignedText)) refuse('签名错误')
+      if (fields.sign !== sortedSignature(fields, signingKey, toTextForSigning)) refuse('签名错误')
       return userNamed(fields.user_id)
     },
     /** The distribution service: the headers name tenant and user. */

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { expect, test } from 'vitest'
-import { createApi } from './api.ts'
+import { createEndpointRegistrars } from './api.ts'
 import { createSandbox } from './app.ts'
 import type { Fields } from './framework/createTable.ts'
 import { defaultSettings, type Settings } from './settings.ts'
-import { toSignedText, sortedSignature, utilitySignature } from './signatures.ts'
+import { toTextForSigning, sortedSignature, signatureInGivenOrder } from './signatures.ts'
 import { createStore } from './store.ts'
 
 const settings = defaultSettings() as unknown as Settings
@@ -15,12 +15,15 @@ const user_token = access.signIn(owner).access_token
 
 const main = (fields: Fields) => ({ ...fields, sign: sortedSignature(fields, signingKey) })
 const packaged = (fields: Fields) => ({ ...fields, sign: sortedSignature(fields, packageSigningKey) })
-const utility = (fields: Fields) => ({ ...fields, sign: utilitySignature(fields, tenant_id, utilityKey) })
+const utility = (fields: Fields) => ({
+  ...fields,
+  sign: signatureInGivenOrder(fields, tenant_id, utilityKey),
+})
 const form = (fields: Fields) => new URLSearchParams(fields as Record<string, string>)
 const json = (fields: Fields): RequestInit => ({ method: 'POST', body: JSON.stringify(fields) })
 
 const scripts = new Hono()
-const { script } = createApi(scripts, access)
+const { script } = createEndpointRegistrars(scripts, access)
 const answer = ({ user }: { user?: { id: string } }) => ({ id: user?.id, ids: [user?.id], text: '1' })
 for (const method of ['Appoint.list', 'OrderMatching.list', 'Wagonplan.list']) script(method, answer)
 
@@ -104,7 +107,7 @@ const ask = async (path: string, init?: RequestInit) => (await sandbox.request(p
 test('the node service counts prints down and takes a write-off code once', async () => {
   const node = (action: string, fields: Fields) => {
     const all = { tenant_id, shop: { name: '城南鲜果' }, ...fields }
-    const sign = sortedSignature(all, signingKey, toSignedText)
+    const sign = sortedSignature(all, signingKey, toTextForSigning)
     return ask(`/node/rest/zuka/storePrint/${action}`, json({ ...all, sign }))
   }
   const shop = { store_id: shops.rows[0]!.id }

@@ -20,7 +20,7 @@ function scriptMethod({ request, fields }: MethodRequest): string {
 }
 
 /** The ways to the back ends, each with its own check of who asks and its own form of reply. */
-export const createApi = (app: Hono, access: Access) => ({
+export const createEndpointRegistrars = (app: Hono, access: Access) => ({
   /** For a signed-in user. */
   ...createEndpoints(app, access.user),
   /** For the app itself, before anybody has signed in. */
@@ -43,4 +43,4 @@ export const createApi = (app: Hono, access: Access) => ({
   mall: createEndpoints(app, access.mall),
 })
 
-export type Api = ReturnType<typeof createApi>
+export type Api = ReturnType<typeof createEndpointRegistrars>

@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { type Api, createApi } from './api.ts'
+import { type Api, createEndpointRegistrars } from './api.ts'
 import * as areas from './areas/index.ts'
 import { withFullFileUrls } from './framework/replies.ts'
 import { defaultSettings, type Settings } from './settings.ts'
@@ -36,7 +36,7 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
     serveStatic({ root: fileURLToPath(new URL('..', import.meta.url)) }),
   )
 
-  const api = createApi(app, store.access)
+  const api = createEndpointRegistrars(app, store.access)
   for (const area of Object.values(areas)) {
     for (const part of Object.values<EndpointGroup>(area)) part(api, store)
   }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import * as app from '../src/api/clients/signature.ts'
 import { defaultSettings, type Settings } from './settings.ts'
-import { toSignedText, sortedSignature, utilitySignature } from './signatures.ts'
+import { toTextForSigning, sortedSignature, signatureInGivenOrder } from './signatures.ts'
 
 const { signingKey, packageSigningKey, utilityKey, tenant_id } = defaultSettings() as unknown as Settings
 
@@ -62,17 +62,17 @@ const subjects = (tenant: string) => ({
 
 // Two programs that share nothing must come to the same.
 describe.each([
-  { by: 'the local back end', sorted: sortedSignature, utility: utilitySignature },
+  { by: 'the local back end', sorted: sortedSignature, utility: signatureInGivenOrder },
   {
     by: 'the app',
     sorted: (fields, key, textOf) => app.signFields(app.withoutSignature(fields), key, textOf),
     utility: app.md5Data,
-  } satisfies { by: string; sorted: typeof sortedSignature; utility: typeof utilitySignature },
+  } satisfies { by: string; sorted: typeof sortedSignature; utility: typeof signatureInGivenOrder },
 ])('signatures by $by', ({ sorted, utility }) => {
   test('of sorted fields', () => {
     expect(sorted(lesson, signingKey)).toBe('2B6697CCEDA1F81EE70BEE27320286E5')
     expect(sorted(lesson, packageSigningKey)).toBe('41EFB50059BF2D264624D36BC53ECA6C')
-    expect(sorted(print, signingKey, toSignedText)).toBe('122EBE785D5AB4F7017CDE4EFB3282D0')
+    expect(sorted(print, signingKey, toTextForSigning)).toBe('122EBE785D5AB4F7017CDE4EFB3282D0')
   })
 
   // The key's number has more digits than a double holds: 4395361184592050700 and 4395361184592052700.

@@ -5,13 +5,17 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
-import { removeSpacesFromPhoneNumbers, clearBlankFields, keepFocusedFieldVisible } from './platform/keyboard'
+import {
+  removeSpacesFromPhoneNumbers,
+  clearBlankFieldsOnChange,
+  keepFocusedFieldVisible,
+} from './platform/keyboard'
 import { firstPageShown } from './platform/launchScreen'
 import { log, logError } from './platform/log'
 import { offerRestartOnMissingChunks } from './platform/missingChunks'
 import { switchToStoredUpdate } from './platform/updatePackages'
 import { startRouter } from './platform/router'
-import { ignoreAccidentalTaps } from './platform/accidentalTaps'
+import { installAccidentalTapFilter } from './platform/accidentalTaps'
 import { restoreStorage } from './platform/storage'
 import { isNativeApp } from './platform/system'
 
@@ -32,13 +36,15 @@ async function start() {
   app.mount('#app')
   keepFocusedFieldVisible()
   removeSpacesFromPhoneNumbers()
-  clearBlankFields()
-  ignoreAccidentalTaps()
+  clearBlankFieldsOnChange()
+  installAccidentalTapFilter()
   if (isSignedIn) void getUserInfo()
   void firstPageShown.then(async () =>
-    (await import('./areas/shell/checkNoticesAndUpdate')).checkNoticesAndUpdate(),
+    (
+      await import('./areas/shell/checkNotificationPermissionAndUpdate')
+    ).checkNotificationPermissionAndUpdate(),
   )
-  if (isNativeApp) (await import('./platform/nativeShell')).startNativeShell()
+  if (isNativeApp) (await import('./platform/nativeShell')).setUpBackButtonAndSystemBars()
 }
 
 function logUncaught(uncaught: unknown, event?: Event) {

@@ -68,7 +68,7 @@ export function startBackEnd() {
 async function signIn(username = 'admin') {
   const { loginByPhone, sendCode } = await import('@/api/login')
   const { getUserInfo } = await import('@/api/account')
-  const { saveCurrentShop, saveUserInfoId } = await import('@/store/records')
+  const { saveCurrentShop, saveConsumerAccountId } = await import('@/store/records')
   const { storeNewLogin, saveUserInfo, saveUserPermissions } = await import('@/store/service')
   const { phone } = accounts.find((account) => account.username === username)!
   await sendCode({ phone, type: 1 })
@@ -77,7 +77,7 @@ async function signIn(username = 'admin') {
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)
   saveCurrentShop(sysUser.type === '1' ? null : { id: sysUser.shopId })
-  saveUserInfoId(sysUser.userId)
+  saveConsumerAccountId(sysUser.userId)
   return sysUser
 }
 

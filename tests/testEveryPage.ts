@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { routeEntries } from '@/pages'
+import { routeTableEntries } from '@/pages'
 import type { Area, Route } from '@/pages'
 import { expect, setUpTestBrowser, loginStorageOf } from './browser'
 import { createPageVisitor } from './visitor'
@@ -22,7 +22,7 @@ export function testEveryPage(area: Area) {
 
   test(`every page of the area ${area} opens, whatever its back ends answer`, async () => {
     const visit = await createPageVisitor(await loginStorageOf('owner'))
-    const routes = routeEntries()
+    const routes = routeTableEntries()
       .filter((entry) => entry.area === area)
       .map(({ path }) => path.slice(1) as Route)
 

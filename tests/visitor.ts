@@ -1,6 +1,6 @@
 import { inject } from 'vitest'
 import type { Route } from '@/pages'
-import { idGenerator } from '../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../sandbox/framework/values.ts'
 import { openApp } from './browser'
 
 /** What every request is answered with: status and body. Null stands for no connection. */
@@ -109,7 +109,7 @@ type VisitorWindow = Window & { visitor: Visitor }
 
 /** Pages that have nothing of their own to show for `id=1` alone. */
 const queries: Partial<Record<Route, string>> = {
-  'adminPackage/pages/billingRecords/cardDetail': `relationId=${idGenerator('rechargecard/user')()}&data={}`,
+  'adminPackage/pages/billingRecords/cardDetail': `relationId=${sampleIdGenerator('rechargecard/user')()}&data={}`,
   'adminPackage/pages/billingRecords/billingDetails': 'data={}',
   'adminPackage/pages/mall/addGoods/index': 'edit=true&id=1',
   'adminPackage/pages/mall/orderrefunds/detail': 'orderItemId=1&status=1',
@@ -124,16 +124,16 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/healthServer/components/saveCustomerProfile': 'userId=1',
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
-  'findPackage/pages/homepage/homepage': `user_id=${idGenerator('sysuser')()}`,
-  'findPackage/pages/themeDetail/themeDetail': `dynamic_id=${idGenerator('communitydynamic')()}`,
-  'findPackage/pages/publishTheme/publishTheme': `dynamic_id=${idGenerator('communitydynamic')()}`,
+  'findPackage/pages/homepage/homepage': `user_id=${sampleIdGenerator('sysuser')()}`,
+  'findPackage/pages/themeDetail/themeDetail': `dynamic_id=${sampleIdGenerator('communitydynamic')()}`,
+  'findPackage/pages/publishTheme/publishTheme': `dynamic_id=${sampleIdGenerator('communitydynamic')()}`,
   'microClass/pages/examination/examinationResults/examinationResults': 'snId=1',
   'microClass/pages/examination/questionMaking/questionMaking': 'type=10&exam_id=1',
   'microClass/pages/examination/scoreList/scoreList': 'examId=1',
-  'microClass/pages/themeCreate/publish': `dynamic_id=${idGenerator('communitydynamic')()}`,
+  'microClass/pages/themeCreate/publish': `dynamic_id=${sampleIdGenerator('communitydynamic')()}`,
   'timPackage/pages/TUI-Chat/chat': 'conversationID=GROUPneighbourhood',
-  'timPackage/pages/TUI-Firends/TUI-Firend-Profile/TUI-Firend-Profile': `userID=${idGenerator('sysuser')()}`,
-  'timPackage/pages/TUI-Firends/TUI-User-Profile/TUI-User-Profile': `userID=${idGenerator('sysuser')()}`,
+  'timPackage/pages/TUI-Firends/TUI-Firend-Profile/TUI-Firend-Profile': `userID=${sampleIdGenerator('sysuser')()}`,
+  'timPackage/pages/TUI-Firends/TUI-User-Profile/TUI-User-Profile': `userID=${sampleIdGenerator('sysuser')()}`,
   'timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile': 'groupID=neighbourhood',
   'timPackage/pages/TUI-Group/inviteGroup/inviteGroup': 'groupID=neighbourhood',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'id=1&order_no=1',

@@ -111,18 +111,20 @@ export function paginateForScript<Row>(
 
 /**
  * Records of one kind, kept while the sandbox runs.
- * Whoever has signed in writes those of his own shops, or all where they are shared.
+ * Whoever has signed in writes those of his own shops, or all if `isWritableByEveryShop`.
  * `complete` runs on every record written, the samples too, and fills in what a back end works out itself.
  */
 export function createTable<Written extends Row, R extends Written = Written>(
   samples: Written[],
   complete: (row: Written) => R = (row) => row as R,
-  { isShared = false, isShop = false } = {},
+  { isWritableByEveryShop = false, hasShopsAsRows = false } = {},
 ) {
   const rows = samples.map(complete)
   const get = (id: unknown): R => rows.find((row) => row.id === id) ?? refuse('数据不存在')
   const checked = (row: R): R =>
-    isShared || canAccess(isShop ? { shopId: row.id } : row) ? row : refuse('没有该门店的权限')
+    isWritableByEveryShop || canAccess(hasShopsAsRows ? { shopId: row.id } : row)
+      ? row
+      : refuse('没有该门店的权限')
   /** For what changes with a record, or before it. */
   const getIfAllowed = (id: unknown): R => checked(get(id))
   /** Fields that are not given keep their value. */

@@ -10,7 +10,7 @@ import {
   filterAndSort,
 } from './createTable.ts'
 import { Refusal, refuse } from './refusal.ts'
-import { type Reply, restReply, jsonResponse } from './replies.ts'
+import { type ReplyFormat, restReply, jsonResponse } from './replies.ts'
 
 export interface Call<User, Body> {
   /** Who asks, as far as the endpoint's kind of access tells. */
@@ -30,7 +30,7 @@ export interface Call<User, Body> {
 export function createEndpoints<User extends Caller | void>(
   app: Hono,
   admit: (request: HonoRequest) => User | Promise<User>,
-  reply: Reply = restReply,
+  reply: ReplyFormat = restReply,
 ) {
   const on =
     (method: string) =>
@@ -56,7 +56,7 @@ export function createEndpoints<User extends Caller | void>(
 export type Endpoints<User extends Caller | void> = ReturnType<typeof createEndpoints<User>>
 
 /** Sends what `work` returns, or its refusal, in the back end's words. */
-export async function respond(reply: Reply, work: () => Promise<unknown>): Promise<Response> {
+export async function respond(reply: ReplyFormat, work: () => Promise<unknown>): Promise<Response> {
   try {
     const data = await work()
     return data instanceof Response ? data : jsonResponse(reply(0, '', data ?? null))

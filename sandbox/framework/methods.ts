@@ -2,7 +2,7 @@ import type { Hono, HonoRequest } from 'hono'
 import { type Caller, type Fields, runAs } from './createTable.ts'
 import { parseBody, respond } from './endpoints.ts'
 import { refuse } from './refusal.ts'
-import type { Reply } from './replies.ts'
+import type { ReplyFormat } from './replies.ts'
 
 /** A request that names what it wants among its fields. */
 export interface MethodRequest {
@@ -26,7 +26,7 @@ export function createMethodEndpoints<User extends Caller | void>(
   path: string,
   nameOf: (sent: MethodRequest) => string,
   admit: (sent: MethodRequest) => User,
-  reply: Reply,
+  reply: ReplyFormat,
 ) {
   const answers = new Map<string, (call: MethodCall<User, never>) => unknown>()
   app.on(['GET', 'POST'], path, ({ req: request }) =>

@@ -23,7 +23,7 @@ export function timeDaysAgo(daysBack: number, partOfBusinessHours: number): stri
 }
 
 /** The ids of a kind of sample records: 19 digits, for deliveries 18, the same at every start. */
-export function idGenerator(kind: string, length: 18 | 19 = 19): () => string {
+export function sampleIdGenerator(kind: string, length: 18 | 19 = 19): () => string {
   const head = [...kind].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 1_000_000, 0)
   let count = 0
   return () => `1${String(head).padStart(6, '0')}${String(++count).padStart(length - 7, '0')}`
@@ -47,4 +47,4 @@ export const pseudoRandom = (index: number, range: number): number => ((index + 
 /** Amounts in yuan, without the dust of binary fractions. */
 export const roundMoney = (amount: number): number => Math.round(amount * 100) / 100
 
-export const pictureUrl = (name: string): string => `/sandbox/pictures/${name}.svg`
+export const samplePicturePath = (name: string): string => `/sandbox/pictures/${name}.svg`

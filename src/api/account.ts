@@ -1,5 +1,5 @@
 import { path } from '@/common/query'
-import type { AppointInfo } from '@/store/records'
+import type { OwnBookableSubject } from '@/store/records'
 import type { SysUser } from '@/store/service'
 import { guestRequest } from './clients/guest'
 import { restRequest } from './clients/rest'
@@ -21,7 +21,7 @@ export const logout = (): Promise<ReplyEnvelope<unknown>> =>
 /** By what customers book a user; nothing for whoever cannot be booked. */
 export const getAppointInfoBySubjectId = (
   userId: string | undefined,
-): Promise<ScriptReply<AppointInfo | null>> =>
+): Promise<ScriptReply<OwnBookableSubject | null>> =>
   scriptRequest('appoint.getAppointInfoBySubjectId', { subject_id: userId }, { route: '/php/router/admin' })
 
 /** Closes the account for good. */

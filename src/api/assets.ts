@@ -20,7 +20,7 @@ const assetRequest = <Data>(url: string, params?: object) => {
 }
 
 /** A shop's points: all that it ever received, those used, and those left. */
-export interface DigitalAsset {
+export interface PointsBalance {
   added?: Code | null
   used?: Code | null
   current?: Code | null
@@ -31,7 +31,7 @@ export const getDigitalAssetByShop = (
   shopId: string,
   pointsType: 3,
   params: { utype: 3 },
-): Promise<ReplyEnvelope<DigitalAsset | null>> =>
+): Promise<ReplyEnvelope<PointsBalance | null>> =>
   assetRequest(path`/das/admin/asset/shopId_${shopId}/summary/${pointsType}`, params)
 
 /** How much resellers get. */

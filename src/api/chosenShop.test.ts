@@ -1,16 +1,16 @@
 import { expect, test, vi } from 'vitest'
-import type { CurrentShop } from '@/store/records'
+import type { StoredShop } from '@/store/records'
 import {
   currentShopId,
-  currentShopIdOrEmpty,
+  requireSingleShopIdIfAny,
   ownOrCurrentShopId,
   isOtherShop,
-  shopIdOf,
+  shopIdForSaving,
   shownShopId,
   shownShopIds,
 } from './chosenShop'
 
-let shop: CurrentShop
+let shop: StoredShop
 let type: string
 let own: string | undefined
 vi.mock('@/store/records', () => ({ currentShop: () => shop }))
@@ -22,18 +22,18 @@ vi.mock('@/store/service', async (original) => ({
 const tenant = { id: '-1' }
 const agency = { id: '1', ids: '1,2' }
 
-test.each<[string, CurrentShop]>([
+test.each<[string, StoredShop]>([
   ['no shop', {}],
   ["the tenant's dashboard", tenant],
   ["an agent's dashboard", agency],
 ])('in %s nothing new is kept, and a stored record stays where it is', (_, chosen) => {
   shop = chosen
   expect(currentShopId).toThrow('请先选择门店')
-  expect(() => shopIdOf({ shopId: '1' })).toThrow('请先选择门店')
-  expect(shopIdOf({ id: '7', shopId: '3' })).toBe('3')
+  expect(() => shopIdForSaving({ shopId: '1' })).toThrow('请先选择门店')
+  expect(shopIdForSaving({ id: '7', shopId: '3' })).toBe('3')
   expect(isOtherShop('1')).toBe(true)
-  if (chosen.id) expect(currentShopIdOrEmpty).toThrow('请先选择门店')
-  else expect(currentShopIdOrEmpty()).toBe('')
+  if (chosen.id) expect(requireSingleShopIdIfAny).toThrow('请先选择门店')
+  else expect(requireSingleShopIdIfAny()).toBe('')
 })
 
 test.each([
@@ -57,7 +57,7 @@ test('an agent of a single shop works in it', () => {
   ])
 })
 
-test.each<[string, string, CurrentShop, string, string | undefined]>([
+test.each<[string, string, StoredShop, string, string | undefined]>([
   ["an agent's dashboard are all his shops, never the first for all", '5', agency, '1,2', undefined],
   ["an administrator's dashboard has an id of its own", '1', tenant, '-1', '-1'],
   ['until he chooses a shop he sees the whole tenant', '1', {}, '-1', undefined],

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import { currentShop, saveCurrentShop } from '@/store/records'
-import type { CurrentShop } from '@/store/records'
+import type { StoredShop } from '@/store/records'
 import { getUser, isUserOfKind } from '@/store/service'
 import { ReplyError } from './reply'
 
@@ -19,14 +19,14 @@ export function requireShopId(id: string | undefined): string {
 }
 
 /** Stands for all shops that are an agent's own. */
-export const toAgentDashboard = (shops: readonly { id: string }[]): CurrentShop => ({
+export const toAgentDashboard = (shops: readonly { id: string }[]): StoredShop => ({
   name: '代理商',
   id: shops[0]!.id,
   ids: shops.map(({ id }) => id).join(),
 })
 
 /** Whether it stands for a whole tenant, or for several shops of an agent. */
-export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-1' || ids !== id
+export const isDashboard = ({ id, ids = id }: StoredShop): boolean => id === '-1' || ids !== id
 
 /** These users may work on several shops. */
 export const canChooseShop = (user = getUser()): boolean => isUserOfKind(user, 'administrator', 'driver')
@@ -41,11 +41,16 @@ export function singleShopId(): string | undefined {
 export const currentShopId = (): string => requireShopId(singleShopId())
 
 /** The same for services that can do without: whoever works in no shop has records of his own all the same. */
-export const currentShopIdOrEmpty = (): string => (currentShop().id ? currentShopId() : '')
+export const requireSingleShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
-export const shopIdOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
-  id ? (shopId ?? undefined) : currentShopId()
+export const shopIdForSaving = ({
+  id,
+  shopId,
+}: {
+  id?: string
+  shopId?: string | null
+}): string | undefined => (id ? (shopId ?? undefined) : currentShopId())
 
 /** Whose records are shown, for services that know the dashboard of a tenant, but not that of an agent. */
 export function shownShopId(): string | undefined {
@@ -63,7 +68,7 @@ export function shownShopIds(): string {
 }
 
 /** The answers for each of an agent's shops, in their order, to be added up: for services that know one at a time. */
-export const loadForEachShop = <Answer>(load: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
+export const loadForEachShownShop = <Answer>(load: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
   Promise.all(shownShopIds().split(',').map(load))
 
 /** The shop that the user belongs to, whichever is worked in. */
@@ -79,10 +84,10 @@ export function ownOrCurrentShopId(): string {
  * Whoever follows a figure of several shops works in one of them until he is back where the figure stands. The dashboard is
  * kept with the shop, for the app may be started anew meanwhile.
  */
-export const switchToShopTemporarily = (shop: CurrentShop): void =>
+export const switchToShopTemporarily = (shop: StoredShop): void =>
   saveCurrentShop({ ...shop, board: currentShop() })
 
-export function returnToDashboard(): void {
+export function restoreDashboardAsCurrentShop(): void {
   const { board } = currentShop()
   if (board) saveCurrentShop(board)
 }

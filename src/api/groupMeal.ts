@@ -4,7 +4,7 @@ import { restRequest } from './clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
 /** A shop's application to sell group meals, which customers book ahead, and its settings once approved. */
-export interface GroupMeal {
+export interface GroupMealSellerApplication {
   id?: string
   shopId?: string
   /** Pictures of the restaurant and its size, and of its certificates. */
@@ -21,7 +21,7 @@ export interface GroupMeal {
 }
 
 /** When group meals can be had. The slots are the shop's; its goods choose among them. */
-export interface GoodsSaleTime {
+export interface GroupMealSaleTime {
   id?: string
   name: string
   /** The day on which the booking ends: "0" the one before, "1" the same. */
@@ -39,20 +39,23 @@ export interface GoodsSaleTime {
 /** Without data for a shop that has never applied. */
 export const getGroupMealDetail = (
   params: { shopId?: string } = {},
-): Promise<ReplyEnvelope<GroupMeal | null>> => restRequest({ url: '/mall/groupMeal/getByShopId', params })
+): Promise<ReplyEnvelope<GroupMealSellerApplication | null>> =>
+  restRequest({ url: '/mall/groupMeal/getByShopId', params })
 
-export const addGroupMeal = (data: GroupMeal) => restRequest({ url: '/mall/groupMeal', method: 'POST', data })
+export const addGroupMeal = (data: GroupMealSellerApplication) =>
+  restRequest({ url: '/mall/groupMeal', method: 'POST', data })
 
 /** Fields that are not given stay. */
-export const editGroupMeal = (data: GroupMeal) => restRequest({ url: '/mall/groupMeal', method: 'PUT', data })
+export const editGroupMeal = (data: GroupMealSellerApplication) =>
+  restRequest({ url: '/mall/groupMeal', method: 'PUT', data })
 
 export const getGoodsSaleTime = (
   shopId: string,
   params: Partial<Page>,
-): Promise<ReplyEnvelope<PagedReply<GoodsSaleTime>>> =>
+): Promise<ReplyEnvelope<PagedReply<GroupMealSaleTime>>> =>
   restRequest({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })
 
-export const addGoodsSaleTime = (shopId: string, data: GoodsSaleTime) =>
+export const addGoodsSaleTime = (shopId: string, data: GroupMealSaleTime) =>
   restRequest({ url: '/mall/goodsSaleTime', method: 'POST', data, shop: () => shopId })
 
 export const delGoodsSaleTime = (saleTimeId: string) =>

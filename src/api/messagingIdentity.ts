@@ -6,7 +6,7 @@ import type { MessagingIdentity } from '@/store/records'
 import { currentLoginNumber, getUser } from '@/store/service'
 import { restRequest } from './clients/rest'
 import { isSuccess, ReplyError, unwrap } from './reply'
-import { runQuietly } from './requestContext'
+import { runWithoutErrorMessages } from './requestContext'
 
 /** Milliseconds for which nobody doubts a ticket: what is refused then is refused for another reason. */
 const TICKET_LIFETIME = 3_600_000
@@ -34,7 +34,7 @@ async function renewRefusedIdentity({ userSig }: MessagingIdentity): Promise<Mes
   if (now && now.userSig !== userSig) return now
   return Date.now() - lastTicketTime < TICKET_LIFETIME
     ? undefined
-    : runQuietly(renewMessagingIdentity).catch(() => undefined)
+    : runWithoutErrorMessages(renewMessagingIdentity).catch(() => undefined)
 }
 
 /**

@@ -17,7 +17,7 @@ interface PrintReply<Data = unknown> {
 }
 
 /** This service signs the records inside a request by their text. */
-const toSignedText = (value: unknown) =>
+const toTextForSigning = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
 interface Call extends RequestFeedback {
@@ -38,7 +38,7 @@ const client = createClient<Call>({
     return sendHttpRequest({
       url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
       method: 'POST',
-      data: { ...fields, sign: signFields(fields, config.signingKey, toSignedText) },
+      data: { ...fields, sign: signFields(fields, config.signingKey, toTextForSigning) },
       headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
     })
   },

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { blockPageDuringAction, isPageBlocked, dialogState } from '@/platform/dialogs'
+import { blockPageDuringAction, isPageBlockedByLoading, dialogState } from '@/platform/dialogs'
 import { startBackEnd } from '../../tests/backend'
 
 const back = startBackEnd()
@@ -16,7 +16,7 @@ afterEach(() => {
 async function lose(ask: () => Promise<unknown>) {
   const end = blockPageDuringAction()
   const answer = ask()
-  const holds = isPageBlocked()
+  const holds = isPageBlockedByLoading()
   const { mayHaveSucceeded } = (await answer.catch((failure) => failure)) as { mayHaveSucceeded?: boolean }
   end()
   return { holds, mayHaveSucceeded }
@@ -29,9 +29,9 @@ test('what only reads is never said to be done, on whatever road and by whatever
   const { phpLessonIsFavorite } = await import('@/areas/courses/api/learning')
   const { getSignInfo } = await import('@/areas/courses/api/schedule')
   const { getConsultationQuestions } = await import('@/areas/orders/api/consultations')
-  const { getInventoryInfo } = await import('@/areas/orders/api/deliveryNotes')
+  const { getDeliveryNoteDetail } = await import('@/areas/orders/api/deliveryNotes')
   const { getCTerminalSunCode } = await import('@/areas/shell/api/app')
-  const { getTopUps, sendWorkOrderCommand } = await import('@/areas/workOrders/api/workOrders')
+  const { getTopUpRequests, sendWorkOrderCommand } = await import('@/areas/workOrders/api/workOrders')
   const reads = {
     getPrintInfo: () => getPrintInfo({ store_id: '1' }),
     changeConfig: () => changeConfig({}),
@@ -39,9 +39,9 @@ test('what only reads is never said to be done, on whatever road and by whatever
     phpLessonIsFavorite: () => phpLessonIsFavorite({ lesson_id: '1' }),
     getSignInfo: () => getSignInfo({ course_list_id: '1' }),
     getQuestions: () => getConsultationQuestions('1', '1'),
-    getInventoryInfo: () => getInventoryInfo('1'),
+    getInventoryInfo: () => getDeliveryNoteDetail('1'),
     getCTerminalSunCode: () => getCTerminalSunCode({ scene: '1', page: 'a' }),
-    getTopUps: () => getTopUps('1'),
+    getTopUps: () => getTopUpRequests('1'),
     SeeWork: () => sendWorkOrderCommand('SeeWork', { order_no: '1' }),
   }
   for (const [name, read] of Object.entries(reads))

@@ -130,7 +130,7 @@ export async function unwrap<Data>(
  * The same for services that may answer without a code, or with nothing at all, when they have done what they were asked for:
  * only a code that is there refuses.
  */
-export const unwrapLoose = async <Data>(
+export const unwrapWithOptionalCode = async <Data>(
   reply: Promise<ReplyWithMessage & { code: number; data: Data }>,
 ): Promise<Data | undefined> => checkReply(Object(await reply)).data
 

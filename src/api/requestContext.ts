@@ -26,10 +26,10 @@ function runAs<Result>(who: typeof requestOrigin, run: () => Result): Result {
 }
 
 /** Asks behind the user's back: he knows already what has failed, and it is tried again. */
-export const runQuietly = <Result>(run: () => Result): Result => runAs('nobody', run)
+export const runWithoutErrorMessages = <Result>(run: () => Result): Result => runAs('nobody', run)
 
 /** Whether a request that begins now is asked so. */
-export const isQuiet = (): boolean => requestOrigin === 'nobody'
+export const isErrorMessageSuppressed = (): boolean => requestOrigin === 'nobody'
 
 /** How many pages are reading, by login: what one waits for when its login ends never comes. */
 const pagesReading: Record<number, number> = {}
@@ -50,17 +50,17 @@ export function asPageLoad<Result>(run: () => Result): Result {
 }
 
 /** Whether a request that begins now is asked so, or follows from one that was. */
-export const isPageLoad = (): boolean =>
+export const isRequestForPageLoad = (): boolean =>
   requestOrigin === 'page' ||
   (!requestOrigin && Boolean(pagesReading[currentLoginNumber()]) && !isActionRunning())
 
 let changeCount = 0
 
 /** A client has changed something. */
-export const countDataChange = (): undefined => void changeCount++
+export const noteDataSaved = (): undefined => void changeCount++
 
 /** What it returns tells whether this phone has changed anything at the back ends from now on. */
-export function createDataChangeCheck(): () => boolean {
+export function createCheckForLaterSaves(): () => boolean {
   const before = changeCount
   return () => changeCount !== before
 }

@@ -88,7 +88,7 @@ export const getBoardToOperations = (
   })
 
 /** Turnover ("pay") and income ("settlement") of a shop, this month's and in all. */
-export interface IncomeStatistics {
+export interface TurnoverAndIncome {
   monthPayAmount?: number
   monthSettlementTotalAmount?: number
   monthDayAvgPayAmount?: number
@@ -99,7 +99,7 @@ export interface IncomeStatistics {
   featureSettlementAmount?: number
 }
 
-export const getOrderInfostatics = (shopId: string): Promise<ReplyEnvelope<IncomeStatistics>> =>
+export const getOrderInfostatics = (shopId: string): Promise<ReplyEnvelope<TurnoverAndIncome>> =>
   restRequest({ url: path`/mall/orderInfo/statics/${shopId}` })
 
 /** A row for each day of a month, which is given as in "2026-12". */

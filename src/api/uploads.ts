@@ -1,4 +1,4 @@
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import { config } from '@/config'
 import { t } from '@/locales'
 import { showLoading, unblockPage, toast } from '@/platform/dialogs'
@@ -79,7 +79,7 @@ async function uploadTo(
 
 function parseAnswer(text: string): unknown {
   try {
-    return parseJson(text)
+    return parseJsonWithLongIds(text)
   } catch {
     return undefined
   }

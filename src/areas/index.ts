@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { Query } from '@/common/query'
-import { routeEntry } from '@/pages'
+import { routeTableEntry } from '@/pages'
 import type { Area, Route, RouteOf } from '@/pages'
 import type { Page } from '@/platform/router'
 import HomePage from './shell/pages/HomePage.vue'
@@ -24,6 +24,6 @@ const firstPages: Partial<Record<Route, Component>> = {
 /** The page's component. Nothing else of an area is loaded before its first page is opened. */
 export async function loadPage({ route, query }: Pick<Page, 'route' | 'query'>): Promise<Component> {
   if (firstPages[route]) return firstPages[route]
-  const routes = (await areas[`./${routeEntry(route).area}/routes.ts`]!()).default
+  const routes = (await areas[`./${routeTableEntry(route).area}/routes.ts`]!()).default
   return (await routes[route](query)).default
 }

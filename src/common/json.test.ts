@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { parseJson } from './json'
+import { parseJsonWithLongIds } from './json'
 
 test.each([
   ['1465120394857263104', '1465120394857263104'],
@@ -15,4 +15,4 @@ test.each([
     '{"text":"a\\\\","say":"\\"id\\":1465120394857263104, 1465120394857263104"}',
     { text: 'a\\', say: '"id":1465120394857263104, 1465120394857263104' },
   ],
-])('%s keeps its digits', (text, value) => expect(parseJson(text)).toEqual(value))
+])('%s keeps its digits', (text, value) => expect(parseJsonWithLongIds(text)).toEqual(value))

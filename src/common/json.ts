@@ -2,7 +2,7 @@
  * Reads JSON without harming long numbers: an identifier of 19 digits that comes as a number would lose its last ones,
  * so it becomes a text. So does every member value of 15 and more digits, for callers expect such a one as a text.
  */
-export function parseJson(text: string): unknown {
+export function parseJsonWithLongIds(text: string): unknown {
   // Most identifiers come as texts already, and nothing is to be done.
   if (!/(^|[:[,\s])\d{15}/.test(text)) return JSON.parse(text)
   // The closing quote is optional: a text that breaks off would be tried again from each of its quotes.

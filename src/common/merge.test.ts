@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lastKnown, mergeChanges } from './merge'
+import { lastStateKnownToUser, mergeChanges } from './merge'
 import type { EditConflict } from './merge'
 
 const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
@@ -168,7 +168,7 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
   const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === now ? 2 : 1 })
   const clashes: EditConflict[] = []
-  const known = lastKnown(inList(read), inList(sent), inList(now))
+  const known = lastStateKnownToUser(inList(read), inList(sent), inList(now))
   expect(mergeChanges(known, inList(made), inList(now), {}, clashes)).toEqual({
     rows: [{ id: '1', ...merged, sort: '0' }],
     sold: 2,

@@ -80,7 +80,7 @@ function isSavedAs(sent: unknown, now: unknown): boolean {
  * What a user knows of a record: as he was shown it, and what he has `sent` since, as far as that was stored. Where the answer
  * got lost, nobody has told him.
  */
-export function lastKnown<Data>(
+export function lastStateKnownToUser<Data>(
   original: Data,
   sent: Data,
   current: Data,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { calendarCells, adjacentMonth } from './months'
+import { calendarDayLabels, adjacentMonth } from './months'
 
 test.each([
   ['202606', 0, '30'],
@@ -8,7 +8,7 @@ test.each([
   ['202802', 1, '29'],
   ['202612', 1, '31'],
 ])('%s begins after %i empty cells and ends on the %sth', (month, blanks, last) => {
-  const cells = calendarCells(month)
+  const cells = calendarDayLabels(month)
   expect(cells.filter((cell) => !cell)).toHaveLength(blanks)
   expect([cells[blanks], cells.at(-1)]).toEqual(['01', last])
 })

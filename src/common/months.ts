@@ -7,7 +7,7 @@ type YYYYMM = string
 export const monthOfDay = (day: string): YYYYMM => day.slice(0, 7).replace('-', '')
 
 /** The same month as the REST back end writes it: "2026-12". */
-export const monthText = (month: YYYYMM): string => `${month.slice(0, 4)}-${month.slice(4)}`
+export const monthWithDash = (month: YYYYMM): string => `${month.slice(0, 4)}-${month.slice(4)}`
 
 const firstDayOf = (month: YYYYMM, later = 0) =>
   new Date(Number(month.slice(0, 4)), Number(month.slice(4)) - 1 + later, 1)
@@ -17,7 +17,7 @@ export const adjacentMonth = (month: YYYYMM, step: -1 | 1): YYYYMM =>
   monthOfDay(getRealTime(firstDayOf(month, step).getTime(), false))
 
 /** The days of a month by their labels. Weeks begin on Monday: what stands before the first day is empty. */
-export function calendarCells(month: YYYYMM): string[] {
+export function calendarDayLabels(month: YYYYMM): string[] {
   const blanks = (firstDayOf(month).getDay() + 6) % 7
   const last = new Date(firstDayOf(month, 1).getTime() - 1).getDate()
   return [...Array<string>(blanks).fill(''), ...Array.from({ length: last }, (_, day) => pad2(day + 1))]
@@ -25,8 +25,8 @@ export function calendarCells(month: YYYYMM): string[] {
 
 /** A month's first day and its last. */
 export function firstAndLastDayOf(month: YYYYMM): [first: string, last: string] {
-  const start = monthText(month)
-  return [`${start}-01`, `${start}-${calendarCells(month).at(-1)}`]
+  const start = monthWithDash(month)
+  return [`${start}-01`, `${start}-${calendarDayLabels(month).at(-1)}`]
 }
 
 /** A month and those before it, newest first. */

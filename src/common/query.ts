@@ -1,4 +1,4 @@
-import { parseJson } from './json'
+import { parseJsonWithLongIds } from './json'
 
 export type Query = Readonly<Record<string, string>>
 
@@ -55,7 +55,7 @@ export const parseQuery = (text: string): Query =>
 export function parseJsonParam<T>(text: string | undefined): T | undefined {
   for (const form of [text ?? '', decodeUrlText(text ?? '')]) {
     try {
-      return parseJson(form) as T
+      return parseJsonWithLongIds(form) as T
     } catch {
       // Not this form.
     }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isIdentityNumber, hasValidIdentityChecksum, splitIntoWords } from './texts'
+import { hasIdentityNumberFormat, hasValidIdentityChecksum, splitIntoWords } from './texts'
 
 test.each([
   ['最低消费金额：', ['最低', '消费', '金额：']],
@@ -15,5 +15,5 @@ test.each([
   ['320501198013010011', false, false],
   ['32050119800101001', false, false],
 ])('%s can be on an identity card: %s, and names somebody to pay: %s', (text, hasForm, isRight) =>
-  expect([isIdentityNumber(text), hasValidIdentityChecksum(text)]).toEqual([hasForm, isRight]),
+  expect([hasIdentityNumberFormat(text), hasValidIdentityChecksum(text)]).toEqual([hasForm, isRight]),
 )

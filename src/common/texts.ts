@@ -25,14 +25,14 @@ export function splitIntoWords(chineseText: string): string[] {
 export const validateMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
 /** The 18 characters on a resident's identity card, as far as their form tells: region, birthday, number and check. */
-export const isIdentityNumber = (text: string): boolean =>
+export const hasIdentityNumberFormat = (text: string): boolean =>
   /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text)
 
 /** The same for somebody who is paid. The last character follows from the others, so that no slip names somebody else. */
 export function hasValidIdentityChecksum(text: string): boolean {
   const digits = [...text.toUpperCase()].map((sign) => (sign === 'X' ? 10 : Number(sign)))
   const sum = digits.reduce((all, digit, at) => all + digit * 2 ** (17 - at), 0)
-  return isIdentityNumber(text) && sum % 11 === 1
+  return hasIdentityNumberFormat(text) && sum % 11 === 1
 }
 
 /** People write long numbers in groups, and phones copy them between marks that can't be seen. */

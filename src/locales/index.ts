@@ -36,10 +36,10 @@ export async function restoreLocale(): Promise<void> {
 }
 
 /** The text of a key in the current language. */
-export const t = (key: MessageKey): string => label(key)
+export const t = (key: MessageKey): string => translateIfKey(key)
 
 /** Like `t`, for keys that arrive as data. One without a text, or a label in place of a key, shows as it is. */
-export const label = (key: string): string => textIn(current.value.messages, key)
+export const translateIfKey = (key: string): string => textIn(current.value.messages, key)
 
 /** The same for pages that are Chinese in every language. */
 export const inChinese = (key: string): string => textIn(chinese, key)

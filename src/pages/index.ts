@@ -4,7 +4,7 @@ import type { Area, Route, WindowOptions } from './table'
 export type { Area, Route, RouteOf, WindowOptions } from './table'
 
 /** The router's view of one page. */
-export interface RouteEntry {
+export interface RouteTableEntry {
   path: `/${Route}`
   area: Area
   meta: {
@@ -20,7 +20,7 @@ export interface RouteEntry {
 const tabPages: string[] = pageTable.tabBar.list.map((tab) => tab.pagePath)
 const nativePages: string[] = pageTable.nativePages
 
-const createEntries = (): RouteEntry[] =>
+const createEntries = (): RouteTableEntry[] =>
   Object.entries({
     '': pageTable.pages,
     ...pageTable.subPackages,
@@ -41,12 +41,12 @@ const createEntries = (): RouteEntry[] =>
     ),
   )
 
-let entries: Map<string, RouteEntry> | undefined
+let entries: Map<string, RouteTableEntry> | undefined
 /** One entry per page, in the table's order. They are made when they are first asked for: the start can do without. */
 const entriesByRoute = () =>
   (entries ??= new Map(createEntries().map((entry) => [entry.path.slice(1), entry])))
 
-export const routeEntries = (): RouteEntry[] => [...entriesByRoute().values()]
+export const routeTableEntries = (): RouteTableEntry[] => [...entriesByRoute().values()]
 
 /** The flat list of routes with the settings that hold before the first page runs. */
 export const appSettings = {
@@ -60,7 +60,7 @@ export const appSettings = {
   networkTimeout: { request: 60000, connectSocket: 60000, uploadFile: 60000, downloadFile: 60000 },
 } satisfies { pages: Route[]; entryPagePath: Route; [setting: string]: unknown }
 
-export const routeEntry = (route: Route): RouteEntry => entriesByRoute().get(route)!
+export const routeTableEntry = (route: Route): RouteTableEntry => entriesByRoute().get(route)!
 
 /** What somebody without an account can open by its address: the applications for one, and the web pages that they show. */
 const guestPages: readonly Route[] = [
@@ -80,5 +80,5 @@ export const isRoute = (text: string): text is Route => entriesByRoute().has(tex
 
 export const windowOptions = (route: Route): WindowOptions => ({
   ...pageTable.globalStyle,
-  ...routeEntry(route).window,
+  ...routeTableEntry(route).window,
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { resolveRoute } from '@/platform/router/address'
-import { appSettings, routeEntries, routeEntry, windowOptions } from '.'
+import { appSettings, routeTableEntries, routeTableEntry, windowOptions } from '.'
 import { pageTable } from './table'
 
 test('every page stands in the table once, the workbench first', () => {
@@ -12,7 +12,7 @@ test('every page stands in the table once, the workbench first', () => {
 
 test('only the tab pages end the app on back, only the web page host is native', () => {
   const flagged = (flag: 'isQuit' | 'isTabBar' | 'isNative') =>
-    routeEntries()
+    routeTableEntries()
       .filter((entry) => entry.meta[flag])
       .map((entry) => entry.path)
   expect(flagged('isQuit')).toEqual(['/pages/home/index', '/pages/user/user'])
@@ -27,7 +27,7 @@ test('a page keeps the window options that it does not set itself', () => {
     navigationStyle: 'custom',
     navigationBarBackgroundColor: '#0081ff',
   })
-  expect(routeEntry('timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile').window).toEqual({
+  expect(routeTableEntry('timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile').window).toEqual({
     enablePullDownRefresh: false,
     navigationBarTitleText: '',
   })

@@ -1,4 +1,4 @@
-import { isPageBlocked } from './dialogs'
+import { isPageBlockedByLoading } from './dialogs'
 
 /** Milliseconds in which nobody reads what has come under his finger. */
 const UNREAD_TIME = 500
@@ -81,7 +81,7 @@ function isAccidentalTap(
 function filterTap(event: MouseEvent) {
   const { clientX: x, clientY: y, timeStamp: at, detail, isTrusted, target } = event
   // The cover of a running action stops fingers, but not the keys of a keyboard.
-  if (!detail && isTrusted && isPageBlocked()) {
+  if (!detail && isTrusted && isPageBlockedByLoading()) {
     event.preventDefault()
     event.stopImmediatePropagation()
     return
@@ -120,7 +120,7 @@ export function ignoreTapsAfterRowsMoved(list: Element): void {
  * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the
  * finger: ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
  */
-export function ignoreAccidentalTaps(): void {
+export function installAccidentalTapFilter(): void {
   addEventListener('click', filterTap, true)
   // Whoever scrolls or types has looked for what he taps next.
   for (const deed of ['pointercancel', 'wheel', 'beforeinput'])

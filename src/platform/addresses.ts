@@ -12,7 +12,7 @@ export function parseWebUrl(text: string): string | undefined {
 }
 
 /** Opens a web address in the browser view that phones show over an app, or in a new tab. */
-export async function openInBrowser(address: string): Promise<void> {
+export async function openInAppBrowser(address: string): Promise<void> {
   const url = parseWebUrl(address)
   if (!url) return log('addresses', 'not a web address, left closed')
   if (!isNativeApp) return void window.open(url, '_blank', 'noopener')

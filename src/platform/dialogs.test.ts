@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { blockPageDuringAction, registerOverlay, isPageBlocked, showLoading, toast } from './dialogs'
+import { blockPageDuringAction, registerOverlay, isPageBlockedByLoading, showLoading, toast } from './dialogs'
 
 async function isCovered() {
   await new Promise((done) => setTimeout(done))
-  return isPageBlocked()
+  return isPageBlockedByLoading()
 }
 
 test('an action covers the page, except while the user has to do something', async () => {

@@ -69,7 +69,7 @@ function showToast(next: Toast, time: number) {
   const start = () => {
     toastTimer = setTimeout(() => {
       dialogState.toast = undefined
-      if (queuedToast) toastLater(queuedToast)
+      if (queuedToast) toastAfterCurrent(queuedToast)
       queuedToast = ''
     }, time)
   }
@@ -84,7 +84,7 @@ function startDelayedToastTimer() {
 }
 
 /** The same for what no tap has asked for: the answer to the last one is read first. */
-export function toastLater(text: string): void {
+export function toastAfterCurrent(text: string): void {
   if (dialogState.toast) queuedToast = text
   else if (text) showToast({ text, icon: 'none', place: 'middle' }, readingTime(text))
 }
@@ -139,7 +139,7 @@ export const showActionSheet = (
 ): Promise<number | undefined> => openDialog(dialogState.sheets, { title, choices, arePaymentMethods })
 
 /** Called when another page is shown: closes the choices of the last page, and ends the covers of its actions. */
-export function closeDialogsOfPage(): void {
+export function closeActionSheetsAndUnblockPage(): void {
   unblockPageUntilNextAction()
   for (const { answer } of [...dialogState.sheets]) answer(undefined)
 }
@@ -248,7 +248,7 @@ export const pageBackHandler = (): (() => void) | undefined =>
   [...overlays].filter(([, isPage]) => isPage).at(-1)?.[0]
 
 /** Whether the page is covered until some work, such as a save, has ended. An open question lies above the cover. */
-export const isPageBlocked = (): boolean =>
+export const isPageBlockedByLoading = (): boolean =>
   !dialogState.modals.length &&
   !dialogState.sheets.length &&
   dialogState.loading.some(({ blocksPage }) => blocksPage)
@@ -260,7 +260,7 @@ export function dialogBackHandler(): (() => void) | undefined {
   const [modal] = dialogState.modals
   if (modal) return () => modal.answer(false)
   // What is being saved stays until its answer.
-  if (isPageBlocked()) return () => undefined
+  if (isPageBlockedByLoading()) return () => undefined
   // Pages that come back take note of their own way out after the sheets that lie on them.
   return [...overlays].filter(([, isPage]) => !isPage).at(-1)?.[0]
 }

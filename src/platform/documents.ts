@@ -1,4 +1,4 @@
-import { openInBrowser, parseWebUrl } from './addresses'
+import { openInAppBrowser, parseWebUrl } from './addresses'
 import { confirm, showLoading, toast } from './dialogs'
 import { saveFile } from './files'
 import { downloadFile } from './http'
@@ -49,5 +49,5 @@ export async function downloadAndOpenFile(
 /** Many hosts let no app read their files, and everybody open them. */
 async function offerBrowser(address: string, fileKind: string): Promise<void> {
   const question = `${fileKind}存放在 ${new URL(address).host}，要在浏览器中打开吗？`
-  if (await confirm(question, '打开')) await openInBrowser(address)
+  if (await confirm(question, '打开')) await openInAppBrowser(address)
 }

@@ -28,7 +28,7 @@ export interface Text extends Point {
 type Context = CanvasRenderingContext2D
 
 /** Fills the area: what stands out at its sides is left off. */
-export function drawPicture(
+export function drawCroppedPicture(
   context: Context,
   picture: HTMLImageElement,
   { x, y, width, height }: Area,
@@ -64,7 +64,7 @@ export function drawBox(context: Context, { x, y, width, height, fill, border }:
   }
 }
 
-export function drawText(
+export function drawTextLine(
   context: Context,
   { text, x, y, size, color, baseline, width = Infinity, end }: Text,
 ): void {

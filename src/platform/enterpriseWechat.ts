@@ -11,7 +11,7 @@ interface WechatClient {
 const findClient = () => (window as { wx?: { qy?: WechatClient } }).wx?.qy
 
 /** Who the user is there, as a code for the back end; none outside of that client. */
-export const requestEnterpriseWechatCode = (): Promise<string | undefined> =>
+export const requestLoginCodeInEnterpriseWechat = (): Promise<string | undefined> =>
   new Promise<string | undefined>((resolve, reject) => {
     const there = findClient()
     if (!there) return resolve(undefined)

@@ -1,9 +1,9 @@
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import { formQueryText } from '@/common/query'
 import { appSettings } from '@/pages'
 import { Failure } from './failure'
 import { log } from './log'
-import { updateConnectionState } from './network'
+import { updateServerReachability } from './network'
 import { syncClock } from './serverTime'
 import { isNativeApp } from './system'
 
@@ -121,7 +121,7 @@ function runWithTimeout<Result extends { statusCode: number }>(
     const note = (outcome: unknown) => log('http', url.replace(/\?.*/s, ''), topic, outcome)
     const fail = (reason: string, cause?: unknown) => {
       if (!stop.signal.aborted) note(`fail${reason}`)
-      if (kind === 'request' && reason !== ' abort') updateConnectionState(false)
+      if (kind === 'request' && reason !== ' abort') updateServerReachability(false)
       reject(new Failure(`${kind}:fail${reason}`, { cause }))
       stop.abort()
     }
@@ -139,7 +139,7 @@ function runWithTimeout<Result extends { statusCode: number }>(
       .then(
         (answer) => {
           if (!stop.signal.aborted) note(answer.statusCode)
-          if (kind === 'request') updateConnectionState(true)
+          if (kind === 'request') updateServerReachability(true)
           resolve(answer)
         },
         (error) => fail('', error),
@@ -196,7 +196,7 @@ function withQuery(url: string, query: string): string {
 
 function parseJsonOrText(text: string): unknown {
   try {
-    return parseJson(text)
+    return parseJsonWithLongIds(text)
   } catch {
     return text
   }

@@ -28,7 +28,7 @@ export const removeSpacesFromPhoneNumbers = () =>
   )
 
 /** Blanks alone say nothing: in a form they would count as a name, and take the place of the stored one. */
-export const clearBlankFields = (): void =>
+export const clearBlankFieldsOnChange = (): void =>
   addEventListener(
     'change',
     ({ target: field }) => {

@@ -1,6 +1,6 @@
 import { queryText } from '@/common/query'
 import { config } from '@/config'
-import { openInBrowser } from './addresses'
+import { openInAppBrowser } from './addresses'
 import type { MapPoint } from './mapService'
 
 /** The web page that marks a place on a map. */
@@ -28,4 +28,4 @@ export const addressSearchUrl = (address: string): string =>
   `${config.geocoderService}/geocoder?${queryText({ address, output: 'html', src: 'webapp.baidu.openAPIdemo' })}`
 
 /** Shows a place on a map outside of the app, with the way there. */
-export const openMapInBrowser = (point: MapPoint, name = '') => openInBrowser(mapMarkerUrl(point, name))
+export const openMapInBrowser = (point: MapPoint, name = '') => openInAppBrowser(mapMarkerUrl(point, name))

@@ -1,4 +1,4 @@
-import { confirm, isPageBlocked } from './dialogs'
+import { confirm, isPageBlockedByLoading } from './dialogs'
 import { isNativeApp } from './system'
 
 /** Milliseconds in which a server answers on a poor network. */
@@ -11,7 +11,7 @@ const isServerReachable = () =>
   )
 
 async function offerRestart(): Promise<void> {
-  if (!(await isServerReachable()) || isPageBlocked()) return
+  if (!(await isServerReachable()) || isPageBlockedByLoading()) return
   const question = '这部分内容需要重新打开应用才能加载。请先保存正在填写的内容'
   if (await confirm(question, '重新打开')) location.reload()
 }

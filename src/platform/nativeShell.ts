@@ -3,7 +3,7 @@ import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { Keyboard } from '@capacitor/keyboard'
 import { StatusBar, Style } from '@capacitor/status-bar'
 import { watchEffect } from 'vue'
-import { routeEntry, windowOptions } from '@/pages'
+import { routeTableEntry, windowOptions } from '@/pages'
 import { runBackHandler } from './dialogs'
 import { back, canGoBack, currentRoute, topPage } from './router'
 import { platform } from './system'
@@ -23,10 +23,10 @@ function applySystemTextSize(): void {
 }
 
 /** What the phone around the web view needs to know of the app. */
-export async function startNativeShell(): Promise<void> {
+export async function setUpBackButtonAndSystemBars(): Promise<void> {
   void App.addListener('backButton', () => {
     if (runBackHandler()) return
-    if (routeEntry(currentRoute()).meta.isQuit || !topPage.value || !canGoBack(topPage.value))
+    if (routeTableEntry(currentRoute()).meta.isQuit || !topPage.value || !canGoBack(topPage.value))
       void App.exitApp()
     else back()
   })

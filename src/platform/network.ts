@@ -6,7 +6,7 @@ export const reconnected = createEventChannel()
 let isDisconnected = false
 
 /** Call it after each request: whether the server has answered. */
-export function updateConnectionState(isReachable: boolean): void {
+export function updateServerReachability(isReachable: boolean): void {
   if (isReachable && isDisconnected) queueMicrotask(reconnected.emit)
   isDisconnected = !isReachable
 }

@@ -7,7 +7,7 @@ interface NoticesPlugin {
 }
 
 /** Has Android ask the user whether the app may show notices. It doesn't ask again after a refusal: `wasDenied`. */
-export async function areNotificationsBlocked(): Promise<{ wasDenied: boolean }> {
+export async function requestNotificationPermission(): Promise<{ wasDenied: boolean }> {
   const { registerPlugin } = await import('@capacitor/core')
   const plugin = registerPlugin<NoticesPlugin>('Notices')
   const { notices } = await plugin.checkPermissions()

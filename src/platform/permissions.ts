@@ -10,7 +10,7 @@ interface MicrophonePlugin {
 let microphonePlugin: MicrophonePlugin | undefined
 
 /** Whether the app may hear the user; "prompt" as long as he has not said. */
-export async function microphonePermission(): Promise<PermissionState | undefined> {
+export async function readMicrophonePermission(): Promise<PermissionState | undefined> {
   if (platform === 'android') {
     const { registerPlugin } = await import('@capacitor/core')
     microphonePlugin ??= registerPlugin<MicrophonePlugin>('Microphone')
@@ -29,7 +29,7 @@ async function isAllowed(use: (typeof permissionNames)[number]): Promise<boolean
     const states = await Geolocation.checkPermissions().catch(() => undefined)
     return states?.coarseLocation === 'granted'
   }
-  if (use === 'RECORD') return (await microphonePermission()) === 'granted'
+  if (use === 'RECORD') return (await readMicrophonePermission()) === 'granted'
   const { Camera } = await import('@capacitor/camera')
   const { camera, photos } = await Camera.checkPermissions()
   return (use === 'CAMERA' ? camera : photos) === 'granted'

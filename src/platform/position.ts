@@ -1,4 +1,4 @@
-import { confirm, showAlert, toast, toastLater } from './dialogs'
+import { confirm, showAlert, toast, toastAfterCurrent } from './dialogs'
 import { Failure, markAsShown } from './failure'
 import { toGcj02 } from './gcj02'
 import { findLocationProblem, readPosition } from './location'
@@ -61,7 +61,7 @@ async function locateUser<Fallback = never>(options: Options<Fallback>): Promise
     if (!errMsg.includes('auth deny')) throw error
     if (offersSettings && errMsg.endsWith('for good'))
       void offerSettings('获取定位失败，是否给应用授权打开定位')
-    else toastLater('访问位置被拒绝')
+    else toastAfterCurrent('访问位置被拒绝')
     throw markAsShown(error as Failure)
   }
 }

@@ -3,7 +3,7 @@ import { Failure } from './failure'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
-import { microphonePermission, showPermissionSpecification } from './permissions'
+import { readMicrophonePermission, showPermissionSpecification } from './permissions'
 import { isNativeApp } from './system'
 import { openAppSettings } from './systemSettings'
 
@@ -31,7 +31,7 @@ const stopMicrophone = (microphone: MediaStream) => microphone.getTracks().forEa
 
 /** Whether the user lets the app record. He is asked only if he has not said so far. */
 export async function requestRecordingPermission(): Promise<boolean> {
-  const state = await microphonePermission()
+  const state = await readMicrophonePermission()
   if (state === 'granted' || state === 'denied') return state === 'granted'
   try {
     stopMicrophone(await openMicrophone())

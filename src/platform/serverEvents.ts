@@ -1,4 +1,4 @@
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 
 /** Hears what a server sends whenever it has something new, and comes back by itself after a gap, unless the server refuses. */
 export function listenToServerEvents<Event>(
@@ -7,7 +7,7 @@ export function listenToServerEvents<Event>(
   onRefused: () => void,
 ): () => void {
   const source = new EventSource(url)
-  source.onmessage = ({ data }) => onMessage(parseJson(String(data)) as Event)
+  source.onmessage = ({ data }) => onMessage(parseJsonWithLongIds(String(data)) as Event)
   source.onerror = () => void (source.readyState === EventSource.CLOSED && onRefused())
   return () => source.close()
 }

@@ -40,7 +40,7 @@ export const sharePage = (title: string, page?: PageLocation) =>
 /** Not every browser can hand a text to another app. */
 export const canShareText = (): boolean => isNativeApp || 'share' in navigator
 
-export const shareText = (text: string): Promise<void> =>
+export const openShareDialogWithText = (text: string): Promise<void> =>
   shareWithErrorToast(async () => {
     if (!isNativeApp) return navigator.share({ text })
     const { Share } = await import('@capacitor/share')

@@ -17,4 +17,4 @@ export function openWebPage({ title, address }: { title: string; address: string
 }
 
 /** Whether the app vouches for the address. A link can name any, and so can the query of a page after a reload. */
-export const isWebPageOpenedByApp = (address: string): boolean => openedUrls.has(address)
+export const hasAppOpenedWebPage = (address: string): boolean => openedUrls.has(address)

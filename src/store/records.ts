@@ -2,7 +2,7 @@ import type { Code } from '@/common/codes'
 import { storedRecord, storedText, clearStored, storeValue } from '@/platform/storage'
 
 /** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
-export interface CurrentShop {
+export interface StoredShop {
   id?: string
   name?: string
   ids?: string
@@ -10,47 +10,49 @@ export interface CurrentShop {
   /** The branch of trade; 6 and 7 are charging sites. */
   shopIndustry?: string | number
   /** The dashboard from which one of its figures has led here. */
-  board?: CurrentShop
+  board?: StoredShop
 }
 
 /** Empty until a tenant administrator has chosen a shop. */
-export const currentShop = (): CurrentShop => storedRecord<CurrentShop>('shopId') ?? {}
+export const currentShop = (): StoredShop => storedRecord<StoredShop>('shopId') ?? {}
 
 /** Keeps the whole record, but not the password of the shop's account that may stand in it. */
-export const saveCurrentShop = (shop: CurrentShop | null): undefined =>
+export const saveCurrentShop = (shop: StoredShop | null): undefined =>
   void storeValue('shopId', shop && { ...shop, password: undefined })
 
 /** The shop that the user belongs to, whichever is worked on. */
-export const ownShop = (): CurrentShop => storedRecord<CurrentShop>('shop_info') ?? {}
+export const ownShop = (): StoredShop => storedRecord<StoredShop>('shop_info') ?? {}
 
-export const saveOwnShop = (shop: CurrentShop | null): undefined =>
+export const saveOwnShop = (shop: StoredShop | null): undefined =>
   void storeValue('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
-export const userInfo = (): { id?: string; sex?: Code } =>
+export const consumerAccount = (): { id?: string; sex?: Code } =>
   storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
-export const saveUserInfoId = (id: string | undefined): undefined =>
+export const saveConsumerAccountId = (id: string | undefined): undefined =>
   void storeValue('user_info', id ? { id } : null)
 
 /** The enterprise that the user buys for. */
-export const enterprise = (): { id?: string } => storedRecord<{ id?: string }>('firm_info') ?? {}
+export const buyerEnterprise = (): { id?: string } => storedRecord<{ id?: string }>('firm_info') ?? {}
 
-export const clearEnterprise = () => clearStored('firm_info')
+export const clearBuyerEnterprise = () => clearStored('firm_info')
 
 /** Whether the user is in that tab of the mall in which enterprises buy. */
 export const isEnterpriseBuyer = (): boolean => storedText('TabsNum') === '1'
 
 /** What customers book the signed-in user by; empty for whoever cannot be booked. */
-export interface AppointInfo {
+export interface OwnBookableSubject {
   id?: string
   subject_id?: string
   [field: string]: unknown
 }
 
-export const appointInfo = (): AppointInfo => storedRecord<AppointInfo>('appointInfo') ?? {}
+export const ownBookableSubject = (): OwnBookableSubject =>
+  storedRecord<OwnBookableSubject>('appointInfo') ?? {}
 
-export const saveAppointInfo = (subject: AppointInfo): undefined => void storeValue('appointInfo', subject)
+export const saveOwnBookableSubject = (subject: OwnBookableSubject): undefined =>
+  void storeValue('appointInfo', subject)
 
 /** The service worker that the signed-in user is. */
 export interface WorkerRecord {
@@ -96,7 +98,7 @@ export function clearPrivateRecords(): void {
   clearStored('userForm')
   clearStored('sonCombos')
   clearStored('edit_report')
-  clearEnterprise()
+  clearBuyerEnterprise()
   const { id, name, ids, imgUrl, shopIndustry, board } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry, board })
 }
@@ -105,10 +107,10 @@ export function clearPrivateRecords(): void {
 export const contractSigningUrl = (): string | undefined => storedText('signUrl')
 
 /** The login of the back end before this one, from an earlier version of the app: its requests go on in that name. */
-export const legacyUser = () =>
+export const storedLegacyLogin = () =>
   storedRecord<{ user_id?: Code; user_token_list?: Record<string, string> }>('userData') ?? {}
 
-export function removeLegacyUser(): void {
+export function removeLegacyLogin(): void {
   storeValue('userData', '')
   storeValue('userProfile', '')
 }

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   expect,
   userActions,
@@ -14,9 +14,9 @@ import {
 setUpTestBrowser()
 
 /** The third user has written the first sample. */
-const nextUser = idGenerator('sysuser')
+const nextUser = sampleIdGenerator('sysuser')
 const clerk = [nextUser(), nextUser(), nextUser()][2]!
-const post = idGenerator('communitydynamic')()
+const post = sampleIdGenerator('communitydynamic')()
 const title = '冬至前一天备多少饺子？我的三年数据'
 const detail = `findPackage/pages/themeDetail/themeDetail?dynamic_id=${post}&user_id=${clerk}`
 

@@ -1,6 +1,6 @@
 import type { Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   choosePictures,
   expect,
@@ -144,7 +144,7 @@ test('a post of which the app cannot tell whether it is there waits for its auth
 
 test('a stored post is saved only once it has been read, and keeps what its form does not show', async () => {
   const { page, shown, press, field, fill, answer, told, sent, choose, submit } = await openFeed()
-  const dynamic_id = idGenerator('communitydynamic')()
+  const dynamic_id = sampleIdGenerator('communitydynamic')()
   const detail = /getCommunityDynamicDetail/
   await page.route(detail, (route) => route.fulfill({ json: { code: 1, message: '系统繁忙' } }))
   await page.evaluate((to) => void (location.hash = to), `#/${form}?dynamic_id=${dynamic_id}`)
@@ -176,7 +176,7 @@ test('a stored post is saved only once it has been read, and keeps what its form
       video: ['https://cdn.example/soup.mp4'],
       goods_ids: 0,
       category_ids: [expect.any(String)],
-      topic_ids: [idGenerator('communitytopic')()],
+      topic_ids: [sampleIdGenerator('communitytopic')()],
       dynamic_id,
     },
   ])

@@ -13,7 +13,7 @@ async function openPage(address: string) {
 /** Uses of all services together, as the table of services counts them. */
 const usesIn = (cells: string[]) => cells.reduce((sum, cell) => sum + Number.parseInt(cell), 0)
 
-test('a holder of a card option is found, his card read, its uses counted, and the card made void', async () => {
+test('a holder of a card product is found, his card read, its uses counted, and the card made void', async () => {
   const option = 'cardId=1124663000000000008&name=剪发10次卡'
   const { page, shown, rows, press, tab, back } = await openPage(`card/cardInfo/detail?${option}`)
   await expect(rows).toHaveCount(2)

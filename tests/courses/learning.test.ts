@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser()
 
 /** The samples, in their order: thirteen courses of one medium, then the series. */
-const nextId = idGenerator('lesson')
+const nextId = sampleIdGenerator('lesson')
 const courses = Array.from({ length: 17 }, nextId)
 const [painting, meditation, calligraphy] = courses
 const series = courses[13]

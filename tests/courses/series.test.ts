@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Locator } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   choosePictures,
   expect,
@@ -16,7 +16,7 @@ import {
 setUpTestBrowser()
 
 /** The first one; it has three lessons. */
-const series = Array.from({ length: 14 }, idGenerator('lesson')).at(-1)!
+const series = Array.from({ length: 14 }, sampleIdGenerator('lesson')).at(-1)!
 
 async function openSeries() {
   const manage = 'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse'

@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import { accAdd } from '@/common/amounts'
 import { today } from '@/common/dates'
-import { lastMonths, monthOfDay, monthText } from '@/common/months'
+import { lastMonths, monthOfDay, monthWithDash } from '@/common/months'
 import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollToLast } from '../browser'
 
 setUpTestBrowser()
@@ -47,7 +47,7 @@ test('an agent finds what is still to be credited by month and kind, whatever an
   await (await late).finished()
   await page.waitForTimeout(100)
   await expect(display.locator('.amt-40')).toHaveText(income)
-  await expect(rows.first()).toContainText(monthText(month))
+  await expect(rows.first()).toContainText(monthWithDash(month))
 
   await shown.getByRole('radio', { name: '管理奖' }).click()
   await expect(rows.filter({ hasText: '推荐奖' })).toHaveCount(0)
@@ -66,7 +66,7 @@ test('a month without orders says so', async () => {
   const first = lastMonths(monthOfDay(today())).at(-1)!
   await tab(`${first.slice(4)}月`)
   await expect(shown.locator('.display')).toHaveText(
-    new RegExp(`^${monthText(first)}月收益 累计业绩: 0 ?0 元 ?接单 0 笔$`),
+    new RegExp(`^${monthWithDash(first)}月收益 累计业绩: 0 ?0 元 ?接单 0 笔$`),
   )
   await expect(rows).toHaveCount(0)
   await expect(shown.getByText('没有更多了')).toBeVisible()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   choosePictures,
   expect,
@@ -211,7 +211,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
 
 test('what was sold and taken off sale meanwhile is not brought back, and specs that stay keep their prices', async () => {
   const page = await openList()
-  const buyer = idGenerator('userinfo')()
+  const buyer = sampleIdGenerator('userinfo')()
   const asking = page.waitForRequest(/\/mall\/goodsspu\/\d+$/)
   const loaded = await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   const headers = await (await asking).allHeaders()

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
@@ -68,7 +68,7 @@ test('the tenant that lets goods sees one kind with one price', async () => {
 })
 
 test('dishes are found by category and name, and approved', async () => {
-  const shopId = idGenerator('shopinfo')
+  const shopId = sampleIdGenerator('shopinfo')
   const [, , restaurant] = [shopId(), shopId(), shopId()]
   const stored = { ...(await loginStorageOf('driver')), shopId: JSON.stringify({ id: restaurant }) }
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/foodList`, { stored })
@@ -97,7 +97,7 @@ test('dishes are found by category and name, and approved', async () => {
 })
 
 test('goods show their figures, and are taken off sale on their own page', async () => {
-  const id = idGenerator('goodsspu')()
+  const id = sampleIdGenerator('goodsspu')()
   const figures = await open(`goodsData?id=${id}`)
   await expect(figures.locator('.fig').filter({ hasText: '总销量' })).toHaveText(/3056$/)
 

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   expect,
   userActions,
@@ -158,7 +158,7 @@ test.each(['selectSpec', 'selectSpecValue'])(
 )
 
 test('prices can be changed as soon as the rights to do so arrive', async () => {
-  const page = await open(`mall/goodsspu/modifyPrice?id=${idGenerator('goodsspu')()}`)
+  const page = await open(`mall/goodsspu/modifyPrice?id=${sampleIdGenerator('goodsspu')()}`)
   // They are kept for the next start.
   await page.getByLabel('修改售价').first().waitFor()
   let allow = () => {}

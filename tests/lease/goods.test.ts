@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
@@ -14,7 +14,7 @@ const openLeasePage = async (page: string, start = {}) =>
     }),
   )
 
-const shopId = idGenerator('shopinfo')
+const shopId = sampleIdGenerator('shopinfo')
 const [shop, salon] = [shopId(), shopId()]
 
 /** Opens a row of the form whose values stand in a sheet, and closes that when they are set. */

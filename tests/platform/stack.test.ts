@@ -106,7 +106,7 @@ test('a typed address opens its page; one that names none leaves the page usable
   page.on('console', (line) => line.text().startsWith('[router]') && lines.push(line.text()))
   await page.evaluate(() => (location.hash = '#/pages/index/index?id=1'))
   await page.waitForURL('**?name=A')
-  await page.evaluate(() => window.router.openPath('/pages/index/index'))
+  await page.evaluate(() => window.router.openPageAtPath('/pages/index/index'))
   expect(lines).toEqual(Array(2).fill('[router] no page at /pages/index/index'))
   await page.getByLabel('A备注').fill('还能用')
 

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 import type { StartOptions } from '../browser'
 
@@ -48,7 +48,7 @@ test('a repair leads to its form by the number; what was ordered without one lea
 })
 
 test('what was reported about an order is read from its end back to its start, with its videos and notes', async () => {
-  const id = Array.from({ length: 20 }, idGenerator('workorder')).at(-1)
+  const id = Array.from({ length: 20 }, sampleIdGenerator('workorder')).at(-1)
   const { page, shown } = await openPage(`completeSituation/completeSituation?orderId=${id}`)
   const [end, progress, start] = [0, 1, 2].map((at) => shown.getByRole('listitem').nth(at))
   await expect(end!).toContainText(/使用配件明细零部件名称：启动电容.*过程描述：.*其他备注：.*签到地址：/)

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { idGenerator } from '../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   expect,
   userActions,
@@ -14,7 +14,7 @@ import { waitForWorkerRecord } from '../onboarding/admission'
 setUpTestBrowser()
 
 /** The first of the sample orders waits for somebody to take it, the second for a price. */
-const orderId = idGenerator('workorder')
+const orderId = sampleIdGenerator('workorder')
 const [open, unpriced] = [orderId(), orderId()]
 const pageAddress = (id: string, more = '') =>
   `${inject('app')}/#/workOrderPackage/pages/orderReceiving/orderReceiving?id=${id}${more}`

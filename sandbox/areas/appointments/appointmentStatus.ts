@@ -5,7 +5,7 @@ import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 import type { Appointment, Status } from './appointments.samples.ts'
-import type { Subject } from './subjects.samples.ts'
+import type { BookableSubject } from './subjects.samples.ts'
 
 /** The new state, and who has brought it about. */
 type StatusChange = { order_id: string; status: Status | `${Status}` } & Pick<
@@ -17,17 +17,21 @@ type StatusChange = { order_id: string; status: Status | `${Status}` } & Pick<
 const previousStatuses: Partial<Record<Status, Status[]>> = { 2: [1, 6], 3: [2], 4: [3], 5: [1, 6] }
 
 /** By what customers book somebody. */
-export const findSubjectOfUser = ({ subjects }: Store, user: User | undefined): Subject | undefined =>
-  subjects.rows.find((one) => one.subject_id === user?.id)
+export const findBookableSubjectOfUser = (
+  { subjects }: Store,
+  user: User | undefined,
+): BookableSubject | undefined => subjects.rows.find((one) => one.subject_id === user?.id)
 
 /** Whoever serves takes the place of a colleague who was booked. A room or a device stays booked until the service ends. */
 export const servingSubjectId = (store: Store, provider: User, { appoint_id }: Appointment): string => {
   const booked = store.subjects.rows.find(({ id }) => id === appoint_id)
-  return (booked?.cate_id !== 1 && booked?.id) || (findSubjectOfUser(store, provider)?.id ?? appoint_id)
+  return (
+    (booked?.cate_id !== 1 && booked?.id) || (findBookableSubjectOfUser(store, provider)?.id ?? appoint_id)
+  )
 }
 
 /** Clerks have nothing to do with what others serve. */
-export const canManageAppointment = (user: User | undefined, appointment: Appointment): boolean =>
+export const isManagerOfAppointment = (user: User | undefined, appointment: Appointment): boolean =>
   Boolean(user && user.type !== '3' && canAccess(appointment))
 
 /** An appointment is accepted or called off, its service begins and ends. */
@@ -35,8 +39,8 @@ export const appointmentStatusEndpoints: EndpointGroup = (api, store) => {
   const { appointments, users } = store
 
   function requireAccess(user: User | undefined, appointment: Appointment) {
-    const isOwn = user && findSubjectOfUser(store, user)?.id === appointment.appoint_id
-    if (!isOwn && !canManageAppointment(user, appointment)) refuse('只能处理本店或本人的预约单')
+    const isOwn = user && findBookableSubjectOfUser(store, user)?.id === appointment.appoint_id
+    if (!isOwn && !isManagerOfAppointment(user, appointment)) refuse('只能处理本店或本人的预约单')
   }
 
   api.script<{ params: StatusChange }>('Appoint.updateAppointOrder', ({ user, fields: { params } }) => {
@@ -46,7 +50,8 @@ export const appointmentStatusEndpoints: EndpointGroup = (api, store) => {
     const to = Number(status) as Status
     if ([3, 4].includes(to) && !writtenOff.write_off_user_id) refuse('缺少核销人员')
     // Whom the customer has booked, serves him. What is nobody's yet is taken by whoever accepts it.
-    const appoint_id = to === 2 && !appointment.appoint_id ? findSubjectOfUser(store, user)?.id : undefined
+    const appoint_id =
+      to === 2 && !appointment.appoint_id ? findBookableSubjectOfUser(store, user)?.id : undefined
     appointments.changeIf(
       order_id,
       { status: previousStatuses[to] ?? [] },

@@ -1,5 +1,5 @@
 import type { Row } from '../../framework/createTable.ts'
-import { idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Store } from '../../store.ts'
 
@@ -49,7 +49,7 @@ type ToBeAccepted = 1
 type ToBeAssigned = 6
 
 /** How a booking waits for the shop's word: an app that serves has a shop assign it instead of accepting it. */
-export const newBookingStatus = (settings: Settings): ToBeAccepted | ToBeAssigned =>
+export const unconfirmedBookingStatus = (settings: Settings): ToBeAccepted | ToBeAssigned =>
   isServiceStartedInApp(settings) ? 6 : 1
 
 const statuses: Status[] = [2, 1, 2, 4, 2, 3, 5, 6, 7, 1, 6, 4]
@@ -73,7 +73,7 @@ function sampleStart(status: Status, index: number): number {
 
 /** One for each service that is paid for, where somebody can give it. */
 export function sampleAppointments({ orders, settings, shops, subjects }: Store): Appointment[] {
-  const id = idGenerator('appointorder')
+  const id = sampleIdGenerator('appointorder')
   // Shops also sell services of others, which nobody there can give.
   const peopleFor = ({ shopId, listOrderItem }: Store['orders']['rows'][number]) =>
     subjects.rows.filter(
@@ -87,7 +87,7 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
   )
   return services.map((order, index) => {
     const planned = pickCyclic(statuses, index)
-    const status = planned === 1 ? newBookingStatus(settings) : planned
+    const status = planned === 1 ? unconfirmedBookingStatus(settings) : planned
     const { spuId, spuName } = order.listOrderItem[0]!
     const { address, latitude, longitude } = shops.get(order.shopId)
     const service_type = index % 4 === 2 ? 2 : 1

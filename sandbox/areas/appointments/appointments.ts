@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
-import { listPooledOrders } from './pool.ts'
+import { listPooledAppointments } from './pool.ts'
 import { toAppointmentReply } from './replies.ts'
 
 /** What customers have booked, from the booking to the end of the service. */
@@ -9,7 +9,7 @@ export const appointmentListEndpoints: EndpointGroup = (api, store) => {
 
   api.script<Fields>('Appoint.appointOrderList', ({ user, fields }) => {
     const { shop_id, appoint_id, order_id, seize_list, status, page, limit } = fields
-    if (String(seize_list) === '1') return listPooledOrders(store, fields)
+    if (String(seize_list) === '1') return listPooledAppointments(store, fields)
     // A clerk whom nobody can book has none.
     if (user?.type === '3' && !appoint_id && !order_id) return { list: [], count: 0 }
     // Technicians serve orders of other shops, too.

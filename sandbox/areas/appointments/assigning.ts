@@ -2,8 +2,8 @@ import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { User } from '../shared/session.ts'
-import { canManageAppointment } from './appointmentStatus.ts'
-import { isStillEmployed, findUserOfSubject, toSubjectReply } from './replies.ts'
+import { isManagerOfAppointment } from './appointmentStatus.ts'
+import { isStillEmployed, findUserOfBookableSubject, toBookableSubjectReply } from './replies.ts'
 
 interface Search {
   project_id: string
@@ -19,12 +19,12 @@ interface HandOver {
 }
 
 /** A shop decides who serves what is booked: one of its own, or whoever takes it from the pool. */
-export const assignmentEndpoints: EndpointGroup = (api, store) => {
+export const appointmentAssigningEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
   function requireOwnAppointment(user: User | undefined, order_id: string) {
     const appointment = appointments.get(order_id)
-    return canManageAppointment(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
+    return isManagerOfAppointment(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
   }
 
   // This method has its answer in `result`.
@@ -37,9 +37,9 @@ export const assignmentEndpoints: EndpointGroup = (api, store) => {
         appoint_id: one.id,
         name: one.name,
         /** The customer that somebody of the staff is himself. */
-        staff_id: findUserOfSubject(store, one)?.userId ?? '',
+        staff_id: findUserOfBookableSubject(store, one)?.userId ?? '',
         skill: one.projects.map(({ project }) => project).join('、'),
-        service_order_count: toSubjectReply(store, one).wait_appoint,
+        service_order_count: toBookableSubjectReply(store, one).wait_appoint,
       }))
     return jsonResponse(scriptReply(0, '', { appoint_list }).replace('"data":', '"result":'))
   })

@@ -1,11 +1,11 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeText } from '../../framework/values.ts'
-import { findCustomerOfShop } from '../shared/customerPhone.ts'
-import { type Appointment, newBookingStatus } from './appointments.samples.ts'
+import { pickSampleCustomerOfShop } from '../shared/customerPhone.ts'
+import { type Appointment, unconfirmedBookingStatus } from './appointments.samples.ts'
 import { isStillEmployed } from './replies.ts'
-import { type Slot, countBookings } from './slots.ts'
-import type { Subject } from './subjects.samples.ts'
+import { type BookableSubjectSlot, countBookings } from './slots.ts'
+import type { BookableSubject } from './subjects.samples.ts'
 
 /** Leads the shop to what a customer has booked. */
 export const newBookingNotice = ({ id, shop_id, user_name, start_time, project }: Appointment) => ({
@@ -17,20 +17,20 @@ export const newBookingNotice = ({ id, shop_id, user_name, start_time, project }
   extras: { page: `/businessPackage/pages/appoint/appointOrderDetail?order_id=${id}` },
 })
 
-const slotText = ({ from, until }: Slot) => `${from.slice(5)}-${until.slice(11)}`
+const slotText = ({ from, until }: BookableSubjectSlot) => `${from.slice(5)}-${until.slice(11)}`
 
 /** On their phones customers book whoever and whatever a shop has made bookable, and pay when they come. */
-export const simulateCustomerBooking: EndpointGroup = (_, store) => {
+export const offerBookingOnCustomerPhone: EndpointGroup = (_, store) => {
   const { appointments, customerPhone, goods, messages, shops, slots, subjects } = store
 
-  const freeSlots = (subject: Subject) =>
+  const freeSlots = (subject: BookableSubject) =>
     slots.rows
       .filter((slot) => slot.appoint_id === subject.id && slot.status === 1 && slot.from > timeText())
       .filter((slot) => countBookings(store, slot) < slot.places)
       .sort((one, other) => one.from.localeCompare(other.from))
 
   /** What somebody does and the shop still sells. */
-  const offeredServices = ({ projects }: Subject) =>
+  const offeredServices = ({ projects }: BookableSubject) =>
     projects.filter(({ project_id }) =>
       goods.rows.some(({ id, shelf }) => id === project_id && Number(shelf) === 1),
     )
@@ -38,7 +38,7 @@ export const simulateCustomerBooking: EndpointGroup = (_, store) => {
   /** Those that were made here, and not by the samples. */
   const bookedIds = new Set<string>()
 
-  function bookSlot(subject: Subject, entered: Record<string, string>) {
+  function bookSlot(subject: BookableSubject, entered: Record<string, string>) {
     const slot = freeSlots(subject).find((one) => slotText(one) === entered.time) ?? refuse('该时段已约满')
     const { project_id, project } =
       offeredServices(subject).find((one) => one.project === entered.project) ?? refuse('请选择服务')
@@ -48,11 +48,11 @@ export const simulateCustomerBooking: EndpointGroup = (_, store) => {
       nickName: user_name,
       phone: phone_tel,
       headimgUrl,
-    } = findCustomerOfShop(shop_id, store)
+    } = pickSampleCustomerOfShop(shop_id, store)
     const made = appointments.add({
       ...{ user_id, user_name, phone_tel, user_avatar: headimgUrl },
       ...{ shop_id, address, latitude, longitude, project_id, project },
-      status: subject.need_examine === 1 ? newBookingStatus(store.settings) : 2,
+      status: subject.need_examine === 1 ? unconfirmedBookingStatus(store.settings) : 2,
       service_type: 1,
       appoint_id: subject.id,
       start_time: `${slot.from}:00`,

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
-import { timeDaysAgo, pickCyclic, pictureUrl } from '../../framework/values.ts'
+import { timeDaysAgo, pickCyclic, samplePicturePath } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 const opinions = [
@@ -11,7 +11,7 @@ const opinions = [
   { stars: 3, comment: '' },
 ]
 
-const shown = [pictureUrl('lotus'), pictureUrl('polish'), pictureUrl('palette')]
+const shown = [samplePicturePath('lotus'), samplePicturePath('polish'), samplePicturePath('palette')]
 
 /** What customers say of a subject: each of those whom it has served, and others before them, the latest first. */
 function listEvaluations({ appointments, customers, subjects }: Store, subjectId: string) {
@@ -50,7 +50,7 @@ export function averageRating(store: Store, subjectId: string): number {
   return Math.round((10 * stars.reduce((sum, one) => sum + one, 0)) / (stars.length || 1)) / 10
 }
 
-export const evaluationEndpoints: EndpointGroup = (api, store) =>
+export const bookableSubjectReviewEndpoints: EndpointGroup = (api, store) =>
   api.script<Fields & { appoint_id: string }>('Appoint.appointComment', ({ fields }) => {
     const { appoint_id, page, limit } = fields
     const { records, total } = paginate(listEvaluations(store, appoint_id), { page, limit })

@@ -2,11 +2,11 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Fields, paginate } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { averageRating } from './evaluations.ts'
-import type { Relation } from './relations.samples.ts'
-import { findRelationId } from './relations.ts'
+import type { TechnicianRelation } from './relations.samples.ts'
+import { findTechnicianRelationId } from './relations.ts'
 
 /** A technician as shops see him, with how one of them stands to him. */
-function toTechnicianReply(store: Store, { id, subject_id, name, projects }: Subject, shop_id = '') {
+function toTechnicianReply(store: Store, { id, subject_id, name, projects }: BookableSubject, shop_id = '') {
   const known = store.technicians.rows.find(({ user_id }) => user_id === subject_id)
   const between = { shop_id, appoint_id: id }
   return {
@@ -22,19 +22,19 @@ function toTechnicianReply(store: Store, { id, subject_id, name, projects }: Sub
     discription: known?.discription,
     score: averageRating(store, id),
     skill: projects.map(({ project }) => project).join('、'),
-    cooperate_id: findRelationId(store, 'cooperate', between) ?? '0',
-    black_id: findRelationId(store, 'black', between) ?? '0',
+    cooperate_id: findTechnicianRelationId(store, 'cooperate', between) ?? '0',
+    black_id: findTechnicianRelationId(store, 'black', between) ?? '0',
   }
 }
 
-type Subject = Store['subjects']['rows'][number]
+type BookableSubject = Store['subjects']['rows'][number]
 
 /** Technicians of other shops: those whom a shop works with or wants none of, and all whom it can find. */
-export const partnerEndpoints: EndpointGroup = (api, store) => {
+export const externalTechnicianEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 
   const listRelatedTechnicians =
-    (kind: Relation['kind']) =>
+    (kind: TechnicianRelation['kind']) =>
     ({ fields: { shop_id, page, limit } }: { fields: Fields & { shop_id: string } }) => {
       const mine = relations.rows.filter((one) => one.kind === kind && one.shop_id === shop_id)
       const { records, total } = paginate(mine, { page, limit })

@@ -1,9 +1,9 @@
 import type { Row } from '../../framework/createTable.ts'
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** A working pattern of one day. One that ends before it begins goes on after midnight. */
-export interface Plan extends Row {
+export interface ShiftPlan extends Row {
   name: string
   shop_id: string
   start_time: string
@@ -23,7 +23,7 @@ type Pattern = [
   start: string,
   end: string,
   places: number,
-  status: Plan['status'],
+  status: ShiftPlan['status'],
   rest?: string,
 ]
 
@@ -37,7 +37,7 @@ const patterns: Pattern[] = [
 ]
 
 const plansForShop = (shop_id: string) =>
-  patterns.map(([name, start_time, end_time, appointment_num, status, rest]): Omit<Plan, 'id'> => {
+  patterns.map(([name, start_time, end_time, appointment_num, status, rest]): Omit<ShiftPlan, 'id'> => {
     const [rest_start_time = null, rest_end_time = null] = rest?.split('-') ?? []
     return {
       name,
@@ -53,10 +53,10 @@ const plansForShop = (shop_id: string) =>
   })
 
 /** What a new shop begins with: the app makes no plans. */
-export const initialShiftPlans = (shop_id: string): Omit<Plan, 'id'>[] =>
+export const initialShiftPlans = (shop_id: string): Omit<ShiftPlan, 'id'>[] =>
   plansForShop(shop_id).filter(({ status }) => status === 1)
 
-export function sampleShiftPlans({ shops }: Store): Plan[] {
-  const id = idGenerator('appointplan')
+export function sampleShiftPlans({ shops }: Store): ShiftPlan[] {
+  const id = sampleIdGenerator('appointplan')
   return shops.rows.flatMap((shop) => plansForShop(shop.id).map((plan) => ({ id: id(), ...plan })))
 }

@@ -5,8 +5,8 @@ import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { distanceInMetres } from '../shared/map.ts'
 import type { Appointment } from './appointments.samples.ts'
-import { canManageAppointment, findSubjectOfUser } from './appointmentStatus.ts'
-import { findRelationId } from './relations.ts'
+import { isManagerOfAppointment, findBookableSubjectOfUser } from './appointmentStatus.ts'
+import { findTechnicianRelationId } from './relations.ts'
 import { toAppointmentReply } from './replies.ts'
 import { listBookableServices } from './subjects.samples.ts'
 
@@ -18,13 +18,14 @@ function reasonNotToGrab(
 ): string | undefined {
   const between = { shop_id, appoint_id }
   if (!appoint_id) return '您还不是技师'
-  if (findRelationId(store, 'black', between)) return '您已被该店铺拉入黑名单，不可抢单'
-  if (offered_to === 2 && !findRelationId(store, 'cooperate', between)) return '该订单仅合作技师可抢'
+  if (findTechnicianRelationId(store, 'black', between)) return '您已被该店铺拉入黑名单，不可抢单'
+  if (offered_to === 2 && !findTechnicianRelationId(store, 'cooperate', between))
+    return '该订单仅合作技师可抢'
   return undefined
 }
 
 /** What lies in the pool around a place, the orders of all shops alike. */
-export function listPooledOrders(store: Store, fields: Fields) {
+export function listPooledAppointments(store: Store, fields: Fields) {
   const { latitude, longitude, sort, project_id, page, limit } = fields
   const distanceTo = ({ latitude: lat, longitude: lng }: Appointment) =>
     distanceInMetres(`${latitude},${longitude}`, { location: { lat: Number(lat), lng: Number(lng) } })
@@ -51,24 +52,24 @@ interface GrabbedOrder {
 }
 
 /** Shops leave orders in the pool, and technicians take them from there. */
-export const orderPoolEndpoints: EndpointGroup = (api, store) => {
+export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
   // Nobody else is in the pool, so whoever comes second is refused.
   api.script<GrabbedOrder>('appoint.seizeOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
     const reason = reasonNotToGrab(store, appointments.get(order_id), appoint_id)
     if (reason) refuse(reason)
-    if (findSubjectOfUser(store, user)?.id !== appoint_id) refuse('只能以本人身份抢单')
+    if (findBookableSubjectOfUser(store, user)?.id !== appoint_id) refuse('只能以本人身份抢单')
     appointments.changeIf(order_id, { status: 7 }, { status: 2, appoint_id }, '手慢了，该订单已被抢走')
   })
   api.script<GrabbedOrder>('appoint.rollbackOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
     const order = appointments.get(order_id)
-    if (order.appoint_id !== appoint_id && !canManageAppointment(user, order))
+    if (order.appoint_id !== appoint_id && !isManagerOfAppointment(user, order))
       refuse('只能取消自己抢到的订单')
     appointments.changeIf(order_id, { status: 2, offered_to: [1, 2] }, { status: 7, appoint_id: '' })
   })
   api.script<{ order_id: string }>('appoint.moveOrderOutOffPool', ({ user, fields: { order_id } }) => {
-    if (!canManageAppointment(user, appointments.get(order_id))) refuse('只能撤销本店的订单')
+    if (!isManagerOfAppointment(user, appointments.get(order_id))) refuse('只能撤销本店的订单')
     const taken = '该订单已被抢走，不可撤销'
     appointments.changeIf(order_id, { status: 7 }, { status: 6, offered_to: undefined }, taken)
   })
@@ -102,8 +103,8 @@ export const orderPoolEndpoints: EndpointGroup = (api, store) => {
       return {
         ...toAppointmentReply(store, one),
         belong_shop: subjects.get(one.appoint_id).shop_id === shop_id ? 1 : 0,
-        cooperate_id: findRelationId(store, 'cooperate', between) ?? '0',
-        black_id: findRelationId(store, 'black', between) ?? '0',
+        cooperate_id: findTechnicianRelationId(store, 'cooperate', between) ?? '0',
+        black_id: findTechnicianRelationId(store, 'black', between) ?? '0',
       }
     })
     return { list: rows, count: total }

@@ -1,8 +1,8 @@
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What a shop has to do with a technician of another one: it works with him, or wants none of him. */
-export interface Relation {
+export interface TechnicianRelation {
   id: string
   kind: 'cooperate' | 'black'
   shop_id: string
@@ -10,8 +10,8 @@ export interface Relation {
 }
 
 /** The salon knows two technicians of the training centre. */
-export function sampleRelations({ shops, subjects, users }: Store): Relation[] {
-  const id = idGenerator('appointrelation')
+export function sampleTechnicianRelations({ shops, subjects, users }: Store): TechnicianRelation[] {
+  const id = sampleIdGenerator('appointrelation')
   const shop_id = shops.rows[1]!.id
   const findSubjectId = (username: string) => {
     const user = users.rows.find((one) => one.username === username)!

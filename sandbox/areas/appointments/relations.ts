@@ -1,28 +1,29 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
-import type { Relation } from './relations.samples.ts'
+import type { TechnicianRelation } from './relations.samples.ts'
 
-type Between = Pick<Relation, 'shop_id' | 'appoint_id'>
+type Between = Pick<TechnicianRelation, 'shop_id' | 'appoint_id'>
 
 /** That of the relation that a shop has with a technician, if there is one. */
-export const findRelationId = (
+export const findTechnicianRelationId = (
   { relations }: Store,
-  kind: Relation['kind'],
+  kind: TechnicianRelation['kind'],
   { shop_id, appoint_id }: Between,
 ): string | undefined =>
   relations.rows.find((one) => one.kind === kind && one.shop_id === shop_id && one.appoint_id === appoint_id)
     ?.id
 
 /** A shop works with technicians of other shops, or wants none of them. */
-export const relationEndpoints: EndpointGroup = (api, store) => {
+export const technicianPartnerAndBlacklistEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 
-  function addRelation(kind: Relation['kind'], { shop_id, appoint_id }: Between): string {
+  function addRelation(kind: TechnicianRelation['kind'], { shop_id, appoint_id }: Between): string {
     const isOwn = subjects.get(appoint_id).shop_id === shop_id
     if (isOwn && kind === 'cooperate') refuse('不能选择本店技师')
     return (
-      findRelationId(store, kind, { shop_id, appoint_id }) ?? relations.add({ kind, shop_id, appoint_id }).id
+      findTechnicianRelationId(store, kind, { shop_id, appoint_id }) ??
+      relations.add({ kind, shop_id, appoint_id }).id
     )
   }
 
@@ -30,12 +31,12 @@ export const relationEndpoints: EndpointGroup = (api, store) => {
     cooperate_id: addRelation('cooperate', fields),
   }))
   api.script<Between>('appoint.delCooperateTechnician', ({ fields }) =>
-    relations.remove(findRelationId(store, 'cooperate', fields)),
+    relations.remove(findTechnicianRelationId(store, 'cooperate', fields)),
   )
   api.script<Between>('appoint.addBlacknameTechnician', ({ fields }) => ({
     black_id: addRelation('black', fields),
   }))
   api.script<Between>('appoint.delBlacknameTechnician', ({ fields }) =>
-    relations.remove(findRelationId(store, 'black', fields)),
+    relations.remove(findTechnicianRelationId(store, 'black', fields)),
   )
 }

@@ -1,6 +1,6 @@
 import type { Store } from '../../store.ts'
 import type { Appointment, Status } from './appointments.samples.ts'
-import type { Subject } from './subjects.samples.ts'
+import type { BookableSubject } from './subjects.samples.ts'
 
 const states: Record<Status, string> = {
   1: '待接单',
@@ -13,17 +13,17 @@ const states: Record<Status, string> = {
 }
 
 /** The account behind a subject, if it is a person. */
-export const findUserOfSubject = ({ users }: Store, subject: Subject | undefined) =>
+export const findUserOfBookableSubject = ({ users }: Store, subject: BookableSubject | undefined) =>
   users.rows.find((user) => user.id === subject?.subject_id)
 
 /** Whoever has closed his account has left the shop. */
-export const isStillEmployed = (store: Store, subject: Subject): boolean =>
-  !findUserOfSubject(store, subject)?.closed
+export const isStillEmployed = (store: Store, subject: BookableSubject): boolean =>
+  !findUserOfBookableSubject(store, subject)?.closed
 
 /** An appointment with the names that belong to its ids. */
 export function toAppointmentReply(store: Store, { id, ...appointment }: Appointment) {
   const subject = store.subjects.rows.find((one) => one.id === appointment.appoint_id)
-  const staff = findUserOfSubject(store, subject)
+  const staff = findUserOfBookableSubject(store, subject)
   return {
     ...appointment,
     order_id: id,
@@ -37,8 +37,8 @@ export function toAppointmentReply(store: Store, { id, ...appointment }: Appoint
 }
 
 /** A subject as the shop sees it, with how many bookings it has and has had. */
-export function toSubjectReply(store: Store, { id, projects, ...subject }: Subject) {
-  const staff = findUserOfSubject(store, { id, projects, ...subject })
+export function toBookableSubjectReply(store: Store, { id, projects, ...subject }: BookableSubject) {
+  const staff = findUserOfBookableSubject(store, { id, projects, ...subject })
   const count = (...wanted: Status[]) =>
     store.appointments.rows.filter((one) => one.appoint_id === id && wanted.includes(one.status)).length
   return {

@@ -2,9 +2,9 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Fields, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeText } from '../../framework/values.ts'
-import type { Plan } from './plans.samples.ts'
-import { type Slot, countBookings, addDays, slotsOfPlan } from './slots.ts'
-import type { Subject } from './subjects.samples.ts'
+import type { ShiftPlan } from './plans.samples.ts'
+import { type BookableSubjectSlot, countBookings, addDays, slotsOfPlan } from './slots.ts'
+import type { BookableSubject } from './subjects.samples.ts'
 
 interface Entry {
   date_time: string[]
@@ -27,7 +27,7 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
     slots.rows.filter((one) => one.appoint_id === appoint_id && one.day === (day ?? one.day))
 
   /** A time that the day had before stays as it is, with what was closed. */
-  function assignPlan({ id: appoint_id }: Subject, day: string, plan?: Plan) {
+  function assignPlan({ id: appoint_id }: BookableSubject, day: string, plan?: ShiftPlan) {
     const before = findSlots(appoint_id, day)
     const times = plan ? slotsOfPlan(plan, day) : []
     for (const { id, time_frame } of before)
@@ -100,7 +100,8 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
         refuse(`${plan.name}未生效，不能排班`)
       if (day < today()) refuse(`${day}已过，不能排班`)
       const times = plan ? slotsOfPlan(plan, day) : []
-      const isKept = ({ from }: Slot) => times.some((time) => time.from <= from && from < time.until)
+      const isKept = ({ from }: BookableSubjectSlot) =>
+        times.some((time) => time.from <= from && from < time.until)
       if (findSlots(subject.id, day).some((slot) => countBookings(store, slot) && !isKept(slot)))
         refuse(`${day}已有顾客预约，不能改为${plan?.name ?? '休息'}`)
     }

@@ -1,9 +1,9 @@
 import type { Row } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import type { Plan } from './plans.samples.ts'
+import type { ShiftPlan } from './plans.samples.ts'
 
 /** A time at which customers can come to a subject. One over midnight belongs to the day on which the work began. */
-export interface Slot extends Row {
+export interface BookableSubjectSlot extends Row {
   appoint_id: string
   day: string
   time_frame: string
@@ -33,7 +33,7 @@ const toDateTime = (day: string, minutes: number) =>
   `${addDays(day, Math.floor(minutes / DAY))} ${minutesToTime(minutes)}`
 
 /** The times that a plan makes on a day, without those that reach into its break. */
-export function slotsOfPlan(plan: Omit<Plan, 'id' | 'name' | 'shop_id' | 'status'>, day: string) {
+export function slotsOfPlan(plan: Omit<ShiftPlan, 'id' | 'name' | 'shop_id' | 'status'>, day: string) {
   const { start_time, end_time, time_interval, rest_start_time, rest_end_time } = plan
   const start = toMinutes(start_time)
   const minutesAfter = (time: string, earlier: number) => {
@@ -57,7 +57,7 @@ export function slotsOfPlan(plan: Omit<Plan, 'id' | 'name' | 'shop_id' | 'status
 /** How many customers come then. */
 export const countBookings = (
   { appointments }: Pick<Store, 'appointments'>,
-  { appoint_id, from, until }: Slot,
+  { appoint_id, from, until }: BookableSubjectSlot,
 ): number =>
   appointments.rows.filter(
     (one) =>

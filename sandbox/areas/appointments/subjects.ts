@@ -1,24 +1,27 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Fields, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator } from '../../framework/values.ts'
-import { toSubjectReply } from './replies.ts'
-import type { Project, Subject } from './subjects.samples.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
+import { toBookableSubjectReply } from './replies.ts'
+import type { BookableService, BookableSubject } from './subjects.samples.ts'
 
-const deviceId = idGenerator('iotdevice')
+const deviceId = sampleIdGenerator('iotdevice')
 /** Each shop has the same. */
 const devices = ['皮肤检测仪 A1', '超声清洁仪 B2', '智能头皮护理仪 C3'].map((name) => ({
   id: deviceId(),
   name,
 }))
 
-type NewSubject = Pick<Subject, 'cate_id' | 'name' | 'avatar' | 'subject_id' | 'shop_id' | 'need_examine'> & {
+type NewBookableSubject = Pick<
+  BookableSubject,
+  'cate_id' | 'name' | 'avatar' | 'subject_id' | 'shop_id' | 'need_examine'
+> & {
   subject_name: string
-  project_list: Project[]
+  project_list: BookableService[]
 }
 
 /** By what customers book. */
-export const subjectEndpoints: EndpointGroup = (api, store) => {
+export const bookableSubjectEndpoints: EndpointGroup = (api, store) => {
   const { goods, shops, subjects, users } = store
 
   api.get('/upms/shopuser/staff/noAppoint', ({ query }) =>
@@ -29,7 +32,7 @@ export const subjectEndpoints: EndpointGroup = (api, store) => {
   )
   api.get('/iot/devices/list', ({ query }) => devices.map((one) => ({ ...one, shopID: query.shopID })))
 
-  api.script<{ params: NewSubject }>('Appoint.handleAppintment', ({ fields }) => {
+  api.script<{ params: NewBookableSubject }>('Appoint.handleAppintment', ({ fields }) => {
     const { cate_id, name, subject_name, avatar, subject_id, need_examine, project_list } = fields.params
     const shop_id = shops.get(fields.params.shop_id).id
     if (!avatar) refuse('请上传头像')
@@ -65,12 +68,12 @@ export const subjectEndpoints: EndpointGroup = (api, store) => {
     const { name, shopId } = JSON.parse(params) as { name?: string; shopId?: string }
     const shop_id = fields.shop_id ?? shopId
     const { records, total } = paginate(subjects.rows, { name, shop_id, page, limit })
-    return { list: records.map((one) => toSubjectReply(store, one)), count: total }
+    return { list: records.map((one) => toBookableSubjectReply(store, one)), count: total }
   })
   api.script<{ appoint_ids: string; project_list: string }>('Appoint.projectPushAppoints', ({ fields }) => {
     const projects = JSON.parse(fields.project_list) as { id: string; name: string }[]
     if (projects.some(({ id }) => goods.get(id).goodsType !== 2)) refuse('只有服务商品可以预约')
-    const added = projects.map(({ id, name }): Project => ({ project_id: id, project: name }))
+    const added = projects.map(({ id, name }): BookableService => ({ project_id: id, project: name }))
     for (const { id, projects } of fields.appoint_ids.split(',').map(subjects.getIfAllowed))
       subjects.change({ id, projects: [...projects, ...added] })
   })

@@ -1,4 +1,4 @@
-import { idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, samplePicturePath, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { isBookableUser } from './subjects.samples.ts'
 
@@ -9,8 +9,8 @@ const words = [
 ]
 
 /** What technicians say of themselves, and what their consultations cost. */
-export function sampleTechnicians({ shops, users }: Store) {
-  const id = idGenerator('appointtechnician')
+export function sampleTechnicianProfiles({ shops, users }: Store) {
+  const id = sampleIdGenerator('appointtechnician')
   return users.rows.filter(isBookableUser).map((user, index) => ({
     id: id(),
     add_user_id: user.id,
@@ -31,14 +31,14 @@ export function sampleTechnicians({ shops, users }: Store) {
     city_name: '苏州市',
     district_code: '320508',
     district_name: '姑苏区',
-    profession_picture: [pictureUrl('voucher')],
+    profession_picture: [samplePicturePath('voucher')],
     discription: pickCyclic(words, index),
     contact_name: '沈桂兰',
     contact_tel: '13962108830',
     real_name: user.nickName,
     identity_card: '320501199003078811',
     /** The side with the emblem, then the one with the portrait. */
-    identity_card_picture: [pictureUrl('card'), pictureUrl('card')],
+    identity_card_picture: [samplePicturePath('card'), samplePicturePath('card')],
     /** 1 approved, 2 refused. */
     status: 1,
     score: 4 + pseudoRandom(index, 10) / 10,
@@ -48,4 +48,4 @@ export function sampleTechnicians({ shops, users }: Store) {
   }))
 }
 
-export type TechnicianProfileRow = ReturnType<typeof sampleTechnicians>[number]
+export type TechnicianProfileRow = ReturnType<typeof sampleTechnicianProfiles>[number]

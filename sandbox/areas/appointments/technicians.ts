@@ -6,7 +6,7 @@ import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 
 /** What a technician, or somebody who would like to be one, says of himself. */
-export interface Profile extends Fields {
+export interface TechnicianProfile extends Fields {
   id?: string
   /** Pictures come as their addresses, joined by commas. */
   profession_picture: string
@@ -17,7 +17,7 @@ export interface Profile extends Fields {
 export function saveTechnicianProfile(
   { shops, technicians }: Store,
   user: User,
-  { id, ...profile }: Profile,
+  { id, ...profile }: TechnicianProfile,
 ): void {
   const { profession_picture = '', identity_card_picture = '', ...facts } = profile
   const stored = technicians.rows.find((one) => one.user_id === user.id)
@@ -49,7 +49,7 @@ interface Fee {
 }
 
 /** Technicians keep their records, and shops what consultations cost. */
-export const technicianEndpoints: EndpointGroup = (api, { shops, subjects, technicians }) => {
+export const technicianProfileAndFeeEndpoints: EndpointGroup = (api, { shops, subjects, technicians }) => {
   /** Shops that let their technicians change it. */
   const shopsAllowingFeeChange = new Set<string>()
 

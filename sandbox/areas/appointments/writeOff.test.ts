@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
-import { sendAsOwner, setUpTestShop, store } from '../../setUpTestShop.ts'
+import {
+  requestAsTestShopOwner,
+  setUpBackEndBeforeEachTest,
+  store,
+} from '../../setUpBackEndBeforeEachTest.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
   const { appointments, subjects, users } = store
@@ -9,9 +13,12 @@ test('what a clerk who has left was booked for is credited to whoever the shop n
   const { subject_id } = subjects.get(booked.appoint_id)
   const clerk = users.get(subject_id)
   const named = async () => {
-    const { shopStaffId } = await sendAsOwner('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
+    const { shopStaffId } = await requestAsTestShopOwner(
+      'GET',
+      `/workorder/appointOrder/detail?orderId=${booked.id}`,
+    )
     const path = `/workorder/appointShopStaff/adminGetShopStaff?shopId=${booked.shop_id}`
-    const staff: { staffId: string }[] = await sendAsOwner('GET', path)
+    const staff: { staffId: string }[] = await requestAsTestShopOwner('GET', path)
     return [shopStaffId, staff.some(({ staffId }) => staffId === clerk.id)]
   }
   expect(await named()).toEqual([clerk.id, true])

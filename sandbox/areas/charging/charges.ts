@@ -1,16 +1,16 @@
-import { idGenerator, pickCyclic, pseudoRandom, timeText, roundMoney } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, pseudoRandom, timeText, roundMoney } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
-import type { Device } from './devices.samples.ts'
+import type { ChargingDevice } from './devices.samples.ts'
 
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 
 /** A car at a gun. */
-export interface Visit {
+export interface ChargingVisit {
   id: string
   /** What its order number ends with. */
   code: number
-  device: Device
+  device: ChargingDevice
   gun: string
   customer: Customer
   /** When it begins to charge, in epoch milliseconds, and for how many minutes. */
@@ -22,8 +22,8 @@ export interface Visit {
 }
 
 /** A car comes to each gun every five hours, from a month ago until three days from now. */
-export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] {
-  const id = idGenerator('chorderinfo')
+export function sampleChargingVisits(devices: ChargingDevice[], customers: Customer[]): ChargingVisit[] {
+  const id = sampleIdGenerator('chorderinfo')
   const begin = new Date().setHours(0, 0, 0, 0) - 31 * DAY
   const guns = devices.flatMap((device) => device.guns.map((gun) => ({ device, gun })))
   return guns.flatMap(({ device, gun }, place) =>
@@ -45,7 +45,7 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
 }
 
 /** What a visit's charge has come to by now. */
-export function toCharge(visit: Visit) {
+export function toChargingOrder(visit: ChargingVisit) {
   const { id, code, device, gun, customer, start, minutes, isBroken } = visit
   const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
   const electricity = roundMoney(0.42 * time)
@@ -69,18 +69,19 @@ export function toCharge(visit: Visit) {
   }
 }
 
-export type Charge = ReturnType<typeof toCharge>
+export type ChargingOrder = ReturnType<typeof toChargingOrder>
 
-export const chargeCost = ({ electricityFee, serviceFee }: Charge): number =>
+export const chargingOrderCost = ({ electricityFee, serviceFee }: ChargingOrder): number =>
   roundMoney(electricityFee + serviceFee)
 
 /** All that a visit has brought: the same on each list and board. */
-export const chargeIncome = (charge: Charge): number => roundMoney(chargeCost(charge) + charge.occupyAmount)
+export const chargingIncomeWithOverstayFee = (charge: ChargingOrder): number =>
+  roundMoney(chargingOrderCost(charge) + charge.occupyAmount)
 
 const toOccupyOrderId = (id: string) => id.replace(/^1/, '2')
 
 /** What its driver owes for the time after the charge; most pay within the hour. */
-export function toOccupyOrder({ id, device, gun, start, minutes, overstayMinutes }: Visit) {
+export function toOccupyOrder({ id, device, gun, start, minutes, overstayMinutes }: ChargingVisit) {
   const end = start + minutes * MINUTE
   const over = Math.min(Math.floor((Date.now() - end) / MINUTE), overstayMinutes)
   const isPaid =
@@ -98,8 +99,8 @@ export function toOccupyOrder({ id, device, gun, start, minutes, overstayMinutes
   }
 }
 
-export const hasBegun = ({ start }: Visit): boolean => start <= Date.now()
+export const hasChargingBegun = ({ start }: ChargingVisit): boolean => start <= Date.now()
 
 /** Whether its car stays at the gun for longer than it may, or did. */
-export const hasOverstayed = ({ start, minutes, overstayMinutes, isBroken }: Visit): boolean =>
+export const hasOverstayed = ({ start, minutes, overstayMinutes, isBroken }: ChargingVisit): boolean =>
   overstayMinutes > 0 && !isBroken && start + (minutes + 1) * MINUTE <= Date.now()

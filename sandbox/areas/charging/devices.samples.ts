@@ -1,12 +1,12 @@
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** How many stand at each site; the last ones are still in the store. */
 const counts = [12, 7, 0, 2]
 
 /** Each charging device has two guns. */
-export function sampleDevices(sites: Shop[]) {
-  const id = idGenerator('iotchargingdevice')
+export function sampleChargingDevices(sites: Shop[]) {
+  const id = sampleIdGenerator('iotchargingdevice')
   let count = 0
   return counts.flatMap((devices, place) =>
     Array.from({ length: devices }, () => {
@@ -24,4 +24,4 @@ export function sampleDevices(sites: Shop[]) {
   )
 }
 
-export type Device = ReturnType<typeof sampleDevices>[number]
+export type ChargingDevice = ReturnType<typeof sampleChargingDevices>[number]

@@ -1,6 +1,12 @@
-import { idGenerator, pickCyclic, pictureUrl, pseudoRandom, timeText } from '../../framework/values.ts'
+import {
+  sampleIdGenerator,
+  pickCyclic,
+  samplePicturePath,
+  pseudoRandom,
+  timeText,
+} from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
-import type { Device } from './devices.samples.ts'
+import type { ChargingDevice } from './devices.samples.ts'
 
 const faults: [content: string, pictures: string[]][] = [
   ['扫码后一直显示“连接中”，等了十分钟也没有开始充电。', ['shop-charging', 'qrcode']],
@@ -11,8 +17,8 @@ const faults: [content: string, pictures: string[]][] = [
 ]
 
 /** One every seven hours until now, then one every twenty minutes for two days. */
-export function sampleFaultReports(devices: Device[], customers: Customer[]) {
-  const id = idGenerator('faultapply')
+export function sampleFaultReports(devices: ChargingDevice[], customers: Customer[]) {
+  const id = sampleIdGenerator('faultapply')
   const placed = devices.filter(({ siteId }) => siteId)
   return Array.from({ length: 170 }, (_, n) => {
     const hours = n < 26 ? 7 * (n - 25) - 0.4 : (n - 25) / 3
@@ -20,7 +26,7 @@ export function sampleFaultReports(devices: Device[], customers: Customer[]) {
     return {
       ...newFaultReport(pickCyclic(placed, pseudoRandom(n, 17)), pickCyclic(customers, 5 * n), content),
       id: id(),
-      img_url: pictures.map(pictureUrl).join(),
+      img_url: pictures.map(samplePicturePath).join(),
       status: n > 19 ? 0 : pickCyclic([1, 1, -1, 1], n),
       /** The work order that it has become. */
       order_id: n > 19 || n % 4 === 2 ? '' : String(2_026_000 + n),
@@ -29,7 +35,7 @@ export function sampleFaultReports(devices: Device[], customers: Customer[]) {
   })
 }
 
-export const newFaultReport = (device: Device, customer: Customer, content: string) => ({
+export const newFaultReport = (device: ChargingDevice, customer: Customer, content: string) => ({
   user_id: customer.id,
   siteId: device.siteId,
   device_info: { device_name: `快充桩 ${device.deviceCode.slice(-2)} 号`, device_sn: device.deviceCode },
@@ -44,4 +50,4 @@ export const newFaultReport = (device: Device, customer: Customer, content: stri
 
 export type FaultReport = ReturnType<typeof sampleFaultReports>[number]
 
-export const isAlreadyReported = ({ add_time }: FaultReport): boolean => add_time <= timeText()
+export const isReportedByNow = ({ add_time }: FaultReport): boolean => add_time <= timeText()

@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Query, paginateForScript, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import type { User } from '../shared/session.ts'
-import { type FaultReport, isAlreadyReported, newFaultReport } from './faultReports.samples.ts'
+import { type FaultReport, isReportedByNow, newFaultReport } from './faultReports.samples.ts'
 
 /** What customers report about charging devices; whoever runs the site decides. */
 export const faultReportEndpoints: EndpointGroup = (api, store) => {
@@ -13,7 +13,7 @@ export const faultReportEndpoints: EndpointGroup = (api, store) => {
   api.script<Query>('OrderMatching.goods_FaultApplyList', ({ user, fields }) => {
     const { status = '', field_name = '', field_value = '', page, limit } = fields
     const own = store.faultReports.rows.filter(
-      (report) => isAlreadyReported(report) && canSeeReport(user, report),
+      (report) => isReportedByNow(report) && canSeeReport(user, report),
     )
     const found = filterAndSort(own, { status, [field_name]: field_value, descs: 'add_time' })
     return paginateForScript(

@@ -1,4 +1,4 @@
 export { faultReportEndpoints } from './faultReports.ts'
 export { iotDeviceEndpoints } from './iotDevices.ts'
 export { siteBoardEndpoints } from './siteBoards.ts'
-export { siteEndpoints } from './sites.ts'
+export { chargingSiteEndpoints } from './sites.ts'

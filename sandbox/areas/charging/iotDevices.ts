@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { canAccess, paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, pickCyclic } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic } from '../../framework/values.ts'
 import { devicesWithCustomers } from '../lease/leaseOrder.ts'
 
 const products = [
@@ -13,7 +13,7 @@ const products = [
 const kinds = ['冷藏柜温控器', '榨汁机控制盒', '咖啡机控制盒', '投影仪控制盒']
 
 function sampleIotDevices(shopId: string) {
-  const id = idGenerator('iotdevice')
+  const id = sampleIdGenerator('iotdevice')
   return Array.from({ length: 14 }, (_, n) => ({
     id: id(),
     deviceId: `IOT${86420100 + 37 * n}`,

@@ -1,11 +1,17 @@
 import type { EndpointGroup } from '../../app.ts'
 import { periodBefore, thisMonth, today, sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
-import { type Charge, toCharge, chargeCost, hasBegun, chargeIncome } from './charges.ts'
-import { type FaultReport, isAlreadyReported } from './faultReports.samples.ts'
+import {
+  type ChargingOrder,
+  toChargingOrder,
+  chargingOrderCost,
+  hasChargingBegun,
+  chargingIncomeWithOverstayFee,
+} from './charges.ts'
+import { type FaultReport, isReportedByNow } from './faultReports.samples.ts'
 
-const chargeTotals = (charges: Charge[]) => ({
-  income: sumAmounts(charges, chargeIncome),
+const chargeTotals = (charges: ChargingOrder[]) => ({
+  income: sumAmounts(charges, chargingIncomeWithOverstayFee),
   electricity: sumAmounts(charges, ({ electricity }) => electricity),
   minutes: sumAmounts(charges, ({ time }) => time),
 })
@@ -14,8 +20,8 @@ const chargeTotals = (charges: Charge[]) => ({
 export const siteBoardEndpoints: EndpointGroup = (api, store) => {
   const chargesAt = (site: string) =>
     store.visits
-      .filter((visit) => hasBegun(visit) && visit.device.siteId === site)
-      .map(toCharge)
+      .filter((visit) => hasChargingBegun(visit) && visit.device.siteId === site)
+      .map(toChargingOrder)
       .map((charge) => ({ ...charge, createTime: charge.createdTime }))
   const devicesAt = (site: string) => store.chargingDevices.filter(({ siteId }) => siteId === site)
 
@@ -31,7 +37,10 @@ export const siteBoardEndpoints: EndpointGroup = (api, store) => {
     return { now: figuresOf(now), past: figuresOf(periodBefore(now)) }
   }
   const thisMonthIncome = (charges: ReturnType<typeof chargesAt>) => {
-    const amount = sumAmounts(rowsInPeriod(charges, [thisMonth(), thisMonth()]), chargeIncome)
+    const amount = sumAmounts(
+      rowsInPeriod(charges, [thisMonth(), thisMonth()]),
+      chargingIncomeWithOverstayFee,
+    )
     return { amount, average: roundMoney(amount / new Date().getDate()) }
   }
 
@@ -56,7 +65,7 @@ export const siteBoardEndpoints: EndpointGroup = (api, store) => {
       return {
         allAmount: income,
         chargeOrderCount: charges.length,
-        chargeAmount: sumAmounts(charges, chargeCost),
+        chargeAmount: sumAmounts(charges, chargingOrderCost),
         chargeTimes: charges.length,
         electricity,
         chargingDuration: minutes,
@@ -79,7 +88,7 @@ export const siteBoardEndpoints: EndpointGroup = (api, store) => {
   })
   api.get('/charging-pile/tabulateData/deviceData', ({ query: { siteId: site = '' } }) => {
     const devices = devicesAt(site)
-    const open = store.faultReports.rows.filter((report) => isAlreadyReported(report) && isUnrepaired(report))
+    const open = store.faultReports.rows.filter((report) => isReportedByNow(report) && isUnrepaired(report))
     const isBroken = (code: string) => open.some(({ device_info }) => device_info.device_sn === code)
     const underWay = new Set(chargesAt(site).flatMap(({ status, deviceId }) => (status ? [] : [deviceId])))
     const running = devices.filter(({ deviceCode }) => !isBroken(deviceCode))
@@ -96,7 +105,7 @@ export const siteBoardEndpoints: EndpointGroup = (api, store) => {
       const charges = rowsInPeriod(chargesAt(site), [time, time])
       const { electricity, minutes } = chargeTotals(charges)
       return {
-        totalChargingFee: sumAmounts(charges, chargeCost),
+        totalChargingFee: sumAmounts(charges, chargingOrderCost),
         totalChargingTimes: charges.length,
         totalElectricity: electricity,
         totalChargingHours: roundMoney(minutes / 60),

@@ -2,32 +2,32 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { thisMonth, sumAmounts } from '../../framework/statistics.ts'
-import { pictureUrl } from '../../framework/values.ts'
+import { samplePicturePath } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 import {
-  type Charge,
-  toCharge,
-  chargeCost,
-  hasBegun,
+  type ChargingOrder,
+  toChargingOrder,
+  chargingOrderCost,
+  hasChargingBegun,
   hasOverstayed,
-  chargeIncome,
+  chargingIncomeWithOverstayFee,
   toOccupyOrder,
 } from './charges.ts'
-import type { Device } from './devices.samples.ts'
+import type { ChargingDevice } from './devices.samples.ts'
 
 /** What a device or a site has brought. */
-const earningsTotals = (charges: Charge[]) => ({
+const earningsTotals = (charges: ChargingOrder[]) => ({
   orderOfThisMonth: charges.filter(({ createdTime }) => createdTime.startsWith(thisMonth())).length,
   cumulativeOrders: charges.length,
-  cumulativeOrderAmount: sumAmounts(charges, chargeIncome),
+  cumulativeOrderAmount: sumAmounts(charges, chargingIncomeWithOverstayFee),
 })
 
 /** Charging sites, their devices and the orders there. Each user has those of the own sites. */
-export const siteEndpoints: EndpointGroup = (api, store) => {
+export const chargingSiteEndpoints: EndpointGroup = (api, store) => {
   const canManageSite = ({ type, shopIds }: User, siteId: string) => type === '1' || shopIds.includes(siteId)
   const visitsOfUser = (user: User) =>
-    store.visits.filter((visit) => hasBegun(visit) && canManageSite(user, visit.device.siteId))
-  const chargesOfUser = (user: User) => visitsOfUser(user).map(toCharge)
+    store.visits.filter((visit) => hasChargingBegun(visit) && canManageSite(user, visit.device.siteId))
+  const chargesOfUser = (user: User) => visitsOfUser(user).map(toChargingOrder)
 
   api.get('/charging-pile/chSite/page', ({ user, query }) => {
     const charges = chargesOfUser(user)
@@ -39,7 +39,7 @@ export const siteEndpoints: EndpointGroup = (api, store) => {
           ...{ id, name, deviceNums },
           address: province + city + area + address,
           // One that is being built has neither yet.
-          images: deviceNums ? pictureUrl('shop-charging') : '',
+          images: deviceNums ? samplePicturePath('shop-charging') : '',
           contactPerson: deviceNums ? '顾长风' : null,
           ...earningsTotals(charges.filter(({ siteId }) => siteId === id)),
         }
@@ -47,7 +47,7 @@ export const siteEndpoints: EndpointGroup = (api, store) => {
     return paginate(rows, query)
   })
 
-  const toDeviceReply = ({ id, deviceCode, siteId, siteName }: Device, charges: Charge[]) => ({
+  const toDeviceReply = ({ id, deviceCode, siteId, siteName }: ChargingDevice, charges: ChargingOrder[]) => ({
     ...{ id, deviceCode, siteId, siteName },
     ...earningsTotals(charges.filter(({ deviceId }) => deviceId === id)),
   })
@@ -68,7 +68,7 @@ export const siteEndpoints: EndpointGroup = (api, store) => {
       ...toDeviceReply(device, charges),
       chargingChildDeviceModels: device.guns.map((gun) => ({
         id: gun,
-        qrCodePath: pictureUrl('qrcode'),
+        qrCodePath: samplePicturePath('qrcode'),
         chargingTime: underWay(gun)?.time ?? null,
         chargingElectricityQuantity: underWay(gun)?.electricity ?? null,
         status: underWay(gun) ? 1 : 0,
@@ -76,7 +76,7 @@ export const siteEndpoints: EndpointGroup = (api, store) => {
       chOrderInfoModelList: paginate(charges, { size: 20, descs: 'createdTime' }).records.map((charge) => ({
         orderNo: charge.orderNo,
         time: charge.time,
-        payAmount: chargeCost(charge),
+        payAmount: chargingOrderCost(charge),
       })),
     }
   })

@@ -1,4 +1,4 @@
-import { idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, samplePicturePath } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 interface Recommended {
@@ -10,7 +10,7 @@ interface Recommended {
 
 /** Everybody in the first shops has one, but for the shopkeeper who is to make his. */
 export function sampleBusinessCards({ goods, shops, users }: Store) {
-  const id = idGenerator('businesscard')
+  const id = sampleIdGenerator('businesscard')
   const staff = users.rows.filter(({ type, username }) => type !== '1' && username !== 'salon')
   return staff.flatMap((user, n) =>
     user.shopIds.map((shop_id) => {
@@ -26,7 +26,7 @@ export function sampleBusinessCards({ goods, shops, users }: Store) {
         email: user.email.replace('@', '#'),
         status: '1',
         if_show: '1',
-        user_image: n % 3 ? '' : [pictureUrl('shopfront'), pictureUrl('promotion')].join(','),
+        user_image: n % 3 ? '' : [samplePicturePath('shopfront'), samplePicturePath('promotion')].join(','),
         shop_msg:
           n % 4
             ? ''

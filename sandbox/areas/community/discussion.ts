@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeText } from '../../framework/values.ts'
-import { findPerson } from './people.ts'
+import { findPersonProfile } from './people.ts'
 import { sortNewestFirst } from './views.ts'
 
 export const postCommentEndpoints: EndpointGroup = (api, store) => {
@@ -14,7 +14,7 @@ export const postCommentEndpoints: EndpointGroup = (api, store) => {
       const found = postComments.rows.filter((comment) => comment.dynamic_id === String(dynamic_id))
       return {
         list: sortNewestFirst(found).map(({ id, user_id, comment, created_at }) => {
-          const { nick_name, headimg_url } = findPerson(store, user_id)
+          const { nick_name, headimg_url } = findPersonProfile(store, user_id)
           return {
             comment_id: id,
             comment,

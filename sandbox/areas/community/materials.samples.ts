@@ -1,4 +1,10 @@
-import { timeDaysAgo, pickCyclic, pictureUrl, pseudoRandom, idGenerator } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  pickCyclic,
+  samplePicturePath,
+  pseudoRandom,
+  sampleIdGenerator,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { postCategories } from './posts.samples.ts'
 
@@ -23,7 +29,7 @@ const written: [title: string, content: string, pictures: string[], category: nu
 
 /** Posts of a kind of their own: merchants share them elsewhere to promote goods. */
 export function sampleMarketingPosts({ goods, users }: Store) {
-  const id = idGenerator('communitymaterial')
+  const id = sampleIdGenerator('communitymaterial')
   const authors = users.rows.slice(1, 4)
   return Array.from({ length: 38 }, (_, n) => {
     const [title, content, pictures, category] = pickCyclic(written, n)
@@ -36,7 +42,7 @@ export function sampleMarketingPosts({ goods, users }: Store) {
       headimg_url: author.avatar,
       title,
       content,
-      imgs: pictures.map(pictureUrl),
+      imgs: pictures.map(samplePicturePath),
       video: [],
       category_ids: [postCategories[category]!.id],
       topic_ids: [],

@@ -15,7 +15,7 @@ interface PersonProfile {
 }
 
 /** Refuses the request if neither a user nor a customer has the id. */
-export function findPerson({ customers, users }: Store, userOrCustomerId: unknown): PersonProfile {
+export function findPersonProfile({ customers, users }: Store, userOrCustomerId: unknown): PersonProfile {
   const id = String(userOrCustomerId)
   const user = users.rows.find((one) => [one.id, one.userId].includes(id))
   const customer = customers.rows.find((one) => one.id === (user?.userId ?? id))
@@ -31,12 +31,12 @@ export const communityUserEndpoints: EndpointGroup = (api, store) => {
   const { follows, posts, praises } = store
   const isListed = ({ status }: Post) => status === 1
   const writtenBy = (id: string) => {
-    const { ids } = findPerson(store, id)
+    const { ids } = findPersonProfile(store, id)
     return posts.rows.filter((post) => isListed(post) && ids.includes(post.user_id))
   }
 
   api.script<{ query_user_id: string }>('community.getUserInfo', ({ fields: { query_user_id } }) => {
-    const { ids, nick_name, headimg_url } = findPerson(store, query_user_id)
+    const { ids, nick_name, headimg_url } = findPersonProfile(store, query_user_id)
     const own = writtenBy(query_user_id)
     return {
       nick_name,
@@ -53,7 +53,7 @@ export const communityUserEndpoints: EndpointGroup = (api, store) => {
     'community.setUserFollow',
     ({ user, fields: { follow_user_id, action_type } }) => {
       const follower = user?.id ?? refuse('请先登录')
-      const [author] = findPerson(store, follow_user_id).ids
+      const [author] = findPersonProfile(store, follow_user_id).ids
       if (follower === author) refuse('不能关注自己')
       const isFollowed = String(action_type) === '1'
       follows.set(follower, author, isFollowed)

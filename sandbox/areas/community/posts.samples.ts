@@ -1,13 +1,19 @@
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  sampleIdGenerator,
+  pickCyclic,
+  samplePicturePath,
+  pseudoRandom,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import type { Pair } from './pairs.ts'
+import type { FollowOrPraise } from './followsAndPraises.ts'
 
-const categoryId = idGenerator('communitycategory')
+const categoryId = sampleIdGenerator('communitycategory')
 export const postCategories = ['开店心得', '营销活动', '商品陈列', '员工带教', '同城互助', '好物推荐'].map(
   (category_name) => ({ id: categoryId(), category_name }),
 )
 
-const topicId = idGenerator('communitytopic')
+const topicId = sampleIdGenerator('communitytopic')
 export const topics = [
   ['冬至备货', 'dumplings', 125_300],
   ['我的小店一角', 'shopfront', 25_300],
@@ -18,7 +24,7 @@ export const topics = [
 ].map(([topic_name, name, browse_total]) => ({
   topic_id: topicId(),
   topic_name: String(topic_name),
-  imgs: name ? [pictureUrl(String(name))] : [],
+  imgs: name ? [samplePicturePath(String(name))] : [],
   browse_total: Number(browse_total),
 }))
 
@@ -68,7 +74,7 @@ const written: [title: string, content: string, pictures: string[], category: nu
 const creations: [title: string, content: string, cover: string, video?: string][] = [
   [
     '三步画出有光的静物',
-    `<h2>先找光</h2><p>把灯放在<b>左上方</b>，暗部自然就出来了。</p><p><img src="${pictureUrl('palette')}"></p><p>再用大笔铺暗部，最后才画细节。</p>`,
+    `<h2>先找光</h2><p>把灯放在<b>左上方</b>，暗部自然就出来了。</p><p><img src="${samplePicturePath('palette')}"></p><p>再用大笔铺暗部，最后才画细节。</p>`,
     'palette',
   ],
   ['一支毛笔用十年的保养方法', '<p>用完<b>温水</b>洗净，笔尖朝下晾干。</p>', 'brush'],
@@ -80,7 +86,7 @@ const creations: [title: string, content: string, cover: string, video?: string]
 
 /** Most are by people who work with the app. One has no name, and one no portrait. */
 export function samplePosts({ teachers, users }: Store) {
-  const id = idGenerator('communitydynamic')
+  const id = sampleIdGenerator('communitydynamic')
   const authors = users.rows.slice(0, 9)
   const post = (fields: {
     user_id: string
@@ -111,7 +117,7 @@ export function samplePosts({ teachers, users }: Store) {
         headimg_url: n === 6 ? '' : author.avatar,
         title,
         content,
-        imgs: pictures.map(pictureUrl),
+        imgs: pictures.map(samplePicturePath),
         created_at: timeDaysAgo(n, pseudoRandom(n, 50) / 50),
       }),
       category_ids: [postCategories[category]!.id],
@@ -128,7 +134,7 @@ export function samplePosts({ teachers, users }: Store) {
           headimg_url: n % 4 === 2 ? '' : teacher.image_url,
           title,
           content,
-          imgs: [pictureUrl(cover)],
+          imgs: [samplePicturePath(cover)],
           created_at: timeDaysAgo(2 * n + place + 1, pseudoRandom(n, 50) / 50),
         }),
         video: video ? [video] : [],
@@ -149,18 +155,22 @@ const said = [
 ]
 
 /** Every post but each fifth has some. */
-export const samplePraises = ({ posts, users }: Store): Pair[] =>
-  posts.rows.flatMap((post, n) => users.rows.slice(0, (3 * n) % 15).map((user): Pair => [user.id, post.id]))
+export const samplePraises = ({ posts, users }: Store): FollowOrPraise[] =>
+  posts.rows.flatMap((post, n) =>
+    users.rows.slice(0, (3 * n) % 15).map((user): FollowOrPraise => [user.id, post.id]),
+  )
 
 /** Some of the first users are followed by those after them. */
-export const sampleFollows = ({ users }: Store): Pair[] =>
+export const sampleFollows = ({ users }: Store): FollowOrPraise[] =>
   users.rows
     .slice(0, 6)
-    .flatMap((author, n) => users.rows.slice(n + 1, 3 * n).map((user): Pair => [user.id, author.id]))
+    .flatMap((author, n) =>
+      users.rows.slice(n + 1, 3 * n).map((user): FollowOrPraise => [user.id, author.id]),
+    )
 
 /** Every third post is discussed. */
-export function sampleComments({ posts, users }: Store) {
-  const id = idGenerator('communitycomment')
+export function samplePostComments({ posts, users }: Store) {
+  const id = sampleIdGenerator('communitycomment')
   return posts.rows
     .filter((_, n) => n % 3 === 0)
     .flatMap((post, n) =>

@@ -4,7 +4,7 @@ import { refuse } from '../../framework/refusal.ts'
 import { distributionReply, scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { findPerson } from './people.ts'
+import { findPersonProfile } from './people.ts'
 import { postCategories, topics as sampleTopics } from './posts.samples.ts'
 import type { Post } from './posts.samples.ts'
 import { sortNewestFirst, toPostReply } from './views.ts'
@@ -99,7 +99,7 @@ export const postEndpoints: EndpointGroup = (api, store: Store) => {
   api.script<{ dynamic_id: string }>('community.getCommunityDynamicDetail', ({ user, fields }) => {
     const all: Post[] = [...posts.rows, ...materials.rows]
     const post = all.find(({ id }) => id === String(fields.dynamic_id)) ?? refuse('帖子不存在或已删除')
-    const [author] = findPerson(store, post.user_id).ids
+    const [author] = findPersonProfile(store, post.user_id).ids
     return { ...toPostReply(store, post, user), is_follow: follows.has(user?.id, author) }
   })
 
@@ -116,7 +116,7 @@ export const postEndpoints: EndpointGroup = (api, store: Store) => {
         posts.change({ ...post, id: String(dynamic_id), updated_at: now })
         return null
       }
-      const { nick_name, headimg_url } = findPerson(store, fields.user_id)
+      const { nick_name, headimg_url } = findPersonProfile(store, fields.user_id)
       posts.add({
         user_id: fields.user_id,
         user_name: fields.user_name ?? nick_name,

@@ -1,14 +1,14 @@
 import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { sampleBusinessCards } from './cards.samples.ts'
+import { createFollowOrPraiseStore } from './followsAndPraises.ts'
 import { sampleMarketingPosts } from './materials.samples.ts'
-import { createPairStore } from './pairs.ts'
-import { sampleComments, sampleFollows, samplePosts, samplePraises } from './posts.samples.ts'
+import { samplePostComments, sampleFollows, samplePosts, samplePraises } from './posts.samples.ts'
 
 export const createPostsTable = (store: Store) => createTable(samplePosts(store))
 export const createMaterialsTable = (store: Store) => createTable(sampleMarketingPosts(store))
-export const createPostCommentsTable = (store: Store) => createTable(sampleComments(store))
+export const createPostCommentsTable = (store: Store) => createTable(samplePostComments(store))
 /** Of posts and of comments. */
-export const createPraisesTable = (store: Store) => createPairStore(samplePraises(store))
-export const createFollowsTable = (store: Store) => createPairStore(sampleFollows(store))
+export const createPraisesTable = (store: Store) => createFollowOrPraiseStore(samplePraises(store))
+export const createFollowsTable = (store: Store) => createFollowOrPraiseStore(sampleFollows(store))
 export const createBusinessCardsTable = (store: Store) => createTable(sampleBusinessCards(store))

@@ -7,7 +7,7 @@ import type { UserCard } from './cards.samples.ts'
 const changeReasons = { sold: 1, given: 2, refunded: 4, spent: 101, paidOut: 102 }
 
 /** Whether it tells of an order that was paid with the card, or of its refund. */
-export const isPaymentOrRefund = ({ utype }: { utype: number }): boolean =>
+export const isCardPaymentOrRefund = ({ utype }: { utype: number }): boolean =>
   [changeReasons.refunded, changeReasons.spent].includes(utype)
 
 /** The purchase of a card, and visits of up to 200 yuan each since then. */

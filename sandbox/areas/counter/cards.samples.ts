@@ -1,23 +1,23 @@
 import {
   timeDaysAgo,
-  idGenerator,
-  pictureUrl,
+  sampleIdGenerator,
+  samplePicturePath,
   pseudoRandom,
   timeText,
   roundMoney,
 } from '../../framework/values.ts'
-import { type Customer, customersWithPurchases } from '../customers/customers.samples.ts'
+import { type Customer, listLongStandingCustomers } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** What cards and member levels can grant: 1 coupons, 2 points, 3 services, 4 discounts. */
-export function sampleRights(): { id: string; type: number }[] {
-  const id = idGenerator('rightsinterests')
+export function sampleCardBenefitTypes(): { id: string; type: number }[] {
+  const id = sampleIdGenerator('rightsinterests')
   return [1, 2, 3, 4].map((type) => ({ id: id(), type }))
 }
 
-export type Right = ReturnType<typeof sampleRights>[number]
+export type CardBenefitType = ReturnType<typeof sampleCardBenefitTypes>[number]
 
 export interface GrantedRight {
   rightId?: string | number
@@ -26,7 +26,7 @@ export interface GrantedRight {
   discount?: number | null
 }
 
-interface SampleCard {
+interface SampleCardProduct {
   /** Place of the shop in the list of sample shops. */
   shop: number
   /** 1 stored value, 2 a period, 3 a number of uses. */
@@ -40,7 +40,7 @@ interface SampleCard {
   status?: -1
 }
 
-const cardOptions: SampleCard[] = [
+const cardProducts: SampleCardProduct[] = [
   { shop: 0, cardType: 1, name: '鲜果储值卡 充500送50', amount: 500, giveAmount: 50 },
   { shop: 0, cardType: 1, name: '鲜果储值卡 充1000送120', amount: 1000, giveAmount: 120 },
   {
@@ -59,9 +59,14 @@ const cardOptions: SampleCard[] = [
   { shop: 2, cardType: 1, name: '家常菜储值卡', amount: 500, giveAmount: 30, scope: 4 },
 ]
 
-export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], rights: Right[]) {
-  const id = idGenerator('rechargecard')
-  return cardOptions.map(
+export function sampleCardProducts(
+  shops: Shop[],
+  goods: Goods[],
+  coupons: Coupon[],
+  rights: CardBenefitType[],
+) {
+  const id = sampleIdGenerator('rechargecard')
+  return cardProducts.map(
     ({ shop: place, cardType, name, amount, giveAmount = 0, days, ...option }, index) => {
       const shop = shops[place]!
       const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
@@ -82,7 +87,7 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
         shopName: shop.name,
         name,
         cardType,
-        icon: pictureUrl('card'),
+        icon: samplePicturePath('card'),
         amount,
         balance: amount,
         giveAmount,
@@ -113,14 +118,14 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
   )
 }
 
-export type Card = ReturnType<typeof sampleCards>[number]
+export type CardProduct = ReturnType<typeof sampleCardProducts>[number]
 
 /** What a customer is entitled to is written off by an id of its own. */
-const entitlementId = idGenerator('packagedetail')
+const entitlementId = sampleIdGenerator('packagedetail')
 
-/** A card option, or a bundle of services among the goods, as far as the cards issued from it go. */
+/** A card product, or a bundle of services among the goods, as far as the cards issued from it go. */
 export type Issuable = Omit<
-  Card,
+  CardProduct,
   | `distribution${string}`
   | 'icon'
   | 'onlineBuy'
@@ -131,7 +136,7 @@ export type Issuable = Omit<
   | 'createTime'
 >
 
-/** The card that a customer gets when a card option is sold or given to him, of which a share may be used up. */
+/** The card that a customer gets when a card product is sold or given to him, of which a share may be used up. */
 export function buildUserCard(card: Issuable, customer: Customer, startTime = timeText(), usedShare = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
@@ -179,8 +184,8 @@ export function buildUserCard(card: Issuable, customer: Customer, startTime = ti
 }
 
 /** What stored-value cards can be recharged with; the larger amounts bring a coupon. */
-export function sampleRechargeOptions(cards: Card[], coupons: Coupon[]) {
-  const id = idGenerator('investoption/card')
+export function sampleRechargeOptions(cards: CardProduct[], coupons: Coupon[]) {
+  const id = sampleIdGenerator('investoption/card')
   return cards
     .filter((card) => card.cardType === 1)
     .flatMap((card) =>
@@ -197,10 +202,10 @@ export function sampleRechargeOptions(cards: Card[], coupons: Coupon[]) {
 }
 
 /** Some customers of a card's shop hold it, each at another stage of use. */
-export function sampleUserCards(cards: Card[], customers: Customer[]) {
-  const id = idGenerator('rechargecard/user')
+export function sampleUserCards(cards: CardProduct[], customers: Customer[]) {
+  const id = sampleIdGenerator('rechargecard/user')
   return cards.flatMap((card, index) =>
-    customersWithPurchases(card.shopId, customers)
+    listLongStandingCustomers(card.shopId, customers)
       .filter((_, place) => (place + index) % 3 === 0)
       .map((customer, place) => {
         const days = place && 7 * place + index

@@ -1,23 +1,29 @@
 import { expect, test } from 'vitest'
 import {
-  sendAsOwner,
+  requestAsTestShopOwner,
   phonePayment,
   cancelOrder,
-  setUpTestShop,
-  placeOrder,
-  payOrderWithCard,
+  setUpBackEndBeforeEachTest,
+  placeTestOrder,
+  markOrderPaidWithCard,
   testShop,
   payOrder,
   store,
-} from '../../setUpTestShop.ts'
+} from '../../setUpBackEndBeforeEachTest.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 test('a card is settled when its money comes, and brings what its price promises', async () => {
   const { card, customer, owner } = testShop
   const due = () =>
-    sendAsOwner('GET', `/mall/orderinfo/orderSettlementInfosSum?settlementStatus=1&shopId=${owner.shopId}`)
-  const { records } = await sendAsOwner('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
+    requestAsTestShopOwner(
+      'GET',
+      `/mall/orderinfo/orderSettlementInfosSum?settlementStatus=1&shopId=${owner.shopId}`,
+    )
+  const { records } = await requestAsTestShopOwner(
+    'GET',
+    `/mall/investOption/card/page?cardId=${card.cardId}&size=99`,
+  )
   const option = records.find((one: { coupons: object[] }) => one.coupons.length)
   const held = () =>
     store.couponUsers.rows.filter(
@@ -26,24 +32,24 @@ test('a card is settled when its money comes, and brings what its price promises
   const [morning, before] = [await due(), held()]
 
   const topUp = { id: card.id, userId: customer.id, investOptionId: option.id, amount: '' }
-  const outTradeNo = await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp)
+  const outTradeNo = await requestAsTestShopOwner('POST', '/mall/rechargecard/user/recharge', topUp)
   expect(held()).toBe(before)
   await payOrder(outTradeNo, phonePayment)
   expect(held()).toBe(before + 1)
   const settled = await due()
   expect(settled).toBeCloseTo(morning + 0.994 * option.giveAmount)
 
-  const { orderNo } = await placeOrder(1)
+  const { orderNo } = await placeTestOrder(1)
   await payOrder(orderNo, { payType: '6', relationId: card.cardId })
   expect(await due()).toBe(settled)
 })
 
 test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
   const { card, customer } = testShop
-  const placed = await placeOrder(1)
-  payOrderWithCard(placed, 1)
+  const placed = await placeTestOrder(1)
+  markOrderPaidWithCard(placed, 1)
   const topUp = { id: card.id, userId: customer.id, amount: '200' }
-  const outTradeNo = await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp)
+  const outTradeNo = await requestAsTestShopOwner('POST', '/mall/rechargecard/user/recharge', topUp)
   card.status = -1
   await expect(payOrder(outTradeNo)).rejects.toThrow('该卡已失效')
   const [{ balance }, { remainAmount }] = [customer, card]
@@ -57,12 +63,12 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
   customer.shopId = bundle.shopId
   testShop.owner = store.users.rows.find(({ shopId, type }) => shopId === bundle.shopId && type === '2')!
   const services = async (): Promise<{ id: string; rightId: string; num: number }[]> =>
-    (await sendAsOwner('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
+    (await requestAsTestShopOwner('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
       (card: { serviceRights: object[] }) => card.serviceRights,
     )
   const before = await services()
   const piece = { spuId: bundle.id, skuId: bundle.skus[0]!.id, quantity: 2 }
-  const sale = await placeOrder(0, { skus: [piece] })
+  const sale = await placeTestOrder(0, { skus: [piece] })
   expect(await services()).toEqual(before)
   await payOrder(sale.orderNo)
   sale.status = 1
@@ -74,12 +80,12 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
 
   const undo = () => {
     const orderItems = sale.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 2 }))
-    return sendAsOwner('POST', '/mall/order-record/cancel', { orderId: sale.id, orderItems })
+    return requestAsTestShopOwner('POST', '/mall/order-record/cancel', { orderId: sale.id, orderItems })
   }
   const [{ id: packageId, rightId: spuId }] = brought as [(typeof brought)[number]]
   const skuId = store.goods.get(spuId).skus[0]!.id
   const { spent } = customer
-  const use = await placeOrder(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
+  const use = await placeTestOrder(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
   // Nobody rises to a level by money that has counted for it already.
   expect(customer.spent).toBe(spent)
   await expect(undo()).rejects.toThrow('该客户已使用“养发月卡”，不能取消')
@@ -90,7 +96,7 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
 
 test('a payment for another shop takes nothing off the card of its customer', async () => {
   const { card, owner } = testShop
-  const [{ orderNo }, morning] = [await placeOrder(1), card.remainAmount]
+  const [{ orderNo }, morning] = [await placeTestOrder(1), card.remainAmount]
   testShop.owner = store.users.rows.find(({ shopId, type }) => type === '2' && shopId !== owner.shopId)!
   await expect(payOrder(orderNo, { payType: '6', relationId: card.cardId })).rejects.toThrow(
     '没有该门店的权限',
@@ -105,16 +111,22 @@ test('a service that was not had can be had again, and the card tells of those t
   const skuId = store.goods.get(right!.rightId).skus[0]!.id
   const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
   const [left, log] = [card.remainNum, `/das/front/card/${card.userId}/log/${card.id}`]
-  const { total } = await sendAsOwner('GET', log)
-  const { data } = await sendAsOwner('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
+  const { total } = await requestAsTestShopOwner('GET', log)
+  const { data } = await requestAsTestShopOwner('POST', '/mall/orderinfo/agentOrder', {
+    userId: card.userId,
+    skus,
+  })
   expect(card.remainNum).toBe(left - 1)
   await cancelOrder(data)
   expect(card.remainNum).toBe(left)
-  expect(await sendAsOwner('GET', log)).toMatchObject({ total })
+  expect(await requestAsTestShopOwner('GET', log)).toMatchObject({ total })
 
-  const { data: had } = await sendAsOwner('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
-  await sendAsOwner('PUT', `/mall/orderinfo/takegoods/${had.id}`)
-  const [use] = (await sendAsOwner('GET', log)).records
+  const { data: had } = await requestAsTestShopOwner('POST', '/mall/orderinfo/agentOrder', {
+    userId: card.userId,
+    skus,
+  })
+  await requestAsTestShopOwner('PUT', `/mall/orderinfo/takegoods/${had.id}`)
+  const [use] = (await requestAsTestShopOwner('GET', log)).records
   expect(use).toMatchObject({ serviceName: right!.rightName, staffName: testShop.owner.nickName })
 })
 
@@ -126,16 +138,16 @@ test('a service from a card counts for whoever has served, by its part of what t
   const server = staff.find(({ nickName }) => nickName === '何雨桐')!
   const used = async () => {
     const query = `type=13&filterDataType=1&size=99&shopId=${card.shopId}`
-    const { records } = await sendAsOwner('GET', `/mall/shopUserPerformanceStat/page?${query}`)
+    const { records } = await requestAsTestShopOwner('GET', `/mall/shopUserPerformanceStat/page?${query}`)
     return records.find((one: { nickName: string }) => one.nickName === server.nickName).value
   }
   const before = await used()
   const skuId = store.goods.get(right!.rightId).skus[0]!.id
   const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
-  const had = await placeOrder(0, { userId: card.userId, skus })
-  await sendAsOwner('POST', `/mall/orderinfo/done/${had.id}`, { verifyUserId: server.id })
+  const had = await placeTestOrder(0, { userId: card.userId, skus })
+  await requestAsTestShopOwner('POST', `/mall/orderinfo/done/${had.id}`, { verifyUserId: server.id })
   expect(await used()).toBeCloseTo(before + 880 / 20)
-  await sendAsOwner('POST', '/mall/order-record/cancel', {
+  await requestAsTestShopOwner('POST', '/mall/order-record/cancel', {
     orderId: had.id,
     orderItems: had.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 1 })),
   })
@@ -156,10 +168,10 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
   const undo = (orderNo: string) => {
     const { id: orderId, listOrderItem } = store.orders.rows.find((one) => one.orderNo === orderNo)!
     const orderItems = listOrderItem.map(({ id, quantity: num }) => ({ orderItemId: id, num }))
-    return sendAsOwner('POST', '/mall/order-record/cancel', { orderId, orderItems })
+    return requestAsTestShopOwner('POST', '/mall/order-record/cancel', { orderId, orderItems })
   }
 
-  const { orderNo } = await sendAsOwner('POST', '/mall/rechargecard/user/buy', {
+  const { orderNo } = await requestAsTestShopOwner('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,
     userId: customer.id,
   })
@@ -174,10 +186,13 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
   })
 
   const before = holdings()
-  const { records } = await sendAsOwner('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
+  const { records } = await requestAsTestShopOwner(
+    'GET',
+    `/mall/investOption/card/page?cardId=${card.cardId}&size=99`,
+  )
   const { id: investOptionId } = records.find((one: { coupons: object[] }) => one.coupons.length)
   const topUp = { id: bought.id, userId: customer.id, investOptionId }
-  const recharge: string = await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp)
+  const recharge: string = await requestAsTestShopOwner('POST', '/mall/rechargecard/user/recharge', topUp)
   await payOrder(recharge)
   await expect(undo(orderNo)).rejects.toThrow('该卡已充值，不能取消')
 
@@ -208,27 +223,29 @@ test.each<[what: string, fields: object, refusal: string]>([
   Object.assign(card, fields, 'shopId' in fields && { shopId: places[String(fields.shopId)] })
   for (const one of store.userCards.rows) if (one !== card && one.userId === customer.id) one.status = -1
 
-  const offered = await sendAsOwner('GET', `/mall/rechargecard/user/info/${customer.id}`)
+  const offered = await requestAsTestShopOwner('GET', `/mall/rechargecard/user/info/${customer.id}`)
   expect(offered).toHaveLength(refusal ? 0 : 1)
-  const { spuSpecVos } = await sendAsOwner(
+  const { spuSpecVos } = await requestAsTestShopOwner(
     'GET',
     `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`,
   )
   expect(spuSpecVos[0].marketPrice).toBe(refusal ? undefined : 53.2)
 
   const owed = `/mall/card/crossbill/total?fromShopId=${owner.shopId}`
-  const { receiveAmount } = await sendAsOwner('GET', owed)
-  const { orderNo } = await placeOrder(1)
+  const { receiveAmount } = await requestAsTestShopOwner('GET', owed)
+  const { orderNo } = await placeTestOrder(1)
   const payment = payOrder(orderNo, { payType: '6', relationId: card.cardId })
   if (refusal) await expect(payment).rejects.toThrow(refusal)
   else await payment
   const isJoint = !refusal && card.shopId !== owner.shopId
-  expect((await sendAsOwner('GET', owed)).receiveAmount).toBeCloseTo(receiveAmount + (isJoint ? 56 : 0))
+  expect((await requestAsTestShopOwner('GET', owed)).receiveAmount).toBeCloseTo(
+    receiveAmount + (isJoint ? 56 : 0),
+  )
 })
 
 test('nobody gets his money back for a card that he has exchanged', async () => {
   const { card, customer } = testShop
-  const { orderNo } = await sendAsOwner('POST', '/mall/rechargecard/user/buy', {
+  const { orderNo } = await requestAsTestShopOwner('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,
     userId: customer.id,
   })
@@ -236,7 +253,7 @@ test('nobody gets his money back for a card that he has exchanged', async () => 
   await payOrder(orderNo)
   // Whatever he has got for it, and be it one of the same price.
   const exchange = { cardId: card.cardId, userId: customer.id, oldCardId: card.cardId }
-  await sendAsOwner('POST', '/mall/rechargecard/user', exchange)
+  await requestAsTestShopOwner('POST', '/mall/rechargecard/user', exchange)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
   sale.status = 1
   await expect(cancelOrder(sale)).rejects.toThrow('该卡已更换')

@@ -1,16 +1,16 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { pictureUrl, timeText, roundMoney } from '../../framework/values.ts'
+import { samplePicturePath, timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { addPoints } from '../customers/points.ts'
 import { giveCoupon, takeBackGiftCoupons, usedGiftCoupons } from '../marketing/claims.ts'
 import { type Order, cardSale, buildOrder } from '../orders/order.ts'
 import type { User } from '../shared/session.ts'
 import { addCardChange } from './cardChanges.ts'
-import { countIssuedCards, requireIssuable } from './cardOptions.ts'
+import { countIssuedCards, requireIssuable } from './cardProducts.ts'
 import {
-  type Card,
+  type CardProduct,
   type Issuable,
   type UserCard,
   daysLeft,
@@ -55,7 +55,7 @@ function changeDeposit(store: Store, card: UserCard, amount: number): void {
 }
 
 /** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
-export function deliverBoughtCard(store: Store, order: Order): string {
+export function deliverBoughtCardOrTopUp(store: Store, order: Order): string {
   const { spuId, salesPrice } = order.listOrderItem[0]!
   if (!order.isTopUp) return giveCard(store, store.cards.get(spuId), order.userId, 'sold').id
   const held = store.userCards.get(order.relationId)
@@ -118,7 +118,7 @@ export function requireUnusedPurchases(store: Store, order: Order): void {
 }
 
 /** The customer gives back what a paid order has brought. */
-export function takeBackCards(store: Store, order: Order): void {
+export function takeBackCardsAndCoupons(store: Store, order: Order): void {
   const { userCards } = store
   takeBackGiftCoupons(store, couponSourceId(order))
   if (order.isTopUp)
@@ -132,7 +132,7 @@ export function takeBackCards(store: Store, order: Order): void {
   }
 }
 
-export const cardEndpoints: EndpointGroup = (api, store) => {
+export const customerCardEndpoints: EndpointGroup = (api, store) => {
   const { cards, coupons, customers, goods, orders, userCards } = store
 
   /** A discount on all goods is told in percent, one on some of them with their prices. */
@@ -226,7 +226,7 @@ export const cardEndpoints: EndpointGroup = (api, store) => {
   )
 
   interface CardOrder {
-    card: Card
+    card: CardProduct
     userId: string
     /** Who sells it. */
     user: User
@@ -252,7 +252,7 @@ export const cardEndpoints: EndpointGroup = (api, store) => {
           skuId: '',
           spuName: card.name,
           specInfo: '',
-          picUrl: pictureUrl('card'),
+          picUrl: samplePicturePath('card'),
           salesPrice: price,
           quantity: 1,
           couponPrice,

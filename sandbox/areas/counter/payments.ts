@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { newId, roundMoney } from '../../framework/values.ts'
-import { requireUnpaid, markOrderPaid } from '../orders/trade.ts'
+import { requirePayableOrder, markOrderPaid } from '../orders/trade.ts'
 import { findPayingCard } from './cardServices.ts'
 
 const newPayType = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
@@ -73,7 +73,7 @@ export const paymentEndpoints: EndpointGroup = (api, store) => {
     ({ body: { outTradeNo, amount, payType, authCode = '', relationId } }) => {
       const { tradeType } =
         [...payTypes, cardPayType].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
-      const { paymentPrice } = requireUnpaid(orderOf(outTradeNo))
+      const { paymentPrice } = requirePayableOrder(orderOf(outTradeNo))
       // A colleague may have changed the price while the customer was looking for his code.
       if (Number(amount ?? paymentPrice) !== paymentPrice) refuse('订单金额已变动，请重新选择收款方式')
 
@@ -98,7 +98,7 @@ export const paymentEndpoints: EndpointGroup = (api, store) => {
   api.put<{ orderInfoParentId: string; discountAmount: unknown }>(
     '/mall/orderinfo/editTotalPayPrice',
     ({ body }) => {
-      const { id, discountAmount, paymentPrice } = requireUnpaid(orders.get(body.orderInfoParentId))
+      const { id, discountAmount, paymentPrice } = requirePayableOrder(orders.get(body.orderInfoParentId))
       const full = roundMoney(paymentPrice + discountAmount)
       const off = Number(body.discountAmount)
       if (!(off >= 0 && off <= full)) refuse('优惠金额不能大于订单支付金额！')

@@ -11,7 +11,7 @@ export interface SentGroup {
 }
 
 export const isAmount = (value: unknown): boolean => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
-export const isCount = (value: unknown): boolean => /^[1-9]\d{0,8}$/.test(String(value))
+export const isPositiveCount = (value: unknown): boolean => /^[1-9]\d{0,8}$/.test(String(value))
 
 function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRight): GrantedRight {
   const { rightId, num, discount } = right
@@ -19,7 +19,7 @@ function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRi
   if (risType === 4 && !(Number(discount) > 0)) refuse('请输入正确的折扣')
   if (risType === 4 && Number(rightId) === -1)
     return Number(discount) <= 10 ? { ...right, rightName: '全部商品' } : refuse('折扣不能大于10')
-  if (risType !== 4 && !isCount(num)) refuse('请输入正确的赠送数量')
+  if (risType !== 4 && !isPositiveCount(num)) refuse('请输入正确的赠送数量')
   const offered: { id: string; name: string }[] = risType === 1 ? coupons.rows : goods.rows
   const { name } = offered.find(({ id }) => id === rightId) ?? refuse('所选权益已不存在')
   return { ...right, rightName: name }

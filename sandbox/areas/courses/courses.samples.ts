@@ -1,8 +1,8 @@
 import {
   timeDaysAgo,
-  idGenerator,
+  sampleIdGenerator,
   pickCyclic,
-  pictureUrl,
+  samplePicturePath,
   pseudoRandom,
   roundMoney,
 } from '../../framework/values.ts'
@@ -12,7 +12,7 @@ import type { Teacher } from './teachers.samples.ts'
 const video = '/sandbox/pictures/course.webm'
 const audio = '/sandbox/sounds/course.mp3'
 const sampleArticle = (title: string, drawing: string) =>
-  `<h2>${title}</h2><p>先备好<strong>材料</strong>，再跟着图片一步一步做。</p><p><img src="${pictureUrl(drawing)}" alt="图片"></p><p>做完把作品拍照发到群里，老师当天点评。</p>`
+  `<h2>${title}</h2><p>先备好<strong>材料</strong>，再跟着图片一步一步做。</p><p><img src="${samplePicturePath(drawing)}" alt="图片"></p><p>做完把作品拍照发到群里，老师当天点评。</p>`
 
 /** [name, drawing, place of the category, subject, price, kind of medium, minutes to try] */
 const singles: [string, string, number, number, number, 1 | 2 | 3 | 4, number][] = [
@@ -57,7 +57,7 @@ const specs = [
   { menu_name_child: '体验 4 课时', price: 320, class_hours: 4, reduce_class_type: 1 },
   { menu_name_child: '标准 24 课时', price: 1680, class_hours: 24, reduce_class_type: 1 },
 ]
-const packageId = idGenerator('rates')
+const packageId = sampleIdGenerator('rates')
 export const sampleFeePackages = () =>
   [
     { menu_name: '小班课时包', take_type: 1, list: specs },
@@ -70,12 +70,12 @@ export const sampleFeePackages = () =>
   ].map((rates) => ({ ...rates, id: packageId(), status: 1 }))
 
 /** What an offline course costs at least. */
-export const lowestPrice = ({ list }: { list: { price: number }[] }): number =>
+export const lowestPackagePrice = ({ list }: { list: { price: number }[] }): number =>
   Math.min(...list.map(({ price }) => price))
 
 /** Courses of all kinds. Some are still in review, or were refused. */
 export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof sampleFeePackages>) {
-  const id = idGenerator('lesson')
+  const id = sampleIdGenerator('lesson')
   const base = (
     name: string,
     drawing: string,
@@ -88,7 +88,8 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
     return {
       id: id(),
       name,
-      image_list: n % 3 ? pictureUrl(drawing) : `${pictureUrl(drawing)},${pictureUrl('evening')}`,
+      image_list:
+        n % 3 ? samplePicturePath(drawing) : `${samplePicturePath(drawing)},${samplePicturePath('evening')}`,
       cate_id: allCategories[category]!.id,
       subject_id: subjects[subject]!.id,
       teacher_id: pickCyclic(teachers, n).id,
@@ -130,7 +131,7 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
       audio_url: exh_type === 2 ? audio : '',
       zhibo_url: exh_type === 4 ? 'rtmp://live.example.com/course/9' : '',
       info: exh_type === 1 ? sampleArticle(name, drawing) : '',
-      label_list: n % 4 ? [] : [{ name: '材料清单.pdf', url: pictureUrl('voucher') }],
+      label_list: n % 4 ? [] : [{ name: '材料清单.pdf', url: samplePicturePath('voucher') }],
       lesson_time: exh_type === 1 ? '00:05:00' : '00:02:30',
     })),
     ...series.map(([name, drawing, category, subject, price], n) => ({
@@ -138,7 +139,7 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
       if_more: 1,
     })),
     ...offline.map(([name, drawing, category, subject], n) => ({
-      ...base(name, drawing, category, subject, lowestPrice(pickCyclic(packages, n)), n),
+      ...base(name, drawing, category, subject, lowestPackagePrice(pickCyclic(packages, n)), n),
       if_more: 0,
       lesson_type: n % 2 ? 4 : 1,
       usage_type: n % 3 ? 1 : 2,
@@ -168,8 +169,8 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
 export type Course = ReturnType<typeof sampleCourses>[number]
 
 /** Three to five lessons for each series; the last of them has no medium yet. */
-export function sampleChildLessons(courses: Course[]) {
-  const id = idGenerator('childlesson')
+export function sampleSeriesLessons(courses: Course[]) {
+  const id = sampleIdGenerator('childlesson')
   const titles = ['认识工具与材料', '跟练：第一组动作', '常见问题与纠正', '完整示范', '作业讲评']
   return courses
     .filter(({ if_more }) => if_more === 1)
@@ -197,4 +198,4 @@ export function sampleChildLessons(courses: Course[]) {
     )
 }
 
-export type ChildLesson = ReturnType<typeof sampleChildLessons>[number]
+export type SeriesLesson = ReturnType<typeof sampleSeriesLessons>[number]

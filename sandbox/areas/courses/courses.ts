@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { canAccess, paginateForScript, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { changeCourseGoods, fileCourseForReview } from './courseReview.ts'
+import { changeCourseGoodsIfAny, submitCourseForReview } from './courseReview.ts'
 import type { Course } from './courses.samples.ts'
 import { allCategories, categoryList, schools, subjects } from './school.samples.ts'
 import { toCourseReply } from './toCourseReply.ts'
@@ -14,9 +14,9 @@ interface Query {
 }
 
 /** The courses as whoever runs the school sees and changes them. */
-export const courseEndpoints: EndpointGroup = (api, store) => {
+export const courseManagementEndpoints: EndpointGroup = (api, store) => {
   const { goods, courses, teachers } = store
-  for (const course of courses.rows) if (course.status === -1) fileCourseForReview(store, course)
+  for (const course of courses.rows) if (course.status === -1) submitCourseForReview(store, course)
 
   const findCourses = ({ b_user_id, ...query }: Query) => {
     const teacher = b_user_id && teachers.rows.find((one) => one.b_user_id === b_user_id)
@@ -40,7 +40,7 @@ export const courseEndpoints: EndpointGroup = (api, store) => {
     if (!written.name) refuse('请填写课程名称')
     const sold = goods.rows.find(({ id }) => id === written.merchant_id) ?? refuse('课程没有对应的商品')
     const { shopId } = sold
-    fileCourseForReview(
+    submitCourseForReview(
       store,
       written.id ? courses.change(written) : courses.add({ ...blank, ...written, shopId }),
     )
@@ -48,7 +48,7 @@ export const courseEndpoints: EndpointGroup = (api, store) => {
   api.script<{ id: string; if_show: number }>('education.lesson_ifShow', ({ fields }) => {
     const if_show = Number(fields.if_show)
     const course = courses.changeIf(fields.id, { status: 1 }, { if_show }, '课程还没有审核通过')
-    changeCourseGoods(store, course, { shelf: if_show === 1 ? 1 : 0 })
+    changeCourseGoodsIfAny(store, course, { shelf: if_show === 1 ? 1 : 0 })
   })
 
   // Learners ask for a level, whoever runs the school for all of them, or for those that a teacher has courses in.

@@ -1,5 +1,5 @@
-import { timeDaysAgo, idGenerator, pictureUrl } from '../../framework/values.ts'
-import type { ChildLesson, Course } from './courses.samples.ts'
+import { timeDaysAgo, sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
+import type { SeriesLesson, Course } from './courses.samples.ts'
 
 const learnerNames = ['林晓雯', '赵一鸣', '古丽娜尔', '周建国', '沈清秋']
 
@@ -13,8 +13,8 @@ const sampleComments: [text: string, answers: [text: string, to?: number][]][] =
 ]
 
 /** What learners have said about every other course, and about the first lesson of each series. */
-export function sampleDiscussion(courses: Course[], seriesLessons: ChildLesson[]) {
-  const id = idGenerator('discussion')
+export function sampleDiscussion(courses: Course[], seriesLessons: SeriesLesson[]) {
+  const id = sampleIdGenerator('discussion')
   const row = (lesson_id: string, child_lesson_id: string, who: number, content: string, days: number) => ({
     id: id(),
     lesson_id,
@@ -22,7 +22,7 @@ export function sampleDiscussion(courses: Course[], seriesLessons: ChildLesson[]
     parent_id: '',
     user_id: '',
     user_name: learnerNames[who]!,
-    user_image: pictureUrl(`face-${who + 1}`),
+    user_image: samplePicturePath(`face-${who + 1}`),
     content,
     created_at: timeDaysAgo(days, 0.4),
     isReply: 0,

@@ -1,8 +1,8 @@
 import {
   timeDaysAgo,
-  idGenerator,
+  sampleIdGenerator,
   pickCyclic,
-  pictureUrl,
+  samplePicturePath,
   pseudoRandom,
   timeText,
 } from '../../framework/values.ts'
@@ -19,7 +19,7 @@ const kinds: Record<number, string> = {
   34: '视频题',
 }
 
-const exerciseId = idGenerator('exercise')
+const exerciseId = sampleIdGenerator('exercise')
 const sampleExercise = (
   type: number,
   title: string,
@@ -61,7 +61,7 @@ const art = [
     '下面哪一组是三原色？',
     ['*红、黄、蓝', '红、绿、紫', '橙、绿、紫', '黑、白、灰'],
     '颜料的三原色是红、黄、蓝，其他颜色由它们调配而来。',
-    pictureUrl('palette'),
+    samplePicturePath('palette'),
   ),
   sampleChoiceExercise(
     '第一次上课前，教师需要准备什么？',
@@ -115,7 +115,7 @@ const quick = [
   sampleChoiceExercise('哪些区域需要每天消毒？', ['*门把手', '*操作台', '仓库屋顶']),
 ]
 
-const examId = idGenerator('exam')
+const examId = sampleIdGenerator('exam')
 const sampleExam = (
   name: string,
   subject: number,
@@ -144,13 +144,13 @@ export const sampleExams = [
 ]
 type SampleExam = (typeof sampleExams)[number]
 
-export interface Answer {
+export interface ExamAnswer {
   exercises_id: string
   answer: string
   file_answer_url: string
 }
 
-export interface Attempt {
+export interface ExamAttempt {
   id: string
   createTime?: string
   exam_id: string
@@ -159,7 +159,7 @@ export interface Attempt {
   end_time: string
   /** Empty as long as it is not handed in. */
   full_time: string
-  answers: Answer[]
+  answers: ExamAnswer[]
   /** What a teacher says to the answers that are no choice, once he has looked at them. */
   isGood?: boolean
 }
@@ -170,18 +170,18 @@ const correctOptionKeys = ({ option }: SampleExercise) =>
     .map(({ item }) => item)
     .join()
 
-const sampleOpenAnswers: Record<number, Omit<Answer, 'exercises_id'>> = {
+const sampleOpenAnswers: Record<number, Omit<ExamAnswer, 'exercises_id'>> = {
   31: { answer: '先安抚两位学员，课后向家长说明。', file_answer_url: '' },
   32: {
     answer: '先画大形，再上底色，最后点高光。',
-    file_answer_url: [pictureUrl('apple'), pictureUrl('grapes')].join(),
+    file_answer_url: [samplePicturePath('apple'), samplePicturePath('grapes')].join(),
   },
   33: { answer: '', file_answer_url: '/sandbox/sounds/progress.mp3' },
-  34: { answer: '', file_answer_url: pictureUrl('lesson').replace('svg', 'webm') },
+  34: { answer: '', file_answer_url: samplePicturePath('lesson').replace('svg', 'webm') },
 }
 
 /** What somebody has answered who knows more each time. */
-const sampleAnswers = ({ exercises }: SampleExam, count: number, seed: number): Answer[] =>
+const sampleAnswers = ({ exercises }: SampleExam, count: number, seed: number): ExamAnswer[] =>
   exercises.slice(0, count).map((one, at) => ({
     exercises_id: one.exercises_id,
     ...(sampleOpenAnswers[one.type] ?? {
@@ -191,8 +191,8 @@ const sampleAnswers = ({ exercises }: SampleExam, count: number, seed: number): 
   }))
 
 /** Everybody has a past: more than a page of one examination, no attempt left at another one, and one under way. */
-export function sampleAttempts({ users }: Store): Attempt[] {
-  const id = idGenerator('examsn')
+export function sampleExamAttempts({ users }: Store): ExamAttempt[] {
+  const id = sampleIdGenerator('examsn')
   const [art, , yoga, service] = sampleExams as [SampleExam, SampleExam, SampleExam, SampleExam]
   const begun = (exam: SampleExam, user_id: string, start: number) => ({
     id: id(),
@@ -201,7 +201,7 @@ export function sampleAttempts({ users }: Store): Attempt[] {
     created_at: timeText(start),
     end_time: timeText(start + 1000 * exam.exam_time),
   })
-  const past = (exam: SampleExam, user_id: string, days: number, seed: number): Attempt => {
+  const past = (exam: SampleExam, user_id: string, days: number, seed: number): ExamAttempt => {
     const start = Date.parse(timeDaysAgo(days, pseudoRandom(seed, 100) / 130).replace(' ', 'T'))
     const full_time = timeText(start + 1000 * (120 + pseudoRandom(seed, exam.exam_time - 130)))
     const answers = sampleAnswers(exam, exam.exercises.length, seed)
@@ -218,5 +218,5 @@ export function sampleAttempts({ users }: Store): Attempt[] {
 }
 
 /** Whether a choice is right; what is no choice is for a teacher to judge. */
-export const isCorrectChoice = (exercise: SampleExercise, { answer }: Pick<Answer, 'answer'>): boolean =>
+export const isCorrectChoice = (exercise: SampleExercise, { answer }: Pick<ExamAnswer, 'answer'>): boolean =>
   exercise.type < 30 && answer === correctOptionKeys(exercise)

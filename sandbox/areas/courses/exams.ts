@@ -4,7 +4,7 @@ import { Refusal, refuse } from '../../framework/refusal.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { percentage } from '../../framework/statistics.ts'
 import { timeText } from '../../framework/values.ts'
-import { type Attempt, isCorrectChoice, sampleAttempts, sampleExams } from './exams.samples.ts'
+import { type ExamAttempt, isCorrectChoice, sampleExamAttempts, sampleExams } from './exams.samples.ts'
 
 interface Query {
   user_id?: string
@@ -14,7 +14,7 @@ interface Query {
 
 const getExam = (id: unknown) => sampleExams.find((one) => one.id === String(id)) ?? refuse('考试不存在')
 
-const attemptScore = ({ exam_id, answers, isGood }: Attempt) => {
+const attemptScore = ({ exam_id, answers, isGood }: ExamAttempt) => {
   const { exercises, score } = getExam(exam_id)
   const good = exercises.filter((one) => {
     const answer = answers.find(({ exercises_id }) => exercises_id === one.exercises_id)
@@ -26,9 +26,10 @@ const attemptScore = ({ exam_id, answers, isGood }: Attempt) => {
   }
 }
 
-const hasOpenQuestions = ({ exam_id }: Attempt) => getExam(exam_id).exercises.some(({ type }) => type > 30)
+const hasOpenQuestions = ({ exam_id }: ExamAttempt) =>
+  getExam(exam_id).exercises.some(({ type }) => type > 30)
 
-const toAttemptReply = (attempt: Attempt) => {
+const toAttemptReply = (attempt: ExamAttempt) => {
   const { id, exam_id, created_at, full_time } = attempt
   return {
     ...{ id, exam_id, created_at, full_time },
@@ -41,9 +42,9 @@ const toAttemptReply = (attempt: Attempt) => {
 
 /** Examinations. An attempt takes answers until its end and is handed in once, whoever asks for it again. */
 export const examEndpoints: EndpointGroup = (api, store) => {
-  const attempts = createTable(sampleAttempts(store))
+  const attempts = createTable(sampleExamAttempts(store))
 
-  function fileAttemptForMarking({ id, user_id, exam_id }: Attempt) {
+  function fileAttemptForMarking({ id, user_id, exam_id }: ExamAttempt) {
     const { nickName = '', phone = '' } = store.users.rows.find((user) => user.id === user_id) ?? {}
     const mark = (isGood: boolean) => () => void attempts.change({ id, isGood })
     const name = `${getExam(exam_id).name} ${nickName}`
@@ -69,7 +70,7 @@ export const examEndpoints: EndpointGroup = (api, store) => {
     attemptsOf({ user_id, exam_id }).find(({ id, full_time }) =>
       sn_id ? id === String(sn_id) : !full_time,
     ) ?? refuse('没有进行中的考试')
-  const unansweredExercises = ({ exam_id, answers, full_time }: Attempt) =>
+  const unansweredExercises = ({ exam_id, answers, full_time }: ExamAttempt) =>
     full_time
       ? []
       : getExam(exam_id).exercises.filter(

@@ -1,8 +1,8 @@
 import type { EndpointGroup } from '../../app.ts'
 import { canAccess, paginateForScript } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { fileCourseForReview } from './courseReview.ts'
-import { lowestPrice } from './courses.samples.ts'
+import { submitCourseForReview } from './courseReview.ts'
+import { lowestPackagePrice } from './courses.samples.ts'
 import type { Course } from './courses.samples.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
 
@@ -23,7 +23,7 @@ interface Rates {
 const isValidAmount = (value: unknown) => value !== '' && Number(value) >= 0
 
 /** What offline courses cost, and the courses themselves. */
-export const feePackageEndpoints: EndpointGroup = (api, store) => {
+export const feePackageAndOfflineCourseEndpoints: EndpointGroup = (api, store) => {
   const { feePackages, courses, teachers, users } = store
   api.script('education.rates_index', ({ fields }) =>
     paginateForScript(feePackages.rows.filter(canAccess).reverse(), fields),
@@ -70,7 +70,7 @@ export const feePackageEndpoints: EndpointGroup = (api, store) => {
     const school = fields.id && courses.get(fields.id).school_id
     if (school && school !== schoolIdOfTeacher(fields.user_id)) refuse('只能编辑所属校区的课程')
     const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
-    const price = lowestPrice(feePackages.get(fields.rates_id))
+    const price = lowestPackagePrice(feePackages.get(fields.rates_id))
     const { id, status } = fields.id
       ? courses.change({ ...written, price })
       : courses.add({
@@ -82,6 +82,6 @@ export const feePackageEndpoints: EndpointGroup = (api, store) => {
           shopId: users.get(fields.user_id).shopId,
         })
     // One that was refused comes back to the platform with its next change.
-    if (status === -2) fileCourseForReview(store, courses.change({ id, status: -1 }))
+    if (status === -2) submitCourseForReview(store, courses.change({ id, status: -1 }))
   })
 }

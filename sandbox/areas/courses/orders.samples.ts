@@ -1,4 +1,4 @@
-import { timeDaysAgo, idGenerator, pickCyclic } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic } from '../../framework/values.ts'
 import type { Course, sampleFeePackages } from './courses.samples.ts'
 import type { Student } from './students.samples.ts'
 
@@ -25,7 +25,7 @@ export function sampleCourseOrders(
   courses: Course[],
   packages: ReturnType<typeof sampleFeePackages>,
 ): CourseOrder[] {
-  const id = idGenerator('lessonorder')
+  const id = sampleIdGenerator('lessonorder')
   const offline = courses.filter(({ if_more }) => !if_more)
   return students.flatMap((student, n) =>
     (histories[n] ?? pickCyclic(histories.slice(1), n)).map((pay_status, at) => {

@@ -1,4 +1,4 @@
-import { idGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { Course } from './courses.samples.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
@@ -18,7 +18,7 @@ export const lessonTimes = [
  * for these pages has one every day.
  */
 export function samplePlannedLessons(courses: Course[], teachers: Teacher[], students: Student[]) {
-  const id = idGenerator('courseschedule')
+  const id = sampleIdGenerator('courseschedule')
   const offline = courses.filter(({ if_more }) => !if_more)
   return Array.from({ length: 50 }, (_, n) => new Date(Date.now() + (n - 35) * DAY)).flatMap((date, n) => {
     const day = timeText(date).slice(0, 10)

@@ -56,7 +56,7 @@ function findPlannedLessons({ courseSchedule, teachers }: Store, { user_id, ...w
 const DAY = 24 * 60 * 60 * 1000
 
 /** A teacher's lessons in figures. Weeks begin on Monday. */
-export function countLessonsOfTeacher(store: Store, teacher_id: string): Record<string, number> {
+export function countTeacherLessonsByPeriod(store: Store, teacher_id: string): Record<string, number> {
   const planned = findPlannedLessons(store, { teacher_id })
   const count = (status: number, from = '', to = '9') =>
     planned.filter((one) => one.signStatus === status && one.start_time >= from && one.start_time < to).length

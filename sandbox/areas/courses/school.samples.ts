@@ -1,14 +1,14 @@
-import { idGenerator, pictureUrl } from '../../framework/values.ts'
+import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 
-const categoryId = idGenerator('lessoncategory')
+const categoryId = sampleIdGenerator('lessoncategory')
 const sampleCategory = (cate_name: string, drawing: string, children: [name: string, drawing: string][]) => ({
   id: categoryId(),
   cate_name,
-  image_url: pictureUrl(drawing),
+  image_url: samplePicturePath(drawing),
   usableChildList: children.map(([name, own]) => ({
     id: categoryId(),
     cate_name: name,
-    image_url: pictureUrl(own),
+    image_url: samplePicturePath(own),
   })),
 })
 
@@ -39,16 +39,16 @@ export const categoryList = [
 ]
 export const allCategories = categoryList.flatMap((one) => [one, ...one.usableChildList])
 
-const subjectId = idGenerator('subject')
+const subjectId = sampleIdGenerator('subject')
 export const subjects = ['美术', '书法', '瑜伽', '美容护理', '经营管理'].map((cate_name) => ({
   id: subjectId(),
   cate_name,
 }))
 
-const schoolId = idGenerator('school')
+const schoolId = sampleIdGenerator('school')
 export const schools = ['狮山总校', '园区湖西校区', '观前校区'].map((name) => ({ id: schoolId(), name }))
 
-const roomId = idGenerator('room')
+const roomId = sampleIdGenerator('room')
 export const rooms = ['狮山 201 画室', '狮山 305 瑜伽室', '湖西 102 书法教室', '观前 2 号教室'].map(
   (name) => ({ id: roomId(), name, status: 1 }),
 )

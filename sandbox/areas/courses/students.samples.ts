@@ -1,10 +1,10 @@
-import { idGenerator, pickCyclic } from '../../framework/values.ts'
-import type { CustomerFile } from '../health/files.samples.ts'
+import { sampleIdGenerator, pickCyclic } from '../../framework/values.ts'
+import type { HealthFile } from '../health/files.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
 /** Every other person with a health file takes courses, and so does the first of the customers. */
-export function sampleStudents(files: CustomerFile[], teachers: Teacher[]) {
-  const id = idGenerator('student')
+export function sampleStudents(files: HealthFile[], teachers: Teacher[]) {
+  const id = sampleIdGenerator('student')
   const first = files.filter(({ self }) => !self).slice(0, 1)
   return [...files.filter((_, place) => place % 2), ...first].map((file, n) => {
     const teacher = pickCyclic(teachers.slice(0, 6), n)

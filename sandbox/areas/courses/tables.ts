@@ -1,6 +1,6 @@
 import { createTable } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
-import { sampleChildLessons, sampleCourses, sampleFeePackages } from './courses.samples.ts'
+import { sampleSeriesLessons, sampleCourses, sampleFeePackages } from './courses.samples.ts'
 import { sampleCourseOrders } from './orders.samples.ts'
 import { samplePlannedLessons } from './schedule.samples.ts'
 import { sampleStudents } from './students.samples.ts'
@@ -16,7 +16,7 @@ export const createFeePackagesTable = (store: Store) =>
   createTable(withSchoolShopId(store, sampleFeePackages()))
 export const createCoursesTable = (store: Store) =>
   createTable(withSchoolShopId(store, sampleCourses(store.teachers.rows, store.feePackages.rows)))
-export const createSeriesLessonsTable = ({ courses }: Store) => createTable(sampleChildLessons(courses.rows))
+export const createSeriesLessonsTable = ({ courses }: Store) => createTable(sampleSeriesLessons(courses.rows))
 export const createStudentsTable = (store: Store) =>
   createTable(withSchoolShopId(store, sampleStudents(store.healthFiles.rows, store.teachers.rows)))
 

@@ -1,4 +1,4 @@
-import { idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, samplePicturePath, pseudoRandom } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { schools } from './school.samples.ts'
 
@@ -16,13 +16,13 @@ const introductions = [
 
 /** Those who have an account come first. They all have the same assistant; the last ones have none. */
 export function sampleTeachers({ customers, users }: Store) {
-  const id = idGenerator('teacher')
+  const id = sampleIdGenerator('teacher')
   const assistant = users.rows.find(({ type }) => type === '10')
   const accounts = users.rows.filter(({ type }) => type === '7' || type === '8')
   const strangers = names.map((nickName, n) => ({
     id: '',
     nickName,
-    avatar: pictureUrl(`face-${(n % 6) + 1}`),
+    avatar: samplePicturePath(`face-${(n % 6) + 1}`),
     phone: `137${62100000 + 10_729 * n}`,
     // Nobody of the staff is the same consumer.
     userId: pickCyclic(customers.rows, users.rows.length + n).id,

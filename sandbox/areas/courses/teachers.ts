@@ -3,7 +3,7 @@ import { canAccess, paginateForScript, filterAndSort } from '../../framework/cre
 import { refuse } from '../../framework/refusal.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { pseudoRandom } from '../../framework/values.ts'
-import { countLessonsOfTeacher } from './schedule.ts'
+import { countTeacherLessonsByPeriod } from './schedule.ts'
 import { toCourseReply } from './toCourseReply.ts'
 
 interface Query {
@@ -39,7 +39,7 @@ export const teacherEndpoints: EndpointGroup = (api, store) => {
         .filter(Boolean)
         .map((id) => toCourseReply(store, courses.get(id))),
       otherData: {
-        ...countLessonsOfTeacher(store, teacher.id),
+        ...countTeacherLessonsByPeriod(store, teacher.id),
         appraiseCount: 30 + pseudoRandom(place, 50),
         appraiseGrade: 4.8,
       },

@@ -2,12 +2,12 @@ import { smsCode } from '../../accounts.ts'
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, pickCyclic } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** One agent has been taken on; some customers would like to be. */
 function sampleApplications({ customers, users }: Store) {
-  const id = idGenerator('useragentapplyrecord')
+  const id = sampleIdGenerator('useragentapplyrecord')
   const agent = users.rows.find((user) => user.type === '4')!
   const application = (userId: string, nickName: string, phone: string, index: number) => ({
     id: id(),
@@ -27,7 +27,7 @@ function sampleApplications({ customers, users }: Store) {
 }
 
 /** Who applies to become an agent. */
-export const agentEndpoints: EndpointGroup = (api, store) => {
+export const agentApplicationEndpoints: EndpointGroup = (api, store) => {
   const { customers, office, users } = store
   const applications = createTable(sampleApplications(store))
 

@@ -1,8 +1,8 @@
 import {
   timeDaysAgo,
-  idGenerator,
+  sampleIdGenerator,
   pickCyclic,
-  pictureUrl,
+  samplePicturePath,
   pseudoRandom,
   timeText,
 } from '../../framework/values.ts'
@@ -24,7 +24,7 @@ const names =
     ' ',
   )
 
-const tagId = idGenerator('usertag')
+const tagId = sampleIdGenerator('usertag')
 /** What shops note about a customer. */
 export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团购达人'].map((name) => ({
   id: tagId(),
@@ -36,7 +36,7 @@ export const AGENTS = 10
 
 /** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */
 export function sampleCustomers(shops: Shop[], levels: Level[]) {
-  const id = idGenerator('userinfo')
+  const id = sampleIdGenerator('userinfo')
   return names.map((nickName, index) => {
     const shop = pickCyclic(shops, pickCyclic([0, 0, 0, 1, 0, 1, 0, 2, 0, 3], index))
     const visitor = index >= names.length - 4
@@ -46,7 +46,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       shopId: shop.id,
       userCode: String(100260 + index),
       nickName,
-      headimgUrl: visitor ? '' : pictureUrl(`face-${(index % 6) + 1}`),
+      headimgUrl: visitor ? '' : samplePicturePath(`face-${(index % 6) + 1}`),
       phone: visitor ? '' : `13${String(812345678 + 104729 * index).slice(0, 9)}`,
       sex: 1 + ((index + 1) % 2),
       // One of them celebrates today.
@@ -79,7 +79,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
 export type Customer = ReturnType<typeof sampleCustomers>[number]
 
 /** Who came in the last weeks has not bought anything yet. */
-export const customersWithPurchases = (shopId: string, customers: Customer[]) =>
+export const listLongStandingCustomers = (shopId: string, customers: Customer[]) =>
   customers.filter((customer) => customer.shopId === shopId && customer.createTime < timeDaysAgo(60, 1))
 
 /** The app's editor has its own names for two of the fields. */

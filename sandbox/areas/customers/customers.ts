@@ -6,7 +6,7 @@ import { restReply, jsonResponse } from '../../framework/replies.ts'
 import { sumAmounts } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
 import { isValidCardOf } from '../counter/cards.samples.ts'
-import { isPaidAndKept, netRevenue } from '../orders/order.ts'
+import { isPaidAndKept, revenueAfterRefunds } from '../orders/order.ts'
 import { createCustomerFilter } from './customerFilter.ts'
 import { type Customer, tags } from './customers.samples.ts'
 
@@ -27,7 +27,7 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
   const { customers, orders, shops, userCards } = store
 
   function spendingFigures(paid: typeof orders.rows) {
-    const totalPayAmount = sumAmounts(paid, netRevenue)
+    const totalPayAmount = sumAmounts(paid, revenueAfterRefunds)
     const unitPrice = paid.length ? roundMoney(totalPayAmount / paid.length) : 0
     return { totalPayAmount, orderCount: paid.length, unitPrice }
   }

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
 import { isPaidAndKept, unrefundedItems } from '../orders/order.ts'
 
 /** What people do with the goods of a shop: look at them, mostly, keep them in mind or put them into the cart. */
@@ -15,7 +15,7 @@ const otherFootprints = [
 
 /** What customers have looked at and bought in the mall. */
 export const footprintEndpoints: EndpointGroup = (api, { customers, goods, orders }) => {
-  const id = idGenerator('userfootprint')
+  const id = sampleIdGenerator('userfootprint')
   const visits = customers.rows.flatMap((customer, index) => {
     const offered = goods.rows.filter(({ shopId }) => shopId === customer.shopId)
     return Array.from({ length: pickCyclic([23, 4, 0, 9], index) }, (_, at) => ({

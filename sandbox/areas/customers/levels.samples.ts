@@ -1,5 +1,5 @@
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
-import type { GrantedRight, Right } from '../counter/cards.samples.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
+import type { GrantedRight, CardBenefitType } from '../counter/cards.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
@@ -7,8 +7,8 @@ import type { Shop } from '../shop/shops.ts'
 const discounts = [10, 9.5, 9, 8.5]
 
 /** Silver cards have discounts on some goods, the others one on all; from gold on there are gifts every month. */
-export function sampleLevels(shops: Shop[], rights: Right[], coupons: Coupon[], goods: Goods[]) {
-  const id = idGenerator('userinfolevel')
+export function sampleLevels(shops: Shop[], rights: CardBenefitType[], coupons: Coupon[], goods: Goods[]) {
+  const id = sampleIdGenerator('userinfolevel')
   return shops.flatMap((shop) => {
     const coupon = coupons.find((one) => one.belongId === shop.id)!
     const couponRight: GrantedRight = { rightId: coupon.id, rightName: coupon.name, num: 1, discount: null }

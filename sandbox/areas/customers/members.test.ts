@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest'
 import {
-  sendAsOwner,
+  requestAsTestShopOwner,
   cancelOrder,
-  refundOrder,
-  setUpTestShop,
-  placeOrder,
-  payOrderWithCard,
+  requestAndGrantRefund,
+  setUpBackEndBeforeEachTest,
+  placeTestOrder,
+  markOrderPaidWithCard,
   testShop,
   payOrder,
   store,
-} from '../../setUpTestShop.ts'
+} from '../../setUpBackEndBeforeEachTest.ts'
 import type { Order } from '../orders/order.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 test('a customer rises to a level once he has spent enough, and gets its gifts once', async () => {
   const { customer, owner } = testShop
@@ -23,10 +23,10 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
     store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
   const before = gifts()
   // What he gets back of earlier days had not counted.
-  await cancelOrder(Object.assign(store.orders.get((await placeOrder(3)).id), { isPay: '1', status: 1 }))
+  await cancelOrder(Object.assign(store.orders.get((await placeTestOrder(3)).id), { isPay: '1', status: 1 }))
   const standing = []
   while (standing.length < 3) {
-    payOrderWithCard(await placeOrder(1), 3)
+    markOrderPaidWithCard(await placeTestOrder(1), 3)
     standing.push([customer.userLevelId, gifts() - before])
   }
   expect(standing).toEqual([
@@ -45,12 +45,12 @@ test('a level goes with the money that has brought it, and so do the points that
   owner.userId = customer.id
   const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
   const morning = standing()
-  for (const giveBack of [cancelOrder, (placed: Order) => refundOrder(placed, false)]) {
+  for (const giveBack of [cancelOrder, (placed: Order) => requestAndGrantRefund(placed, false)]) {
     const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, paymentPrice: 50.4 }]
-    await sendAsOwner('POST', '/mallapi/orderinfo/new', { enablePoint: true, skus })
+    await requestAsTestShopOwner('POST', '/mallapi/orderinfo/new', { enablePoint: true, skus })
     const placed = store.orders.rows.at(-1)!
     expect(placed.paymentPoints).toBe(56)
-    payOrderWithCard(placed, 1)
+    markOrderPaidWithCard(placed, 1)
     expect(customer.userLevelId).toBe(silver!.id)
     await giveBack(placed)
     expect(standing()).toEqual(morning)
@@ -68,8 +68,8 @@ test.each([
   Object.assign(gold!, { consumeAmount: 150 })
   const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
   const morning = standing()
-  const placed = [await placeOrder(1), await placeOrder(1), await placeOrder(1)]
-  for (const one of placed) payOrderWithCard(one, 1)
+  const placed = [await placeTestOrder(1), await placeTestOrder(1), await placeTestOrder(1)]
+  for (const one of placed) markOrderPaidWithCard(one, 1)
   expect(customer.userLevelId).toBe(gold!.id)
   await cancelOrder(placed[places[0]!])
   expect(customer.userLevelId).toBe(silver!.id)
@@ -83,7 +83,7 @@ test('a member pays the price of his level, in its shop alone', async () => {
   const own = golden.find(({ shopId }) => shopId === owner.shopId)!
   const priceAt = async ({ id }: (typeof golden)[number]) => {
     customer.userLevelId = id
-    const { spuSpecVos } = await sendAsOwner(
+    const { spuSpecVos } = await requestAsTestShopOwner(
       'GET',
       `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`,
     )
@@ -94,20 +94,24 @@ test('a member pays the price of his level, in its shop alone', async () => {
 
   customer.userLevelId = own.id
   const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, marketId: own.id }]
-  expect((await placeOrder(1, { skus })).paymentPrice).toBe(50.4)
+  expect((await placeTestOrder(1, { skus })).paymentPrice).toBe(50.4)
   // He may rise while his goods are in the cart.
   customer.userLevelId = store.levels.rows.find((one) => one.shopId === owner.shopId && one.weights === 3)!.id
-  expect((await placeOrder(1, { skus })).paymentPrice).toBe(47.6)
+  expect((await placeTestOrder(1, { skus })).paymentPrice).toBe(47.6)
 })
 
 test('what a customer has paid adds up by the kinds of what he has bought', async () => {
   const { card, customer } = testShop
-  await payOrder((await placeOrder(1)).orderNo, { payType: '6', relationId: card.cardId })
-  const { id: orderInfoParentId, orderNo } = await placeOrder(1)
-  await sendAsOwner('PUT', '/mall/orderinfo/editTotalPayPrice', { orderInfoParentId, discountAmount: 6 })
+  await payOrder((await placeTestOrder(1)).orderNo, { payType: '6', relationId: card.cardId })
+  const { id: orderInfoParentId, orderNo } = await placeTestOrder(1)
+  await requestAsTestShopOwner('PUT', '/mall/orderinfo/editTotalPayPrice', {
+    orderInfoParentId,
+    discountAmount: 6,
+  })
   await payOrder(orderNo)
-  const { amount, firstCategoryStat } = (await sendAsOwner('GET', `/mall/user/profile?id=${customer.id}`))
-    .comsume
+  const { amount, firstCategoryStat } = (
+    await requestAsTestShopOwner('GET', `/mall/user/profile?id=${customer.id}`)
+  ).comsume
   const parts: { amount: number }[] = firstCategoryStat
   expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
 })
@@ -122,10 +126,10 @@ test('whoever has registered with another shop is found in the one where he has 
     shopUserId: owner.id,
     searchKey: stranger.phone,
   })
-  const found = async () => (await sendAsOwner('GET', `/mall/users/search/my?${query}`)).records
+  const found = async () => (await requestAsTestShopOwner('GET', `/mall/users/search/my?${query}`)).records
   expect(await found()).toEqual([])
 
-  const { orderNo } = await placeOrder(1, { userId: stranger.id })
+  const { orderNo } = await placeTestOrder(1, { userId: stranger.id })
   await payOrder(orderNo)
   expect(await found()).toMatchObject([{ id: stranger.id, orderCount: 1, totalPayAmount: 56 }])
 })

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, createTable } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, samplePicturePath } from '../../framework/values.ts'
 
 const notes = [
   { remark: '下午三点后在家，送货前请先打电话', pictures: [] },
@@ -16,7 +16,7 @@ const notes = [
 
 /** What staff have noted about customers; of the first one there is more to tell. */
 export const remarkEndpoints: EndpointGroup = (api, { customers }) => {
-  const id = idGenerator('userremark')
+  const id = sampleIdGenerator('userremark')
   const remarks = createTable(
     customers.rows
       .filter((_, place) => place % 2 === 0)
@@ -25,7 +25,7 @@ export const remarkEndpoints: EndpointGroup = (api, { customers }) => {
           id: id(),
           userId: customer.id,
           remark,
-          picUrls: pictures.map(pictureUrl),
+          picUrls: pictures.map(samplePicturePath),
           remarkUserName: '陈思思',
           createTime: timeDaysAgo(place + 3 * at + 1, 0.4),
           updateTime: timeDaysAgo(place + 3 * at + 1, 0.4),

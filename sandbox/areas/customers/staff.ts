@@ -11,7 +11,7 @@ const levels = ['初级服务师', '中级服务师', '高级服务师', '首席
 }))
 
 /** The administrator and the agents stand above the shops. */
-export const isStaff = (user: User): boolean => !['1', '4'].includes(user.type) && !user.closed
+export const isActiveShopStaff = (user: User): boolean => !['1', '4'].includes(user.type) && !user.closed
 
 const changeable = [
   'type',
@@ -36,12 +36,12 @@ export const staffEndpoints: EndpointGroup = (api, { shops, users }) => {
 
   api.get('/upms/shopuser/page', ({ query: { keyword = '', ...query } }) => {
     const found = users.rows
-      .filter((one) => isStaff(one) && canAccess(one))
+      .filter((one) => isActiveShopStaff(one) && canAccess(one))
       .filter(({ nickName, phone }) => `${nickName} ${phone}`.includes(keyword))
     return paginate(found.map(toStaffReply), query)
   })
   api.get('/upms/shopuser/staff', ({ query }) =>
-    users.rows.filter((one) => isStaff(one) && one.shopId === query.shopId).map(toStaffReply),
+    users.rows.filter((one) => isActiveShopStaff(one) && one.shopId === query.shopId).map(toStaffReply),
   )
   api.get('/dis/admin/site/level/staff', ({ request }) => {
     if (request.header('client-type') !== 'admin') refuse('客户端类型不支持')
@@ -72,7 +72,7 @@ export const staffEndpoints: EndpointGroup = (api, { shops, users }) => {
     users.add({ ...account, roleIds: [], ...fields, password })
   })
   api.put<Account>('/upms/shopuser', ({ user, body }) => {
-    if (!isStaff(users.get(body.id))) refuse('只能修改员工的账号')
+    if (!isActiveShopStaff(users.get(body.id))) refuse('只能修改员工的账号')
     users.change({ ...toValidFields(user, body), id: body.id })
   })
 }

@@ -8,7 +8,7 @@ import { sampleLevels } from './levels.samples.ts'
 export const createLevelsTable = ({ cardBenefitTypes, coupons, goods, sellers }: Store) =>
   createTable(sampleLevels(sellers, cardBenefitTypes, coupons.rows, goods.rows))
 export const createCustomersTable = ({ levels, sellers }: Store) =>
-  createTable(sampleCustomers(sellers, levels.rows), withAppFieldNames, { isShared: true })
+  createTable(sampleCustomers(sellers, levels.rows), withAppFieldNames, { isWritableByEveryShop: true })
 
 /** The points that customers have earned with their orders, and below zero what refunds have cost them. */
 export const createPointsChangesTable = ({ afterSales, orders }: Store) => {
@@ -27,6 +27,6 @@ export const createPointsChangesTable = ({ afterSales, orders }: Store) => {
   return createTable(
     [...earned, ...lost].filter(({ points }) => points),
     undefined,
-    { isShared: true },
+    { isWritableByEveryShop: true },
   )
 }

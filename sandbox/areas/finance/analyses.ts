@@ -11,7 +11,7 @@ import {
 } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
 import { unrefundedItems } from '../orders/order.ts'
-import { type Order, createPeriodQueries, orderFigures, totalSpent } from './figures.ts'
+import { type Order, createOrderAndCardUseQueries, calculateSalesFigures, totalSpent } from './figures.ts'
 
 /** Today, if a query names no days. */
 const queryPeriod = ({ startTime = today(), endTime = today() }: Query): Period => [startTime, endTime]
@@ -25,9 +25,9 @@ const amountRange = (amount: number) => {
 /** What sells, to whom, and how cards are used up. */
 export const analysisEndpoints: EndpointGroup = (api, store) => {
   const { cards, customers, goods, userCards } = store
-  const { ordersIn, usesIn } = createPeriodQueries(store)
+  const { ordersIn, usesIn } = createOrderAndCardUseQueries(store)
   const itemsIn = (shopId: string, period: Period) =>
-    orderFigures(ordersIn(shopId, period)).paid.flatMap(unrefundedItems)
+    calculateSalesFigures(ordersIn(shopId, period)).paid.flatMap(unrefundedItems)
 
   api.get('/mall/goodsspu/spuAnalysis', ({ query: { shopId = '', goodsType = '', orderBy, ...query } }) => {
     const ranked = new Set(filterAndSort(goods.rows, { goodsType }).map((one) => one.id))
@@ -52,7 +52,7 @@ export const analysisEndpoints: EndpointGroup = (api, store) => {
 
   api.get('/mall/transaction/analysis/kpi', ({ query }) => {
     const found = ordersIn(query.shopId, queryPeriod(query))
-    const { visits, ordering, ordered, paid, buyers, amount, customerPrice } = orderFigures(found)
+    const { visits, ordering, ordered, paid, buyers, amount, customerPrice } = calculateSalesFigures(found)
     const visitors = 2 * ordering
     return {
       visitorUserCount: visitors,
@@ -72,29 +72,29 @@ export const analysisEndpoints: EndpointGroup = (api, store) => {
   api.get('/mall/transaction/analysis/constitute', ({ query }) => {
     const [from, to] = queryPeriod(query)
     const known = new Set(
-      orderFigures(ordersIn(query.shopId, ['', periodBefore(from)])).paid.map((one) => one.userId),
+      calculateSalesFigures(ordersIn(query.shopId, ['', periodBefore(from)])).paid.map((one) => one.userId),
     )
-    return groupRows(orderFigures(ordersIn(query.shopId, [from, to])).paid, ({ userId }) =>
+    return groupRows(calculateSalesFigures(ordersIn(query.shopId, [from, to])).paid, ({ userId }) =>
       known.has(userId) ? '老成交客户' : '新成交客户',
     ).map(([name, found]) => {
-      const { buyers, amount, customerPrice } = orderFigures(found)
+      const { buyers, amount, customerPrice } = calculateSalesFigures(found)
       return { name, purchaseCount: buyers, purchaseAmount: amount, purchaseCustomerPrice: customerPrice }
     })
   })
   api.get('/mall/transaction/analysis/orderAmount/distribution', ({ query }) => {
-    const { paid, amount: all } = orderFigures(ordersIn(query.shopId, queryPeriod(query)))
+    const { paid, amount: all } = calculateSalesFigures(ordersIn(query.shopId, queryPeriod(query)))
     return groupRows(filterAndSort(paid, { ascs: 'payment_price' }), (order) =>
       amountRange(order.paymentPrice),
     ).map(([name, found]) => {
-      const { amount } = orderFigures(found)
+      const { amount } = calculateSalesFigures(found)
       return { name, amount, scale: percentage(amount, all) }
     })
   })
   api.get('/mall/transaction/analysis/geo/distribution', ({ query }) => {
-    const { paid } = orderFigures(ordersIn(query.shopId, queryPeriod(query)))
+    const { paid } = calculateSalesFigures(ordersIn(query.shopId, queryPeriod(query)))
     const provinceOf = ({ userId }: Order) => customers.rows.find((one) => one.id === userId)?.province ?? ''
     return groupRows(paid, provinceOf).map(([areaProvince, found]) => {
-      const { amount, customerPrice } = orderFigures(found)
+      const { amount, customerPrice } = calculateSalesFigures(found)
       return { areaProvince, paymentPrise: amount, orderCount: found.length, customerPrice }
     })
   })

@@ -5,7 +5,7 @@ import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import { toDistributionPage } from './paging.ts'
-import { createPendingRewardsLookup } from './rewards.ts'
+import { createUncreditedRewardsLookup } from './rewards.ts'
 import { requireCustomer } from './team.ts'
 
 interface BalanceChange {
@@ -45,7 +45,7 @@ const pointsSummary = (
 }
 
 /** Money and points of a consumer account. */
-export const balanceEndpoints: EndpointGroup = (api, store) => {
+export const balanceAndPointsEndpoints: EndpointGroup = (api, store) => {
   const { balanceChanges, customers, pointsChanges } = store
 
   api.distribution.get('/das/:who/yue/summary', ({ user, params }) => {
@@ -89,7 +89,7 @@ export const balanceEndpoints: EndpointGroup = (api, store) => {
     return paginate(rows, { shopId, descs: 'create_time', ...query })
   })
 
-  const pendingOf = createPendingRewardsLookup(store)
+  const pendingOf = createUncreditedRewardsLookup(store)
   api.legacy('coin.my_coin', ({ fields }) => {
     const customer = customers.get(fields.user_id)
     const { current, used, total: earned } = pointsSummary(store, customer)

@@ -1,31 +1,35 @@
 import { expect, test } from 'vitest'
 import {
-  sendAsOwner,
-  refundOrder,
-  setUpTestShop,
-  placeOrder,
-  payOrderWithCard,
+  requestAsTestShopOwner,
+  requestAndGrantRefund,
+  setUpBackEndBeforeEachTest,
+  placeTestOrder,
+  markOrderPaidWithCard,
   testShop,
   payOrder,
   store,
-} from '../../setUpTestShop.ts'
+} from '../../setUpBackEndBeforeEachTest.ts'
 import type { Order } from '../orders/order.ts'
 import { newUserFields } from '../shared/session.ts'
 import { createTeamQueries } from './team.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 test('the board tells what the counter sells, tops up and gives back', async () => {
   const { card, customer, owner } = testShop
   const read = async () =>
-    (await sendAsOwner('GET', `/mall/operatedashboard?shopId=${owner.shopId}&type=2`))[0]
+    (await requestAsTestShopOwner('GET', `/mall/operatedashboard?shopId=${owner.shopId}&type=2`))[0]
   const morning = await read()
   const own = store.cards.get(card.cardId)
   const topUp = { id: card.id, userId: customer.id, amount: '200' }
-  await payOrder(await sendAsOwner('POST', '/mall/rechargecard/user/recharge', topUp), { payType: '3' })
+  await payOrder(await requestAsTestShopOwner('POST', '/mall/rechargecard/user/recharge', topUp), {
+    payType: '3',
+  })
   const bought = { cardId: own.id, userId: customer.id }
-  await payOrder((await sendAsOwner('POST', '/mall/rechargecard/user/buy', bought)).orderNo, { payType: '3' })
-  const quick = await sendAsOwner('POST', '/mall/orderinfo/createOrder', {
+  await payOrder((await requestAsTestShopOwner('POST', '/mall/rechargecard/user/buy', bought)).orderNo, {
+    payType: '3',
+  })
+  const quick = await requestAsTestShopOwner('POST', '/mall/orderinfo/createOrder', {
     name: '快速收银',
     orderType: 14,
     orderTypeName: '快速收银',
@@ -33,9 +37,9 @@ test('the board tells what the counter sells, tops up and gives back', async () 
     items: [{ itemName: '快速收银', shopId: owner.shopId, payAmount: '30', num: 1 }],
   })
   await payOrder(quick.orderNo, { payType: '6', relationId: card.cardId })
-  const placed = await placeOrder(2)
-  payOrderWithCard(placed, 1)
-  await refundOrder(placed, false, { refundAmount: 12 })
+  const placed = await placeTestOrder(2)
+  markOrderPaidWithCard(placed, 1)
+  await requestAndGrantRefund(placed, false, { refundAmount: 12 })
 
   const evening = await read()
   const change = Object.fromEntries(
@@ -62,19 +66,24 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   const { owner, customer } = testShop
   const { nickName, shopId } = owner
   const all = async (): Promise<{ nickName: string; value: number }[]> =>
-    (await sendAsOwner('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)).records
+    (
+      await requestAsTestShopOwner(
+        'GET',
+        `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`,
+      )
+    ).records
   const ranked = async () =>
     (await all()).filter((one) => one.nickName === nickName).map(({ value }) => value)
   const before = await ranked()
   const account = newUserFields({ username: 'new', type: '3', shopId, tenantId: owner.tenantId })
   testShop.owner = store.users.add({ ...account, nickName })
-  const { orderNo: outTradeNo } = await placeOrder(1, { userId: customer.id })
+  const { orderNo: outTradeNo } = await placeTestOrder(1, { userId: customer.id })
   await payOrder(outTradeNo)
   expect((await ranked()).sort()).toEqual([...before, 56].sort())
 
   // He finds whom he has served among his customers.
   const query = new URLSearchParams({ shopId, queryShopMemberBindUser: '1', shopUserId: testShop.owner.id })
-  const { records } = await sendAsOwner('GET', `/mall/users/search/my?${query}`)
+  const { records } = await requestAsTestShopOwner('GET', `/mall/users/search/my?${query}`)
   expect(records.map(({ id }: Order) => id)).toContain(customer.id)
 
   // What was ordered online is credited to nobody, until somebody is named as having served.
@@ -83,27 +92,32 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!
   Object.assign(booked, { createTime, paymentPrice: 100 })
   expect(await all()).toEqual(evening)
-  await sendAsOwner('POST', `/mall/orderinfo/done/${booked.id}`, { verifyUserId: testShop.owner.id })
+  await requestAsTestShopOwner('POST', `/mall/orderinfo/done/${booked.id}`, {
+    verifyUserId: testShop.owner.id,
+  })
   expect(await ranked()).toContain(156)
 })
 
 test('nobody earns a commission with customers whom the shop does not know', async () => {
-  const stranger = await sendAsOwner('GET', '/mall/userinfo/getSysDefault')
+  const stranger = await requestAsTestShopOwner('GET', '/mall/userinfo/getSysDefault')
   expect(createTeamQueries(store).leaderOf(stranger.id)).toBeUndefined()
 })
 
 test('no commission is paid for an order that was given back before', async () => {
   const as = (name: string) => void (testShop.owner = store.users.rows.find((one) => one.username === name)!)
-  const offered = async () => (await sendAsOwner('GET', '/das/front/withdraw/request')).records
+  const offered = async () => (await requestAsTestShopOwner('GET', '/das/front/withdraw/request')).records
   as('agent')
   const [{ id, orderId }] = await offered()
-  await sendAsOwner('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  await requestAsTestShopOwner('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
   const order = store.orders.rows.find(({ orderNo }) => orderNo === orderId)!
   store.orders.change({ id: order.id, refundAmount: order.paymentPrice })
 
   as('admin')
   const decide = (result: boolean) =>
-    sendAsOwner('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+    requestAsTestShopOwner('POST', '/das/admin/withdraw/approve', {
+      id: store.withdrawals.rows.at(-1)!.id,
+      result,
+    })
   await expect(decide(true)).rejects.toThrow('申请中有订单已退款')
   await decide(false)
   as('agent')

@@ -1,12 +1,12 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Query, paginate } from '../../framework/createTable.ts'
-import { idGenerator } from '../../framework/values.ts'
-import { isPaidAndKept, netRevenue } from '../orders/order.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
+import { isPaidAndKept, revenueAfterRefunds } from '../orders/order.ts'
 
 /** Applications for an invoice, and the orders that still have none, as the legacy back end lists them. */
 export const invoiceEndpoints: EndpointGroup = (api, { orders }) => {
   const invoiced = orders.rows.filter(isPaidAndKept).slice(0, 24)
-  const id = idGenerator('orderinvoice')
+  const id = sampleIdGenerator('orderinvoice')
   const applications = invoiced.map((order, index) => ({
     id: id(),
     invoice_sn: `FP${order.orderNo}`,
@@ -16,7 +16,7 @@ export const invoiceEndpoints: EndpointGroup = (api, { orders }) => {
     kind_text: index % 2 ? '增值税普通发票' : '增值税专用发票',
     content: '商品明细',
     title: index % 2 ? order.userName : '苏州云锦餐饮管理有限公司',
-    money: netRevenue(order).toFixed(2),
+    money: revenueAfterRefunds(order).toFixed(2),
     receiver_email: index % 4 ? 'invoice@example.com' : '',
     receiver_phone: order.userPhone,
     add_date: order.createTime,
@@ -30,14 +30,14 @@ export const invoiceEndpoints: EndpointGroup = (api, { orders }) => {
   })
   api.legacy<Query>('order.list', ({ fields: { buyer_id } }) => ({
     list: orders.rows
-      .filter((order) => order.userId === buyer_id && netRevenue(order) > 0)
+      .filter((order) => order.userId === buyer_id && revenueAfterRefunds(order) > 0)
       .filter(({ id }) => !invoiced.some((one) => one.id === id))
       .map((order) => ({
         order_id: order.id,
         order_sn: order.orderNo,
         buyer_name: order.userName,
         add_date: order.createTime,
-        order_amount: netRevenue(order).toFixed(2),
+        order_amount: revenueAfterRefunds(order).toFixed(2),
       })),
   }))
 }

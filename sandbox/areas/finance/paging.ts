@@ -13,5 +13,5 @@ export function toDistributionPage<Row>(
 export const monthWithDash = (month: string): string => month.replace(/^(\d{4})(\d\d)$/, '$1-$2')
 
 /** The same of a month or of a day: "20261224" is "2026-12-24". */
-export const periodWithDashes = (monthOrDay = ''): string =>
+export const monthOrDayWithDashes = (monthOrDay = ''): string =>
   monthWithDash(monthOrDay).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')

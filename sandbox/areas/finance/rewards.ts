@@ -5,7 +5,7 @@ import { sumAmounts } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { isPaidAndKept, isPaidWithMemberCard } from '../orders/order.ts'
-import { createEarningsLookup, isCompletedOrder } from './earnings.ts'
+import { createAgentEarningsLookup, isCompletedOrder } from './earnings.ts'
 import { monthWithDash, toDistributionPage } from './paging.ts'
 import { requireCustomer } from './team.ts'
 
@@ -20,8 +20,8 @@ const states = {
 } as const
 
 /** The incomes of somebody, and how each one stands. */
-export function createRewardsLookup(store: Store) {
-  const earningsOf = createEarningsLookup(store)
+export function createAgentRewardsLookup(store: Store) {
+  const earningsOf = createAgentEarningsLookup(store)
   const { withdrawals } = store
 
   function stateOf({ id, order }: { id: string; order: Store['orders']['rows'][number] }): number {
@@ -34,7 +34,7 @@ export function createRewardsLookup(store: Store) {
   return (uid: string) => earningsOf(uid).map((one) => ({ ...one, state: stateOf(one) }))
 }
 
-type Reward = ReturnType<ReturnType<typeof createRewardsLookup>>[number]
+type Reward = ReturnType<ReturnType<typeof createAgentRewardsLookup>>[number]
 
 const sumRewards = (rewards: Reward[]) => sumAmounts(rewards, (one) => one.value)
 const isNotCancelled = ({ state }: Reward) => state !== states.cancelled
@@ -51,8 +51,8 @@ const filters: Record<string, (one: Reward) => boolean> = {
 }
 
 /** What is still to be credited to somebody (1), or will not be any more (2): 1 money, 2 commission, 3 points. */
-export function createPendingRewardsLookup(store: Store) {
-  const rewardsOf = createRewardsLookup(store)
+export function createUncreditedRewardsLookup(store: Store) {
+  const rewardsOf = createAgentRewardsLookup(store)
   return (uid: string, { assetType = '1', rewardType = '1' }: Query) => {
     const isOver = rewardType === '2'
     if (assetType === '2')
@@ -78,7 +78,7 @@ export function createPendingRewardsLookup(store: Store) {
 
 /** The agents' earnings on the distribution service. */
 export const rewardEndpoints: EndpointGroup = (api, store) => {
-  const rewardsOf = createRewardsLookup(store)
+  const rewardsOf = createAgentRewardsLookup(store)
 
   const filterRewards = (uid: string, { withdrawStatus = '-1', type = '' }: Query) =>
     rewardsOf(uid).filter(
@@ -121,7 +121,7 @@ export const rewardEndpoints: EndpointGroup = (api, store) => {
     )
   })
 
-  const pendingOf = createPendingRewardsLookup(store)
+  const pendingOf = createUncreditedRewardsLookup(store)
   api.distribution.get('/das/front/reward/new/details', ({ user, query }) =>
     toDistributionPage(
       pendingOf(requireCustomer(store, user).id, query)

@@ -9,7 +9,7 @@ const settlementStatusNow = ({ status, settlementStatus }: Order) =>
   status === 3 || status === 4 ? settlementStatus : '0'
 
 /** Whether the platform has paid the shop its money for the order. */
-export const isSettled = (order: Order): boolean => settlementStatusNow(order) === '3'
+export const isPaidOutToShop = (order: Order): boolean => settlementStatusNow(order) === '3'
 
 /**
  * The orders whose money stands at one of these. What the data board calls "待结算金额" is the sum of those at 1, which the

@@ -11,8 +11,14 @@ import {
   rowsInPeriod,
 } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
-import { isPaidWithMemberCard, netRevenue } from '../orders/order.ts'
-import { type Order, createPeriodQueries, orderFigures, hasRefund, totalSpent } from './figures.ts'
+import { isPaidWithMemberCard, revenueAfterRefunds } from '../orders/order.ts'
+import {
+  type Order,
+  createOrderAndCardUseQueries,
+  calculateSalesFigures,
+  hasRefundOrRefundRequest,
+  totalSpent,
+} from './figures.ts'
 import { ordersWithSettlementStatus, sumSettlementAmounts } from './settlements.ts'
 
 /** The period that the data board asks for, and the one before it. */
@@ -31,13 +37,13 @@ function boardPeriods({ statDay, statMonth, beginDay, endDay }: Query): Period[]
 /** The shops' figures, on the workbench and on the data board. */
 export const statisticsEndpoints: EndpointGroup = (api, store) => {
   const { customers, orders, userCards } = store
-  const { ordersIn, usesIn } = createPeriodQueries(store)
+  const { ordersIn, usesIn } = createOrderAndCardUseQueries(store)
 
   api.get('/mall/shopinfo/index', ({ shopId, query: { type } }) => {
     const time = type === '2' ? thisMonth() : today()
     const rows = [time, periodBefore(time)].map((one) => {
       const found = ordersIn(shopId, [one, one])
-      const { visits, buyers, amount, customerPrice } = orderFigures(found)
+      const { visits, buyers, amount, customerPrice } = calculateSalesFigures(found)
       return {
         payOrderAmount: amount,
         dealUserCount: buyers,
@@ -56,13 +62,14 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
     const shopId = query.shopId ?? ''
     return boardPeriods(query).map((period) => {
       const found = ordersIn(shopId, period)
-      const { visits, paid, buyers, amount, customerPrice } = orderFigures(found)
-      const of = (...kinds: number[]) => orderFigures(paid.filter((order) => kinds.includes(order.orderType)))
+      const { visits, paid, buyers, amount, customerPrice } = calculateSalesFigures(found)
+      const of = (...kinds: number[]) =>
+        calculateSalesFigures(paid.filter((order) => kinds.includes(order.orderType)))
       const [goods, service, cashier, other] = [of(1, 7), of(2, 5), of(14), of(3, 4)]
       const [topUp, card] = [true, false].map((wanted) =>
-        orderFigures(of(8).paid.filter((order) => order.isTopUp === wanted)),
+        calculateSalesFigures(of(8).paid.filter((order) => order.isTopUp === wanted)),
       ) as [typeof goods, typeof goods]
-      const returned = found.filter(hasRefund)
+      const returned = found.filter(hasRefundOrRefundRequest)
       const isNew = ({ userId }: Order) =>
         !orders.rows.some((one) => one.userId === userId && one.isPay === '1' && one.createTime < period[0])
       const uses = groupRows(usesIn(shopId, period), ({ card, order }) => {
@@ -81,7 +88,7 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
         cardIncome: card.amount,
         rechargeIncome: topUp.amount,
         cashierIncome: cashier.amount,
-        memberIncome: orderFigures(paid.filter((order) => holders.has(order.userId))).amount,
+        memberIncome: calculateSalesFigures(paid.filter((order) => holders.has(order.userId))).amount,
         otherIncome: other.amount,
         refundAmount: sumAmounts(returned, (order) => (isPaidWithMemberCard(order) ? 0 : order.refundAmount)),
         goodsCardPayIncome: usedFor('goods'),
@@ -98,7 +105,7 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
         visitorCount: visits,
         memberCount: filterAndSort(customers.rows, { shopId }).length,
         dealCount: buyers,
-        newDealCount: orderFigures(paid.filter(isNew)).buyers,
+        newDealCount: calculateSalesFigures(paid.filter(isNew)).buyers,
         customerPrice,
         cardMemberCount: holders.size,
         newMemberCount: newHolders,
@@ -108,8 +115,8 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
   })
 
   api.get('/mall/orderInfo/statics/:shopId', ({ params }) => {
-    const all = orderFigures(ordersIn(params.shopId, ['', today()]))
-    const month = orderFigures(rowsInPeriod(all.paid, [thisMonth(), thisMonth()]))
+    const all = calculateSalesFigures(ordersIn(params.shopId, ['', today()]))
+    const month = calculateSalesFigures(rowsInPeriod(all.paid, [thisMonth(), thisMonth()]))
     const days = new Date().getDate()
     return {
       monthPayAmount: month.amount,
@@ -122,16 +129,19 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
     }
   })
   api.get('/mall/orderInfo/statics/detail/:shopId', ({ params, query: { month = thisMonth() } }) => {
-    const { paid } = orderFigures(ordersIn(params.shopId, [month, month]))
+    const { paid } = calculateSalesFigures(ordersIn(params.shopId, [month, month]))
     const days = groupRows(filterAndSort(paid, { ascs: 'create_time' }), (order) =>
       order.createTime.slice(0, 10),
     )
-    const rows = days.map(([monthDay, found]) => ({ monthDay, totalAmount: orderFigures(found).amount }))
+    const rows = days.map(([monthDay, found]) => ({
+      monthDay,
+      totalAmount: calculateSalesFigures(found).amount,
+    }))
     return paginate(rows, { size: 31 })
   })
 
   const microShop = (shopId: string, { month = thisMonth() }: Query) =>
-    orderFigures(ordersIn(shopId, [month, month]))
+    calculateSalesFigures(ordersIn(shopId, [month, month]))
   api.get('/mall/orderinfo/micro/stat', ({ shopId, query }) => {
     const { amount, paid } = microShop(shopId, query)
     return { amount, count: paid.length }
@@ -141,7 +151,7 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
       order_id: order.id,
       headimgUrl: order.headimgUrl,
       nickName: order.userName,
-      paymentPrice: netRevenue(order),
+      paymentPrice: revenueAfterRefunds(order),
       orderNo: order.orderNo,
       name: order.listOrderItem[0]?.spuName,
       createTime: order.createTime,

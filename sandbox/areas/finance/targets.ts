@@ -8,9 +8,9 @@ import {
   sumAmounts,
   rowsInPeriod,
 } from '../../framework/statistics.ts'
-import { idGenerator, roundMoney } from '../../framework/values.ts'
-import { isStaff } from '../customers/staff.ts'
-import { type Order, createPeriodQueries, orderFigures, totalSpent } from './figures.ts'
+import { sampleIdGenerator, roundMoney } from '../../framework/values.ts'
+import { isActiveShopStaff } from '../customers/staff.ts'
+import { type Order, createOrderAndCardUseQueries, calculateSalesFigures, totalSpent } from './figures.ts'
 
 interface Objective {
   shopId: string
@@ -32,9 +32,9 @@ const sampleObjectives = { 营收目标: 200000, 售卡目标: 180000, 耗卡目
 /** What shops and their staff are to reach in a month, and what they have reached. */
 export const targetEndpoints: EndpointGroup = (api, store) => {
   const { appointments, customers, shops, users } = store
-  const { ordersIn, usesIn } = createPeriodQueries(store)
+  const { ordersIn, usesIn } = createOrderAndCardUseQueries(store)
 
-  const objectiveId = idGenerator('businessobjective')
+  const objectiveId = sampleIdGenerator('businessobjective')
   const objectives = createTable(
     Object.entries(sampleObjectives).map(([objectiveName, targetValue], index) => ({
       id: objectiveId(),
@@ -54,7 +54,7 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
     if (objectiveName.startsWith('耗卡')) return totalSpent(usesIn(shopId, [month, month]))
     const orders = ordersIn(shopId, [month, month])
     const isMeant = (order: Order) => !objectiveName.startsWith('售卡') || order.orderType === 8
-    return orderFigures(orders.filter(isMeant)).amount
+    return calculateSalesFigures(orders.filter(isMeant)).amount
   }
 
   api.get('/mall/businessObjectivesDashboard/monthData', ({ query: { shopId = '' } }) =>
@@ -83,7 +83,7 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
     })
   })
 
-  const targetId = idGenerator('shopusertarget')
+  const targetId = sampleIdGenerator('shopusertarget')
   const staffTargets = createTable<StaffTarget>(
     users.rows.flatMap(({ id: userId, shopIds }) =>
       shopIds.map((shopId) => ({
@@ -104,7 +104,7 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
   const staffIn = (shopId = '') =>
     filterAndSort(
       users.rows
-        .filter(isStaff)
+        .filter(isActiveShopStaff)
         .flatMap(({ id, nickName, shopIds, createTime: since }) =>
           shopIds.map((shop) => ({ ...staffTargetOf(id, shop), nickName, since })),
         ),
@@ -122,7 +122,7 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
         const then = team.filter(({ since }) => since <= createTime)
         return userId === (servedBy || (billedBy ?? then[index % then.length]?.userId))
       })
-    const { amount } = orderFigures(served(ordersIn(shopId, [time, time])))
+    const { amount } = calculateSalesFigures(served(ordersIn(shopId, [time, time])))
     // Joint shops take each other's cards: a use counts for whoever has served it.
     const used = totalSpent(
       served(usesIn('', [time, time]).filter(({ card, order }) => (order ?? card).shopId === shopId)),

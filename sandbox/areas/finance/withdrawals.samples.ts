@@ -1,7 +1,13 @@
 import { sumAmounts } from '../../framework/statistics.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, roundMoney } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  sampleIdGenerator,
+  pickCyclic,
+  samplePicturePath,
+  roundMoney,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { createEarningsLookup, isCompletedOrder } from './earnings.ts'
+import { createAgentEarningsLookup, isCompletedOrder } from './earnings.ts'
 
 /** The service keeps so much of each payment. */
 export const feeRate = 0.07
@@ -22,8 +28,8 @@ export const agentsWithBankCard = ({ customers }: Pick<Store, 'customers'>) =>
 
 /** They have asked for what they had earned some time ago: it was paid, refused or is waiting. */
 export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers' | 'orders'>) {
-  const id = idGenerator('withdrawrequest')
-  const earningsOf = createEarningsLookup({ customers, orders })
+  const id = sampleIdGenerator('withdrawrequest')
+  const earningsOf = createAgentEarningsLookup({ customers, orders })
   return agentsWithBankCard({ customers }).flatMap((agent, at) => {
     const old = earningsOf(agent.id)
       .filter(({ order }) => isCompletedOrder(order) && order.createTime < timeDaysAgo(12, 0))
@@ -43,7 +49,7 @@ export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers'
           bankAccount: `${agent.belongBank} (${agent.cardNum})`,
           detail: step ? '' : '每月提现一次，请尽快处理',
           status,
-          files: status === paid ? [pictureUrl('voucher')] : ([] as string[]),
+          files: status === paid ? [samplePicturePath('voucher')] : ([] as string[]),
           approveMemo: status === refused ? '户名与实名信息不一致，请核对后重新申请' : '',
           createTime,
         }

@@ -5,7 +5,7 @@ import { sumAmounts } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 import { toDistributionPage } from './paging.ts'
-import { createRewardsLookup, isWithdrawable, sumUncancelledRewards } from './rewards.ts'
+import { createAgentRewardsLookup, isWithdrawable, sumUncancelledRewards } from './rewards.ts'
 import { requireCustomer } from './team.ts'
 import { withdrawalFee, feeRate } from './withdrawals.samples.ts'
 
@@ -27,7 +27,7 @@ interface Decision {
 /** Agents ask for their earnings, and whoever runs the shops pays them out. */
 export const withdrawalEndpoints: EndpointGroup = (api, store) => {
   const { withdrawals } = store
-  const rewardsOf = createRewardsLookup(store)
+  const rewardsOf = createAgentRewardsLookup(store)
   const withdrawableRewards = (user: User | undefined) =>
     rewardsOf(requireCustomer(store, user).id).filter(isWithdrawable)
 

@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, roundMoney } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, roundMoney } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 import { type Goods, skuSpecText } from './goods.ts'
 
@@ -16,7 +16,7 @@ const consignmentPrice = ({ priceDown }: Goods) => roundMoney(0.8 * priceDown)
 
 /** Goods that shops have taken from the market already: one awaits its review, one is off sale. */
 export function sampleConsignedGoods(shops: Shop[], goods: Goods[]) {
-  const id = idGenerator('consigned')
+  const id = sampleIdGenerator('consigned')
   return shops.flatMap((shop) =>
     goodsOfferedByOtherShops(shop.id, goods)
       .filter((_, index) => index % 4 === 0)

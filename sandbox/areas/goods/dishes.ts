@@ -1,8 +1,8 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 
-const materialId = idGenerator('foodmaterial')
+const materialId = sampleIdGenerator('foodmaterial')
 const materials = ['加辣', '加香菜', '加荷包蛋', '加浇头', '打包餐具'].map((name, index) => ({
   id: materialId(),
   name,

@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate, createTable } from '../../framework/createTable.ts'
 import { addRecordEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 const freightPrices = (
@@ -36,7 +36,7 @@ const sampleTerms = [
 ]
 
 function sampleTemplates(shops: Shop[]) {
-  const id = idGenerator('freighttemplat')
+  const id = sampleIdGenerator('freighttemplat')
   return shops.flatMap((shop) =>
     sampleTerms.map((term, index) => ({
       ...term,

@@ -1,5 +1,5 @@
 import type { Row } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, samplePicturePath, pseudoRandom } from '../../framework/values.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import { sampleSaleTimes } from '../shop/groupMeals.samples.ts'
 import type { Shop } from '../shop/shops.ts'
@@ -258,7 +258,7 @@ interface StoredShopCategory extends Row {
 }
 
 export function sampleCategories(): { id: string; name: string; parentId: string }[] {
-  const id = idGenerator('goodscategory')
+  const id = sampleIdGenerator('goodscategory')
   const paths = sampleCategoriesByShop.flat().map((shelf) => shelf.category)
   const first = [...new Set(paths.map(([name]) => name))].map((name) => ({ id: id(), name, parentId: '0' }))
   const second = [...new Map(paths.map(([parent, name]) => [name, parent]))].map(([name, parent]) => ({
@@ -273,7 +273,7 @@ export function sampleCategories(): { id: string; name: string; parentId: string
 }
 
 export function sampleShopCategories(shops: Shop[]): StoredShopCategory[] {
-  const id = idGenerator('goodscategoryshop')
+  const id = sampleIdGenerator('goodscategoryshop')
   const grow = (shopId: string, names: string[], above: string[]): StoredShopCategory[] =>
     names.flatMap((name, sort) => {
       const category = {
@@ -297,7 +297,7 @@ export function sampleShopCategories(shops: Shop[]): StoredShopCategory[] {
 }
 
 export function sampleSpecs(shops: Shop[]) {
-  const id = idGenerator('goodsspec')
+  const id = sampleIdGenerator('goodsspec')
   return shops.flatMap((shop, place) =>
     sampleSpecsOfShop(place).map(([name]) => ({
       id: id(),
@@ -310,7 +310,7 @@ export function sampleSpecs(shops: Shop[]) {
 }
 
 export function sampleSpecValues(shops: Shop[], specs: Spec[]) {
-  const id = idGenerator('goodsspecvalue')
+  const id = sampleIdGenerator('goodsspecvalue')
   return shops.flatMap((shop, place) =>
     sampleSpecsOfShop(place).flatMap(([spec, values]) => {
       const specId = specs.find((one) => one.shopId === shop.id && one.name === spec)!.id
@@ -359,8 +359,8 @@ export function sampleGoods(
   specValues: SpecValue[],
   coupons: Coupon[],
 ) {
-  const id = idGenerator('goodsspu')
-  const skuId = idGenerator('goodssku')
+  const id = sampleIdGenerator('goodsspu')
+  const skuId = sampleIdGenerator('goodssku')
 
   function skusOf(spec: Spec, price: Price, stock: number, isGroupMeal = false) {
     const prices = typeof price === 'number' ? { '': price } : price
@@ -417,7 +417,7 @@ export function sampleGoods(
         shelf: index % 6 === 5 ? 0 : 1,
         verifyStatus: index % 12 ? '1' : '0',
         verifyDetail: '',
-        picUrls: [pictureUrl(drawing)],
+        picUrls: [samplePicturePath(drawing)],
         sellPoint: '',
         goodsUnit: unit,
         sort: 0,
@@ -441,7 +441,7 @@ export function sampleGoods(
         goodsSpuShopCategoryList: shopCategories
           .filter((category) => category.shopId === shop.id && category.name === second)
           .map((category) => ({ cateId: category.id })),
-        description: `<p>${name}</p><p><img src="${pictureUrl(drawing)}"></p>`,
+        description: `<p>${name}</p><p><img src="${samplePicturePath(drawing)}"></p>`,
         ensureIds: [] as string[],
         freightTemplatId: '',
         distributionFlag: 0,

@@ -1,9 +1,9 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 
 function createOptions(kind: string, names: string[]) {
-  const id = idGenerator(kind)
+  const id = sampleIdGenerator(kind)
   return names.map((name) => ({ id: id(), name }))
 }
 

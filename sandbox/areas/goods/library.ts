@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, pictureUrl, pseudoRandom, roundMoney } from '../../framework/values.ts'
+import { sampleIdGenerator, samplePicturePath, pseudoRandom, roundMoney } from '../../framework/values.ts'
 
 /** One price, or a price for each size. */
 type SampleGoods = [name: string, picture: string, price: number | Record<string, number>]
@@ -33,10 +33,10 @@ const serviceLines: SampleGoods[] = [
 
 /** What the platform has for all shops. Its specs are its own. */
 function sampleLibrary() {
-  const id = idGenerator('librarygoods')
-  const skuId = idGenerator('librarysku')
-  const spec = { specId: idGenerator('libraryspec')(), specName: '规格' }
-  const valueId = idGenerator('librarysize')
+  const id = sampleIdGenerator('librarygoods')
+  const skuId = sampleIdGenerator('librarysku')
+  const spec = { specId: sampleIdGenerator('libraryspec')(), specName: '规格' }
+  const valueId = sampleIdGenerator('librarysize')
   const sample =
     (goodsType: 1 | 2, goodsUnit: string) =>
     ([name, drawing, price]: SampleGoods, index: number) => ({
@@ -44,7 +44,7 @@ function sampleLibrary() {
       name,
       goodsType,
       goodsUnit,
-      picUrls: [pictureUrl(drawing)],
+      picUrls: [samplePicturePath(drawing)],
       sold: pseudoRandom(index, 5000),
       skus: Object.entries(typeof price === 'number' ? { '': price } : price).map(([size, salesPrice]) => ({
         id: skuId(),
@@ -67,7 +67,7 @@ interface LibraryImport {
   goodsSpuShopCategoryList: { cateId: string }[]
 }
 
-export const libraryEndpoints: EndpointGroup = (api, { goods, shops }) => {
+export const goodsLibraryEndpoints: EndpointGroup = (api, { goods, shops }) => {
   const library = createTable(sampleLibrary())
 
   api.get('/mall/library/goodsSpu/library', ({ query }) => {

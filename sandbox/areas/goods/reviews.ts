@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 const HOUR = 60 * 60 * 1000
@@ -39,7 +39,7 @@ const replies = [
 /** Each of the shops' finished orders of goods has one, on the first of them. */
 function sampleReviews({ consigned, goods, orders }: Store) {
   const offered = [...goods.rows, ...consigned.rows]
-  const id = idGenerator('goodsappraises')
+  const id = sampleIdGenerator('goodsappraises')
   const reviewed = orders.rows
     .filter((order) => order.appraisesStatus === '1')
     .flatMap((order) => {
@@ -71,7 +71,7 @@ function sampleReviews({ consigned, goods, orders }: Store) {
   })
 }
 
-export const reviewEndpoints: EndpointGroup = (api, store) => {
+export const goodsReviewEndpoints: EndpointGroup = (api, store) => {
   const records = createTable(sampleReviews(store))
 
   api.get('/mall/goodsappraises/page', ({ shopId, query }) => paginate(records.rows, { shopId, ...query }))

@@ -1,7 +1,7 @@
-import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 import type { Shop } from '../shop/shops.ts'
-import type { CustomerFile } from './files.samples.ts'
+import type { HealthFile } from './files.samples.ts'
 
 /** By their codes. */
 const businessLines = ['生美', '医美', '大健康']
@@ -32,9 +32,9 @@ const treatments: [content: string, operation: string, inventory: string][] = [
 
 /** Of some customers there is more to tell than one page of a list holds, of others a little or nothing. */
 const sampleRecordsPerFile = <Told, Made>(
-  files: CustomerFile[],
+  files: HealthFile[],
   told: Told[],
-  make: (file: CustomerFile, one: Told, at: number) => Made,
+  make: (file: HealthFile, one: Told, at: number) => Made,
 ) =>
   files
     .filter(({ self }) => !self)
@@ -43,14 +43,14 @@ const sampleRecordsPerFile = <Told, Made>(
     )
 
 /** Owners and clerks of the file's shop, in turn. */
-const pickStaffOfShop = (file: CustomerFile, users: User[], at: number) =>
+const pickStaffOfShop = (file: HealthFile, users: User[], at: number) =>
   pickCyclic(
     users.filter(({ shopIds, type }) => shopIds.includes(file.shopId) && ['1', '2', '3'].includes(type)),
     at,
   )
 
-export function sampleDemands(files: CustomerFile[], users: User[]) {
-  const id = idGenerator('customerdemand')
+export function sampleDemands(files: HealthFile[], users: User[]) {
+  const id = sampleIdGenerator('customerdemand')
   return sampleRecordsPerFile(files, demandTexts, (file, [description, resolveWay], at) => ({
     id: id(),
     fileId: file.id,
@@ -70,7 +70,7 @@ const dateInDays = (days: number) => timeText(Date.now() + days * 86_400_000).sl
 
 /** One for each demand, and a few that were made without one. */
 export function sampleServicePlans(demands: Demand[]) {
-  const id = idGenerator('serviceplan')
+  const id = sampleIdGenerator('serviceplan')
   return demands.map((demand, index) => {
     const planCycle = 1 + (index % 2)
     return {
@@ -94,8 +94,8 @@ export function sampleServicePlans(demands: Demand[]) {
 
 export type Plan = ReturnType<typeof sampleServicePlans>[number]
 
-export function sampleServiceLogs(files: CustomerFile[], users: User[], shops: Shop[]) {
-  const id = idGenerator('servicelog')
+export function sampleServiceLogs(files: HealthFile[], users: User[], shops: Shop[]) {
+  const id = sampleIdGenerator('servicelog')
   const visits = Array.from({ length: 13 }, (_, index) => pickCyclic(treatments, index))
   return sampleRecordsPerFile(
     files,

@@ -9,7 +9,7 @@ import {
 } from './care.samples.ts'
 
 /** How a shop cares for its customers: their demands, its plans and what was done. */
-export const customerCareEndpoints: EndpointGroup = (api, { healthFiles, shops, users }) => {
+export const customerDemandAndServiceEndpoints: EndpointGroup = (api, { healthFiles, shops, users }) => {
   const demands = createTable(sampleDemands(healthFiles.rows, users.rows))
   const plans = createTable(sampleServicePlans(demands.rows))
   const logs = createTable(sampleServiceLogs(healthFiles.rows, users.rows, shops.rows))

@@ -1,9 +1,9 @@
-import { timeDaysAgo, idGenerator, pictureUrl } from '../../framework/values.ts'
-import { type CustomerFile, sampleField } from './files.samples.ts'
+import { timeDaysAgo, sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
+import { type HealthFile, sampleField } from './files.samples.ts'
 
 /** What people report, by how often: at any time, daily, weekly, monthly. */
-export function sampleCollectTemplates() {
-  const id = idGenerator('collecttemplate')
+export function sampleSelfReportTasks() {
+  const id = sampleIdGenerator('collecttemplate')
   return ['不适记录', '睡眠与饮水', '体重与腰围', '月度自评'].map((templateName, remindFrequency) => ({
     id: id(),
     templateName,
@@ -22,10 +22,7 @@ const reportIntervals = [
 ]
 
 /** What people have reported in the last three months; some are a day or two behind. */
-export function sampleReportedEntries(
-  files: CustomerFile[],
-  templates: ReturnType<typeof sampleCollectTemplates>,
-) {
+export function sampleSelfReports(files: HealthFile[], templates: ReturnType<typeof sampleSelfReportTasks>) {
   const days = Array.from({ length: 100 }, (_, ago) => timeDaysAgo(ago, 0.5))
   return files.flatMap((file, index) => {
     const behind = file.self ? 0 : 1 + (index % 2)
@@ -86,7 +83,7 @@ const diary: Entry[] = [
     replies: [
       sampleReply('搭配得很好，主食可以再少两口。'),
       sampleReply('油大概放了多少？'),
-      { ...sampleReply('下次可以换成这种茶，晚上喝也不影响睡眠。'), images: [pictureUrl('tea')] },
+      { ...sampleReply('下次可以换成这种茶，晚上喝也不影响睡眠。'), images: [samplePicturePath('tea')] },
     ],
   },
   { content: '加班到九点，睡前头有点胀，按了太阳穴。' },
@@ -113,15 +110,15 @@ const entries = [diary, adverse].flatMap((some, kind) =>
   some.map((entry, at) => ({ dynamicType: kind + 1, days: 3 * at + 1, ...entry })),
 )
 
-export function sampleDiaryEntries(files: CustomerFile[]) {
-  const id = idGenerator('customerdynamic')
+export function sampleDiaryEntries(files: HealthFile[]) {
+  const id = sampleIdGenerator('customerdynamic')
   return files.flatMap((file) =>
     entries.map(({ days, drawings = [], ...entry }) => ({
       id: id(),
       ...entry,
       fileId: file.id,
       nickname: file.nickname,
-      images: drawings.map(pictureUrl),
+      images: drawings.map(samplePicturePath),
       createTime: timeDaysAgo(days, 0.8),
     })),
   )

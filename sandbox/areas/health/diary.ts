@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, createTable } from '../../framework/createTable.ts'
 import { timeText } from '../../framework/values.ts'
-import { sampleReportedEntries, sampleCollectTemplates, sampleDiaryEntries } from './diary.samples.ts'
+import { sampleSelfReports, sampleSelfReportTasks, sampleDiaryEntries } from './diary.samples.ts'
 
 const dayOf = (time: string) => time.slice(0, 10)
 
@@ -17,8 +17,8 @@ const reportPeriods = [dayOf, dayOf, mondayOf, (time: string) => time.slice(0, 7
 /** What people write down about their health themselves. */
 export const healthDiaryEndpoints: EndpointGroup = (api, { healthFiles }) => {
   const dynamics = createTable(sampleDiaryEntries(healthFiles.rows))
-  const templates = sampleCollectTemplates()
-  const collections = sampleReportedEntries(healthFiles.rows, templates)
+  const templates = sampleSelfReportTasks()
+  const collections = sampleSelfReports(healthFiles.rows, templates)
 
   api.get('/health-service/customerDynamic/page', ({ query }) =>
     paginate(dynamics.rows, { ...query, descs: 'create_time' }),

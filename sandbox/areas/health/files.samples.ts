@@ -1,4 +1,4 @@
-import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 
@@ -88,7 +88,7 @@ const withSomeAnswersEmpty = <Form extends (typeof filledTemplates)[number]>(for
 
 /** Every user keeps a file of their own; those of the customers are shared out among them. */
 export function sampleHealthFiles(users: User[], customers: Customer[]) {
-  const id = idGenerator('customerfile')
+  const id = sampleIdGenerator('customerfile')
   const own = users.map((user, index) => ({
     ...pickCyclic(filledTemplates, index),
     keeperId: user.id,
@@ -141,4 +141,4 @@ export function sampleHealthFiles(users: User[], customers: Customer[]) {
   }))
 }
 
-export type CustomerFile = ReturnType<typeof sampleHealthFiles>[number]
+export type HealthFile = ReturnType<typeof sampleHealthFiles>[number]

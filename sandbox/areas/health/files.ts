@@ -1,11 +1,11 @@
 import type { EndpointGroup } from '../../app.ts'
 import { runAs, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
-import { type CustomerFile, templates } from './files.samples.ts'
+import { type HealthFile, templates } from './files.samples.ts'
 
 /** In tenths. */
-function completionInTenths({ fileCombos }: Partial<CustomerFile>) {
+function completionInTenths({ fileCombos }: Partial<HealthFile>) {
   // The app sends sections back as they came, some of them without fields.
-  const combos: Partial<CustomerFile['fileCombos'][number]>[] = fileCombos ?? []
+  const combos: Partial<HealthFile['fileCombos'][number]>[] = fileCombos ?? []
   const fields = combos.flatMap((combo) => combo.fileFields ?? [])
   const answered = fields.filter(({ value }) => value && value !== '[]')
   return Math.round((10 * answered.length) / (fields.length || 1))
@@ -13,9 +13,9 @@ function completionInTenths({ fileCombos }: Partial<CustomerFile>) {
 
 /** What is known about people's health. */
 export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles, shops, students }) => {
-  const customerOf = ({ userId }: CustomerFile) => customers.rows.find(({ id }) => id === userId)
+  const customerOf = ({ userId }: HealthFile) => customers.rows.find(({ id }) => id === userId)
   /** With what is known about the customer from elsewhere. */
-  function toFileReply(file: CustomerFile) {
+  function toFileReply(file: HealthFile) {
     const customer = customerOf(file)
     return {
       ...file,
@@ -27,7 +27,7 @@ export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles
     }
   }
   /** Schools keep the files of their students, whichever shop these are customers of. */
-  const isStudentFile = ({ id }: CustomerFile) => students.rows.some((one) => one.sn === id && canAccess(one))
+  const isStudentFile = ({ id }: HealthFile) => students.rows.some((one) => one.sn === id && canAccess(one))
   /** Those that staff keep about themselves are none. */
   const listCustomerFiles = () => healthFiles.rows.filter((file) => !Number(file.self))
 
@@ -68,7 +68,7 @@ export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles
     }),
   )
   for (const service of ['', '/api']) {
-    api.post<CustomerFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) => {
+    api.post<HealthFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) => {
       const change = () => healthFiles.change(body)
       return isStudentFile(body) ? runAs(undefined, change) : change()
     })

@@ -1,4 +1,4 @@
-import { pictureUrl } from '../../framework/values.ts'
+import { samplePicturePath } from '../../framework/values.ts'
 
 interface Finding {
   /** What lists name beside it. */
@@ -11,7 +11,7 @@ const rootFactorResult = { levelName: '轻度', factorScheme: '<p>先调整作�
 
 const physiques = [
   {
-    image: pictureUrl('physique-qi'),
+    image: samplePicturePath('physique-qi'),
     title: '气虚质',
     caution: '长期熬夜、久坐少动，或大病之后没有休养好，脾肺之气不足。',
     definition: '容易疲乏，说话声音偏低，稍一活动就出汗，换季时易感冒。',
@@ -20,7 +20,7 @@ const physiques = [
     sport: '每天快走三十分钟，以微微出汗为宜，避免大汗淋漓。',
   },
   {
-    image: pictureUrl('physique-damp'),
+    image: samplePicturePath('physique-damp'),
     // An older test names it here.
     resultTitle: '痰湿质',
     caution: '爱吃甜腻、饮酒较多，又缺少运动，水湿停在体内。',
@@ -90,7 +90,7 @@ const tongues: Finding[] = diagnoses.map((diagnose) => ({
     ['舌色', diagnose.sheSe],
   ],
   state: '亚健康',
-  result: { explain: diagnose.sheSeExplain, diagnose, tongue: { image: pictureUrl('tongue') } },
+  result: { explain: diagnose.sheSeExplain, diagnose, tongue: { image: samplePicturePath('tongue') } },
 }))
 
 const channels = ['肺经', '大肠经', '胃经', '脾经', '心经', '小肠经', '膀胱经', '肾经']
@@ -146,7 +146,7 @@ export const findings: Record<1 | 2 | 3 | 4, Finding[]> = {
       food: physique.food,
       sport: physique.sport,
       physique,
-      tongue: { diagnose: diagnoses[index]!, image: pictureUrl('tongue') },
+      tongue: { diagnose: diagnoses[index]!, image: samplePicturePath('tongue') },
       // The second customer's points all belong to another treatment.
       xuewei: index ? acupoints.slice(2) : acupoints,
     },

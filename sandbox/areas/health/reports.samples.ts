@@ -1,6 +1,6 @@
-import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
 import type { Goods } from '../goods/goods.ts'
-import type { CustomerFile } from './files.samples.ts'
+import type { HealthFile } from './files.samples.ts'
 import { findings } from './findings.samples.ts'
 
 type Kind = keyof typeof findings
@@ -45,8 +45,8 @@ const sampleSuggestedProjects = (goods: Goods[]) => [
 /** What somebody who agrees with his report is asked for. */
 const goalLabel = ['需求目标', '改善睡眠'] as const
 
-export function sampleInspectionReports(files: CustomerFile[], goods: Goods[]) {
-  const id = idGenerator('inspectionreport')
+export function sampleInspectionReports(files: HealthFile[], goods: Goods[]) {
+  const id = sampleIdGenerator('inspectionreport')
   const suggestProjects = sampleSuggestedProjects(goods)
   return files.flatMap((file, index) =>
     [...tests, ...(index % 3 ? [] : series)].map(({ reportType, days, approve, isWaiting }, place) => {

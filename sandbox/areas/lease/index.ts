@@ -1,3 +1,3 @@
 export { leaseGoodsEndpoints } from './leaseGoods.ts'
-export { leaseCustomerActions } from './leaseCustomerActions.ts'
+export { offerLeaseActionsOnCustomerPhone } from './offerLeaseActionsOnCustomerPhone.ts'
 export { leaseOrderEndpoints } from './leaseOrders.ts'

@@ -1,5 +1,5 @@
 import type { Row } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, samplePicturePath, pseudoRandom } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** Packages and terms stand here as the app sends them. */
@@ -35,7 +35,7 @@ interface Category {
   children: Category[]
 }
 
-const categoryId = idGenerator('rentcate')
+const categoryId = sampleIdGenerator('rentcate')
 const createCategory = (cate_name: string, children: string[] = []): Category => ({
   id: categoryId(),
   cate_name,
@@ -82,7 +82,7 @@ const sampleGoods: [name: string, drawing: string, day: number, cash: number][] 
 
 /** The first shop lets what it has no use for every day. */
 export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
-  const id = idGenerator('rentgoods')
+  const id = sampleIdGenerator('rentgoods')
   return sampleGoods.map(([goods_name, drawing, day, cash], index) => {
     const rent_type = index % 3 === 2 ? 2 : 4
     return {
@@ -111,9 +111,9 @@ export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
       flow_control: false,
       cost_type: 0,
       brief: `${goods_name}，含送货上门与使用指导`,
-      description: `<p>${goods_name}</p><p><img src="${pictureUrl(drawing)}"></p>`,
+      description: `<p>${goods_name}</p><p><img src="${samplePicturePath(drawing)}"></p>`,
       if_show: index % 6 === 5 ? 0 : 1,
-      images: [pictureUrl(drawing)],
+      images: [samplePicturePath(drawing)],
       specs: rent_type === 4 ? fixedPackages(day) : customPackages(day),
       createTime: timeDaysAgo(5 * index + 2, 0.4),
     }

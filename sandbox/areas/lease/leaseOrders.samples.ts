@@ -1,4 +1,4 @@
-import { timeDaysAgo, idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { type LeaseOrder, createLeaseOrder, offeredPackages, leaseStatuses } from './leaseOrder.ts'
 
@@ -29,8 +29,8 @@ const sampleStatuses = [
 ]
 
 export function sampleLeaseOrders({ customers, leaseGoods }: Store): LeaseOrder[] {
-  const id = idGenerator('rentorder')
-  const returnId = idGenerator('rentrefund')
+  const id = sampleIdGenerator('rentorder')
+  const returnId = sampleIdGenerator('rentrefund')
   const { shop_id } = leaseGoods.rows[0]!
   const buyers = customers.rows.filter(({ shopId, phone }) => shopId === shop_id && phone)
 

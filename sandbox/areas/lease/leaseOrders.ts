@@ -4,7 +4,7 @@ import { refuse } from '../../framework/refusal.ts'
 import { timeText } from '../../framework/values.ts'
 import { type LeaseOrder, devicesWithCustomers, leaseStatuses } from './leaseOrder.ts'
 
-/** What shops let, from the payment to the reviewed return. The customer's side stands in `leaseCustomerActions.ts`. */
+/** What shops let, from the payment to the reviewed return. The customer's side stands in `offerLeaseActionsOnCustomerPhone.ts`. */
 export const leaseOrderEndpoints: EndpointGroup = (api, { leaseOrders }) => {
   api.script<Query>('rent.orderList', ({ fields: { page, perPage, status, order_id, shop_id } }) => {
     const found = leaseOrders.rows.filter(

@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Fields, type Row, createTable } from '../../framework/createTable.ts'
 import { addRecordEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 
 /** Amounts and numbers are as typed. */
 interface Activity extends Row, Fields {
@@ -122,7 +122,7 @@ const activityKinds: ActivityKind[] = [
 /** Group buying, bargaining and flash sales. */
 export const activityEndpoints: EndpointGroup = (api, { goods, shops }) => {
   for (const { path, price, title, terms, check } of activityKinds) {
-    const id = idGenerator(path)
+    const id = sampleIdGenerator(path)
     const samples = goods.rows
       .filter((one) => one.shelf && one.verifyStatus === '1')
       .filter((one, place) => one.skus.length > 1 || place % 6 === 0)

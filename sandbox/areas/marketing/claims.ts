@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { canAccess, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, pseudoRandom, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pseudoRandom, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Order } from '../orders/order.ts'
@@ -21,7 +21,7 @@ export const couponClaimStatus = ({ status, expireTime }: { status: number; expi
 
 /** Who has which coupon: to be used, used for an order, or expired. */
 export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orders: Order[]) {
-  const id = idGenerator('couponuser')
+  const id = sampleIdGenerator('couponuser')
   return coupons.flatMap((coupon, place) =>
     customers
       .filter((customer) => [customer.shopId, customer.tenantId].includes(coupon.belongId))

@@ -1,5 +1,5 @@
 import type { Row } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, timeText } from '../../framework/values.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Shop } from '../shop/shops.ts'
 
@@ -73,7 +73,7 @@ const shopKinds = [
 ]
 
 export function sampleCoupons(shops: Shop[]): Coupon[] {
-  const id = idGenerator('coupon')
+  const id = sampleIdGenerator('coupon')
   const shopOwners = shops.map((shop) => ({ belongFlag: 2, belongId: shop.id }))
   const owners = [...shopOwners, { belongFlag: 1, belongId: shops[0]!.tenantId }]
   const issued = [

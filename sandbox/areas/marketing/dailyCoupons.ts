@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Row, paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { groupRows, rowsInPeriod } from '../../framework/statistics.ts'
-import { timeDaysAgo, idGenerator, timeText, roundMoney } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, timeText, roundMoney } from '../../framework/values.ts'
 
 /** Whether shops can still sign up. */
 const [open, over] = [1, 2]
@@ -28,8 +28,8 @@ const terms = {
 }
 
 function sampleDailyCoupons() {
-  const id = idGenerator('coupondivine')
-  const couponId = idGenerator('divinecoupon')
+  const id = sampleIdGenerator('coupondivine')
+  const couponId = sampleIdGenerator('divinecoupon')
   return [
     {
       title: '年末鲜食季',
@@ -90,9 +90,9 @@ interface Registration extends Row {
 }
 
 /** The platform's daily coupons: shops sign up for an activity, and see what it has come to. */
-export const dailyCouponEndpoints: EndpointGroup = (api, { orders, sellers, shops }) => {
+export const dailyCouponCampaignEndpoints: EndpointGroup = (api, { orders, sellers, shops }) => {
   const activities = createTable(sampleDailyCoupons())
-  const id = idGenerator('coupondivinebuss')
+  const id = sampleIdGenerator('coupondivinebuss')
   /** The first shop takes part in one that runs, and has in one that is over. */
   const registrations = createTable<Registration>(
     activities.rows.slice(2, 4).map((activity) => ({

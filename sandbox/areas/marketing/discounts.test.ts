@@ -1,8 +1,15 @@
 import { expect, test } from 'vitest'
 import { timeDaysAgo } from '../../framework/values.ts'
-import { sendAsOwner, setUpTestShop, placeOrder, testShop, store, couponFields } from '../../setUpTestShop.ts'
+import {
+  requestAsTestShopOwner,
+  setUpBackEndBeforeEachTest,
+  placeTestOrder,
+  testShop,
+  store,
+  orderFieldsWithTestCoupon,
+} from '../../setUpBackEndBeforeEachTest.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 test.each([
   ['a random amount', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
@@ -21,10 +28,10 @@ test.each([
   const { id } = store.couponUsers.add({ ...coupon, couponId })
   const skuItems = [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 2 }]
   const cart = { userId: customer.id, skuItems, userShopCouponId: [id] }
-  const { payAmount } = await sendAsOwner('POST', '/mall/orderinfo/computePrice', cart)
+  const { payAmount } = await requestAsTestShopOwner('POST', '/mall/orderinfo/computePrice', cart)
   expect(payAmount).toBeGreaterThanOrEqual(least!)
   expect(payAmount).toBeLessThanOrEqual(most!)
-  expect((await placeOrder(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
+  expect((await placeTestOrder(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
 test('a coupon that expires overnight pays for nothing the next day', async () => {
@@ -32,11 +39,16 @@ test('a coupon that expires overnight pays for nothing the next day', async () =
   const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
   const offered = async () => {
     const asked = { userId: customer.id, spus: [{ spuId: milk.id }], size: 99 }
-    const { records } = await sendAsOwner('POST', '/mall/coupon/new/beforeorder/list', asked)
+    const { records } = await requestAsTestShopOwner('POST', '/mall/coupon/new/beforeorder/list', asked)
     return records.some((one: { couponUser: { id: string } }) => one.couponUser.id === coupon.id)
   }
   const due = async () =>
-    (await sendAsOwner('POST', '/mall/orderinfo/computePrice', { ...cart, ...couponFields() })).payAmount
+    (
+      await requestAsTestShopOwner('POST', '/mall/orderinfo/computePrice', {
+        ...cart,
+        ...orderFieldsWithTestCoupon(),
+      })
+    ).payAmount
   expect([await offered(), await due()]).toEqual([true, 51])
   coupon.expireTime = timeDaysAgo(1, 0.9)
   expect([await offered(), await due()]).toEqual([false, 56])
@@ -48,7 +60,7 @@ async function createPromotion(fields: object) {
   const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
   // The samples have promotions of their own.
   store.promotions.rows.length = 0
-  await sendAsOwner('POST', '/mall/marketActivity', {
+  await requestAsTestShopOwner('POST', '/mall/marketActivity', {
     ...{ type: 1, name: '满减', beginTime: '2020-01-01 00:00:00', endTime: '2099-01-01 00:00:00' },
     ...{ condition: 1, costType: 1, rules: [{ condition: '100', value: '10' }] },
     ...{ spuType: 1, spuIds: [milk.id, eggs.id], shopIds: [owner.shopId], area: [], adaptUser: 1 },
@@ -79,7 +91,7 @@ test.each<[what: string, fields: object, milks: number, boxes: number, off: numb
   ['not begun', { beginTime: '2098-01-01 00:00:00' }, 2, 0, 0],
 ])('a promotion that is %s', async (_, fields, milks, boxes, off) => {
   const skus = (await createPromotion(fields))(milks, boxes)
-  const { listOrderItem, paymentPrice } = await placeOrder(0, { skus })
+  const { listOrderItem, paymentPrice } = await placeTestOrder(0, { skus })
   expect(paymentPrice).toBeCloseTo(56 * milks + 45.8 * boxes - off, 5)
   const paid = listOrderItem.reduce(
     (sum: number, item: { paymentPrice: number }) => sum + item.paymentPrice,
@@ -92,21 +104,26 @@ test('promotions meet on the same goods, and coupons join them, only where they 
   const skus = (await createPromotion({ type: 3, useRule: { danping: false, coupon: true } }))(2, 1)
   const [half] = store.promotions.rows
   const full = store.promotions.add({ ...half, type: 1 })
-  const { paymentPrice } = await placeOrder(0, { skus, ...couponFields() })
+  const { paymentPrice } = await placeTestOrder(0, { skus, ...orderFieldsWithTestCoupon() })
   expect(paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 5, 5)
   testShop.coupon.status = 0
   for (const one of [half!, full]) one.useRule = { danping: true, coupon: false }
-  expect((await placeOrder(0, { skus, ...couponFields() })).paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 10, 5)
+  expect((await placeTestOrder(0, { skus, ...orderFieldsWithTestCoupon() })).paymentPrice).toBeCloseTo(
+    56 + 28 + 45.8 - 10,
+    5,
+  )
   expect(testShop.coupon.status).toBe(0)
 })
 
 test('group buying can be closed once its goods cost less', async () => {
   const { milk, owner } = testShop
-  const groupon = await sendAsOwner('POST', '/mall/grouponinfo', {
+  const groupon = await requestAsTestShopOwner('POST', '/mall/grouponinfo', {
     ...{ shopId: owner.shopId, spuId: milk.id, skuId: milk.skus[0]!.id, grouponPrice: '50', grouponNum: 3 },
     ...{ enable: 1, validBeginTime: '2020-01-01 00:00:00', validEndTime: '2099-01-01 00:00:00' },
   })
   milk.skus[0]!.salesPrice = '48'
-  await sendAsOwner('PUT', '/mall/grouponinfo', { ...groupon, enable: 0 })
-  await expect(sendAsOwner('PUT', '/mall/grouponinfo', { ...groupon, enable: 1 })).rejects.toThrow('不能高于')
+  await requestAsTestShopOwner('PUT', '/mall/grouponinfo', { ...groupon, enable: 0 })
+  await expect(requestAsTestShopOwner('PUT', '/mall/grouponinfo', { ...groupon, enable: 1 })).rejects.toThrow(
+    '不能高于',
+  )
 })

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, timeText, roundMoney } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** How many it takes, how many have come, and how many days ago the first one did. */
@@ -38,7 +38,7 @@ const sampleStartedActivities = ({ customers, goods, sellers }: Store) =>
   })
 
 function sampleGrouponGroups(store: Store) {
-  const [id, grouponId] = [idGenerator('grouponuser'), idGenerator('groupon')]
+  const [id, grouponId] = [sampleIdGenerator('grouponuser'), sampleIdGenerator('groupon')]
   return sampleStartedActivities(store).map(({ spu, people, required, run }) => {
     const listGrouponUser = people.map(({ headimgUrl }) => ({ id: id(), headimgUrl }))
     return {
@@ -55,7 +55,7 @@ function sampleGrouponGroups(store: Store) {
 
 /** The first friends cut most; the last one wanted brings the price to its floor. */
 function sampleBargains(store: Store) {
-  const [id, cutId] = [idGenerator('bargainuser'), idGenerator('bargaincut')]
+  const [id, cutId] = [sampleIdGenerator('bargainuser'), sampleIdGenerator('bargaincut')]
   return sampleStartedActivities(store).map(({ spu, people, required, started, run }, place) => {
     const bargainPrice = roundMoney(0.7 * spu.priceDown)
     const totalCutBy = (count: number) =>
@@ -83,7 +83,7 @@ function sampleBargains(store: Store) {
 }
 
 /** Lists of the group purchases and bargains that customers have started. */
-export const grouponAndBargainEndpoints: EndpointGroup = (api, store) => {
+export const customerGroupBuyAndBargainEndpoints: EndpointGroup = (api, store) => {
   const groups = sampleGrouponGroups(store)
   api.get('/mall/grouponuser/page', ({ query }) => paginate(groups, query))
 

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
-import { idGenerator, pictureUrl, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, samplePicturePath, timeText } from '../../framework/values.ts'
 
 /** Name and picture, the days from today on between which it runs, who took part and who won. */
 const samples = [
@@ -21,13 +21,13 @@ const wheelStatusText = (begins: number, ends: number) =>
 
 /** The lucky wheels of the shops. Each shop has the same ones. */
 export const luckyWheelEndpoints: EndpointGroup = (api, { shops }) => {
-  const id = idGenerator('raffle')
+  const id = sampleIdGenerator('raffle')
   const activities = shops.rows.flatMap((shop) =>
     samples.map(([name, image, begins, ends, partakeNum, prizeNum]) => ({
       id: id(),
       shopId: shop.id,
       name,
-      imgUrl: pictureUrl(image),
+      imgUrl: samplePicturePath(image),
       beginTime: timeText(startOfToday() + begins * DAY),
       endTime: timeText(startOfToday() + (ends + 1) * DAY - 1000),
       status: wheelStatusText(begins, ends),

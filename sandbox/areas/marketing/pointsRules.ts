@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Row, paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, newId } from '../../framework/values.ts'
+import { sampleIdGenerator, newId } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 
 interface PointsRule extends Row {
@@ -42,7 +42,7 @@ const requireAdministrator = ({ type }: User) => type === '1' || refuse('没有�
 
 /** For what customers are given points, and for which days of signing in. */
 export const pointsRuleEndpoints: EndpointGroup = (api, { settings }) => {
-  const id = idGenerator('pointsconfig')
+  const id = sampleIdGenerator('pointsconfig')
   const rules = createTable<PointsRule>(
     samples.map(([pointsType, status, presentPoints, repeatSeconds]) => ({
       id: id(),

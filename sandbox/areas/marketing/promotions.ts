@@ -3,7 +3,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Row, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { groupRows, sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'
-import { idGenerator, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Goods } from '../goods/goods.ts'
 import { isPaidAndKept, unrefundedItems } from '../orders/order.ts'
@@ -75,7 +75,7 @@ const samplePlans = [
 ]
 
 export function samplePromotions(shops: Shop[], goods: Goods[]): Promotion[] {
-  const id = idGenerator('marketactivity')
+  const id = sampleIdGenerator('marketactivity')
   return shops.flatMap((shop) => {
     const onSale = goods.filter((one) => one.shopId === shop.id && one.shelf && one.verifyStatus === '1')
     // What stands first in lists keeps its price, so that sums at the counter are easy to follow.

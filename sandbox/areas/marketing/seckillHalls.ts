@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Row, paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, timeText } from '../../framework/values.ts'
 
 interface SeckillHall extends Row {
   shopId: string
@@ -29,7 +29,7 @@ function checkHallTime({ hallDate, hallTime }: SeckillHall) {
 
 /** The hours at which a shop's flash sales begin. */
 export const seckillHallEndpoints: EndpointGroup = (api, { sellers }) => {
-  const id = idGenerator('seckillhall')
+  const id = sampleIdGenerator('seckillhall')
   const halls = createTable<SeckillHall>(
     sellers.flatMap(({ id: shopId }) =>
       samples.map(({ days, ...sample }, place) => ({

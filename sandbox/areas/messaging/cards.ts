@@ -1,5 +1,5 @@
 import type { Store } from '../../store.ts'
-import type { MessageContent } from './rooms.ts'
+import type { MessageContent } from './chatService.ts'
 
 const chatCard = (data: string, extension: object, description = ''): MessageContent => ({
   type: 'custom',

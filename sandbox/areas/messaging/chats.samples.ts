@@ -1,7 +1,7 @@
-import { pickCyclic, pictureUrl } from '../../framework/values.ts'
+import { pickCyclic, samplePicturePath } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { evaluationChatCard, goodsChatCard, orderChatCard } from './cards.ts'
-import type { MessageContent, Rooms } from './rooms.ts'
+import type { MessageContent, ChatService } from './chatService.ts'
 
 const MINUTE = 60
 
@@ -22,7 +22,7 @@ const sampleDialogs = ({ goods, orders }: Store, customer: string, shopId: strin
     [
       textContent('昨天买的草莓有几颗坏了。'),
       textContent('抱歉，麻烦您拍张照片给我们看一下。'),
-      { type: 'image', payload: { url: pictureUrl('apple'), width: 200, height: 200 } },
+      { type: 'image', payload: { url: samplePicturePath('apple'), width: 200, height: 200 } },
     ],
     [
       { type: 'audio', payload: { url: '/sandbox/sounds/notice.wav', second: 2 } },
@@ -38,7 +38,7 @@ const sampleDialogs = ({ goods, orders }: Store, customer: string, shopId: strin
 const chatter = ['今天的货到了吗？', '到了，正在上架。', '好的，辛苦了。', '下午三点盘点，别忘了。']
 
 /** Three customers have written to each of the staff. */
-export function addSampleChats(rooms: Rooms, store: Store): Rooms {
+export function addSampleChats(rooms: ChatService, store: Store): ChatService {
   const { users, customers } = store
   const now = Math.floor(Date.now() / 1000)
   const talk = (

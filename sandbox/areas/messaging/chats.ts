@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { withFullFileUrls } from '../../framework/replies.ts'
-import type { MessageContent } from './rooms.ts'
+import type { MessageContent } from './chatService.ts'
 
 const pageSize = 20
 
@@ -11,7 +11,7 @@ export const messagingTicketOf = (userID: string): string => `ticket-${userID}`
 /** The messaging service, as far as it goes without an account at a real one. */
 export const chatEndpoints: EndpointGroup = (
   api,
-  { customerPhone, customers, friendships, orders, rooms },
+  { customerPhone, customers, friendships, orders, chatService },
 ) => {
   api.get('/message/tim/userSig', ({ user }) => messagingTicketOf(user.id))
 
@@ -25,8 +25,8 @@ export const chatEndpoints: EndpointGroup = (
           const text = withFullFileUrls(JSON.stringify(event), request.url)
           controller.enqueue(new TextEncoder().encode(`data: ${text}\n\n`))
         }
-        stop = rooms.addListener(userID, send)
-        send({ ready: true, conversations: rooms.conversations(userID) })
+        stop = chatService.addListener(userID, send)
+        send({ ready: true, conversations: chatService.conversations(userID) })
       },
       cancel: () => stop(),
     })
@@ -38,49 +38,49 @@ export const chatEndpoints: EndpointGroup = (
   api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
     const order = orders.get(body.orderId)
     if (order.userId !== body.userId) refuse('该用户不是此订单的顾客')
-    rooms.addMembers(rooms.openOrderRoom(user.id, order), [user.id])
+    chatService.addMembers(chatService.openOrderRoom(user.id, order), [user.id])
     const payload = {
       data: 'group_create',
       description: '',
-      extension: `${rooms.personById(user.id)?.nick}创建了群聊`,
+      extension: `${chatService.personById(user.id)?.nick}创建了群聊`,
     }
-    rooms.sendMessage(user.id, `GROUP${order.id}`, `create ${order.id}`, { type: 'custom', payload })
+    chatService.sendMessage(user.id, `GROUP${order.id}`, `create ${order.id}`, { type: 'custom', payload })
   })
 
   const roomFor = (userID: string, conversationID = '') => {
-    const room = rooms.findRoom(userID, conversationID) ?? refuse('会话不存在')
-    return { room, view: rooms.memberState(room, userID) }
+    const room = chatService.findRoom(userID, conversationID) ?? refuse('会话不存在')
+    return { room, view: chatService.memberState(room, userID) }
   }
 
   api.get('/message/im/conversation', ({ user, query: { conversationID = '' } }) => {
-    const room = rooms.findRoom(user.id, conversationID)
-    if (room) return rooms.conversation(user.id, room)
+    const room = chatService.findRoom(user.id, conversationID)
+    if (room) return chatService.conversation(user.id, room)
     // Nobody has written yet.
-    const peer = rooms.peerSeenBy(user.id, conversationID.replace(/^C2C/, ''))
+    const peer = chatService.peerSeenBy(user.id, conversationID.replace(/^C2C/, ''))
     return peer.userProfile ? { conversationID, type: 'C2C', unreadCount: 0, ...peer } : null
   })
   api.put<{ conversationID: string; isPinned?: boolean; isMuted?: boolean }>(
     '/message/im/conversation',
     ({ user, body: { conversationID, ...flags } }) => {
       Object.assign(roomFor(user.id, conversationID).view, flags)
-      rooms.notifyListeners(user.id, {})
+      chatService.notifyListeners(user.id, {})
     },
   )
   api.delete('/message/im/conversation', ({ user, query }) => {
-    const view = rooms.findRoom(user.id, query.conversationID ?? '')?.members.get(user.id)
+    const view = chatService.findRoom(user.id, query.conversationID ?? '')?.members.get(user.id)
     // Whoever has left a group has none.
     if (view) view.isGone = true
-    rooms.notifyListeners(user.id, {})
+    chatService.notifyListeners(user.id, {})
   })
 
   api.get('/message/im/messages', ({ user, query: { conversationID = '', next } }) => {
-    const room = rooms.findRoom(user.id, conversationID)
-    if (room) rooms.memberState(room, user.id)
+    const room = chatService.findRoom(user.id, conversationID)
+    if (room) chatService.memberState(room, user.id)
     const all = room?.messages ?? []
     const end = next ? all.findIndex(({ ID }) => ID === next) : all.length
     const start = Math.max(end - pageSize, 0)
     return {
-      messages: all.slice(start, end).map((message) => rooms.messageSeenBy(user.id, room!, message)),
+      messages: all.slice(start, end).map((message) => chatService.messageSeenBy(user.id, room!, message)),
       next: start ? all[start]!.ID : null,
     }
   })
@@ -88,48 +88,48 @@ export const chatEndpoints: EndpointGroup = (
     '/message/im/messages',
     ({ user, body }) => {
       const { conversationID, key, type, payload } = body
-      return rooms.sendMessage(user.id, conversationID, key, { type, payload })
+      return chatService.sendMessage(user.id, conversationID, key, { type, payload })
     },
   )
   api.put<{ conversationID: string }>('/message/im/read', ({ user, body: { conversationID } }) => {
-    const room = rooms.findRoom(user.id, conversationID)
+    const room = chatService.findRoom(user.id, conversationID)
     if (!room) return
-    rooms.memberState(room, user.id).seen = room.messages.length
-    rooms.notifyListeners(user.id, {})
+    chatService.memberState(room, user.id).seen = room.messages.length
+    chatService.notifyListeners(user.id, {})
   })
 
   api.get('/message/im/members', ({ user, query: { groupID } }) =>
-    [...roomFor(user.id, `GROUP${groupID}`).room.members.keys()].slice(0, 100).map(rooms.personById),
+    [...roomFor(user.id, `GROUP${groupID}`).room.members.keys()].slice(0, 100).map(chatService.personById),
   )
   api.post<{ groupID: string; userIDList: string[] }>('/message/im/members', ({ user, body }) => {
-    rooms.addMembers(roomFor(user.id, `GROUP${body.groupID}`).room, body.userIDList)
+    chatService.addMembers(roomFor(user.id, `GROUP${body.groupID}`).room, body.userIDList)
   })
   api.delete('/message/im/members', ({ user, query: { groupID } }) => {
     const { room } = roomFor(user.id, `GROUP${groupID}`)
     room.members.delete(user.id)
-    for (const id of [user.id, ...room.members.keys()]) rooms.notifyListeners(id, {})
+    for (const id of [user.id, ...room.members.keys()]) chatService.notifyListeners(id, {})
   })
 
   api.put<{ nick: string; avatar: string }>('/message/im/person', ({ user, body: { nick, avatar } }) => {
-    rooms.profiles.set(user.id, { nick, avatar })
+    chatService.profiles.set(user.id, { nick, avatar })
   })
-  api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.findPerson(userID) ?? null)
+  api.get('/message/im/person', ({ query: { userID = '' } }) => chatService.findPerson(userID) ?? null)
   api.get('/message/im/friends', ({ user }) =>
     friendships.friendsOf(user.id).map((userID) => ({
       userID,
       remark: friendships.remarkOf(user.id, userID),
-      profile: rooms.personById(userID),
+      profile: chatService.personById(userID),
     })),
   )
   api.post<{ userID: string }>('/message/im/friends', ({ user, body: { userID } }) => {
-    if (!rooms.personById(userID)) refuse('该用户不存在')
+    if (!chatService.personById(userID)) refuse('该用户不存在')
     friendships.apply(user.id, userID)
     if (!customers.rows.some(({ id }) => id === userID)) return
     customerPhone.ask({
       id: `friend-${user.id}-${userID}`,
       about: () => ({
         title: '好友申请',
-        note: `${user.nickName} 想加 ${rooms.personById(userID)?.nick} 为好友`,
+        note: `${user.nickName} 想加 ${chatService.personById(userID)?.nick} 为好友`,
       }),
       answers: {
         accept: { text: '同意', act: () => friendships.accept(userID, user.id) },
@@ -138,7 +138,9 @@ export const chatEndpoints: EndpointGroup = (
     })
   })
   api.get('/message/im/applications', ({ user }) =>
-    friendships.applicationsTo(user.id).map(({ from, wording }) => ({ ...rooms.personById(from), wording })),
+    friendships
+      .applicationsTo(user.id)
+      .map(({ from, wording }) => ({ ...chatService.personById(from), wording })),
   )
   api.put<{ userID: string }>('/message/im/applications', ({ user, body: { userID } }) => {
     friendships.accept(user.id, userID)

@@ -1,10 +1,10 @@
 import { html, raw } from 'hono/html'
 import type { EndpointGroup } from '../../app.ts'
 import { htmlResponse } from '../../framework/replies.ts'
-import { newId, pictureUrl } from '../../framework/values.ts'
+import { newId, samplePicturePath } from '../../framework/values.ts'
 import { evaluationChatCard, goodsChatCard, orderChatCard } from './cards.ts'
 import { messagingTicketOf } from './chats.ts'
-import type { MessageContent } from './rooms.ts'
+import type { MessageContent } from './chatService.ts'
 
 /** What comes in fetches the page's messages anew, and what is being typed stays. */
 const refreshScript = (customer: string) =>
@@ -18,7 +18,7 @@ const refreshScript = (customer: string) =>
 /** On his phone, at `/sandbox/customer/chats`, a customer writes to the shop and reads what it writes. */
 export const customerChatEndpoints: EndpointGroup = (
   api,
-  { customerPhone, customers, goods, orders, rooms },
+  { customerPhone, customers, goods, orders, chatService },
 ) => {
   const path = '/sandbox/customer/chats'
   customerPhone.offer(() => [
@@ -32,7 +32,7 @@ export const customerChatEndpoints: EndpointGroup = (
   /** What he can send, by the choice in his form. */
   const kinds: Record<string, (customer: string, text: string) => MessageContent> = {
     文字: (_, text) => ({ type: 'text', payload: { text } }),
-    图片: () => ({ type: 'image', payload: { url: pictureUrl('apple'), width: 200, height: 200 } }),
+    图片: () => ({ type: 'image', payload: { url: samplePicturePath('apple'), width: 200, height: 200 } }),
     语音: () => ({ type: 'audio', payload: { url: '/sandbox/sounds/notice.wav', second: 2 } }),
     视频: () => ({ type: 'video', payload: { videoUrl: '/sandbox/pictures/course.webm' } }),
     位置: (_, text) => ({
@@ -49,7 +49,7 @@ export const customerChatEndpoints: EndpointGroup = (
 
   api.public.get(path, () => {
     const writers = customers.rows.flatMap(({ id, nickName }) =>
-      rooms.conversations(id).map(({ conversationID, userProfile, groupProfile }) => ({
+      chatService.conversations(id).map(({ conversationID, userProfile, groupProfile }) => ({
         address: `${path}/${id}/${conversationID}`,
         text: `${nickName} → ${userProfile?.nick ?? groupProfile?.name}`,
       })),
@@ -63,8 +63,8 @@ export const customerChatEndpoints: EndpointGroup = (
   })
 
   api.public.get(`${path}/:customer/:chat`, ({ params: { customer = '', chat = '' } }) => {
-    const room = rooms.findRoom(customer, chat)
-    const { nick } = rooms.personById(customer)!
+    const room = chatService.findRoom(customer, chat)
+    const { nick } = chatService.personById(customer)!
     return htmlResponse(
       `${nick}的聊天`,
       html`<ol>
@@ -74,7 +74,7 @@ export const customerChatEndpoints: EndpointGroup = (
             const shown = address
               ? html`<a href="${address}">${type}</a>`
               : html`${said} ${payload.extension ?? ''}`
-            return html`<li>${rooms.personById(from)?.nick}：${shown}</li>`
+            return html`<li>${chatService.personById(from)?.nick}：${shown}</li>`
           })}
         </ol>
         <form method="post">
@@ -92,7 +92,7 @@ export const customerChatEndpoints: EndpointGroup = (
   api.public.post<{ text?: string; kind?: string }>(
     `${path}/:customer/:chat`,
     ({ params: { customer = '', chat = '' }, body: { text = '', kind = '文字' }, request }) => {
-      rooms.sendMessage(customer, chat, newId(), kinds[kind]!(customer, text))
+      chatService.sendMessage(customer, chat, newId(), kinds[kind]!(customer, text))
       return new Response(null, { status: 303, headers: { location: request.path } })
     },
   )

@@ -9,7 +9,7 @@ interface Application {
 }
 
 /** Colleagues and a regular customer are each other's friends; some people ask to be. */
-export function createFriendships({ users, customers }: Pick<Store, 'users' | 'customers'>) {
+export function createFriendshipService({ users, customers }: Pick<Store, 'users' | 'customers'>) {
   const pairs = new Set<string>()
   const pairKey = (a: string, b: string) => [a, b].sort().join()
   const staff = users.rows.map(({ id }) => id)

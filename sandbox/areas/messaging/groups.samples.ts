@@ -1,18 +1,18 @@
-import { pictureUrl } from '../../framework/values.ts'
+import { samplePicturePath } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import type { Rooms } from './rooms.ts'
+import type { ChatService } from './chatService.ts'
 
 const neighbourhood = 'neighbourhood'
 
 const DAY = 24 * 60 * 60
 
 /** Most of the staff have met the customers, and neighbours whom no shop knows, in a group of 150. */
-export function addSampleGroups(rooms: Rooms, { users, customers }: Store): Rooms {
+export function addSampleGroups(rooms: ChatService, { users, customers }: Store): ChatService {
   const staff = users.rows.filter((_, n) => n % 3 < 2).map(({ id }) => id)
   const known = [...staff, ...customers.rows.map(({ id }) => id)]
   const neighbours = Array.from({ length: 150 - known.length }, (_, n) => {
     const userID = `neighbour-${n + 1}`
-    const avatar = n % 4 ? pictureUrl(`face-${(n % 6) + 1}`) : ''
+    const avatar = n % 4 ? samplePicturePath(`face-${(n % 6) + 1}`) : ''
     rooms.profiles.set(userID, { userID, nick: `邻居${n + 1}号`, avatar, gender: '' })
     return userID
   })

@@ -1,9 +1,9 @@
 import type { Row } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { newBookingNotice } from '../appointments/booking.ts'
-import { createReturnNotice } from '../lease/createReturnNotice.ts'
-import { newOrderNotice } from '../orders/newOrderNotice.ts'
+import { newLeaseReturnNotice } from '../lease/newLeaseReturnNotice.ts'
+import { paidOrderNotice } from '../orders/paidOrderNotice.ts'
 
 interface Message extends Row {
   shopId: string
@@ -28,13 +28,13 @@ const orderMessages = ({ orders, shops }: Store): SampleMessage[] =>
       })
       .sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
       .slice(0, 30)
-      .map((order) => ({ ...newOrderNotice(order), createTime: order.createTime })),
+      .map((order) => ({ ...paidOrderNotice(order), createTime: order.createTime })),
   )
 
 const returnMessages = ({ leaseOrders }: Store): SampleMessage[] =>
   leaseOrders.rows
     .filter((order) => order.returns.some(({ status }) => status === 0))
-    .map((order) => ({ ...createReturnNotice(order), createTime: order.use.start_time }))
+    .map((order) => ({ ...newLeaseReturnNotice(order), createTime: order.use.start_time }))
 
 const refundMessages = ({ afterSales }: Store): SampleMessage[] =>
   afterSales.rows.map((one) => ({
@@ -96,7 +96,7 @@ const systemMessages = ({ shops }: Store): SampleMessage[] =>
   )
 
 export function sampleMessages(store: Store): Message[] {
-  const id = idGenerator('message')
+  const id = sampleIdGenerator('message')
   const kinds = [
     ...[orderMessages, returnMessages, refundMessages, appointmentMessages, workMessages],
     ...[reportMessages, systemMessages],
@@ -104,4 +104,7 @@ export function sampleMessages(store: Store): Message[] {
   return kinds.flatMap((kind) => kind(store)).map((message) => ({ ...message, id: id() }))
 }
 
-export const withCreatedTime = (message: Message) => ({ ...message, createdTime: message.createTime ?? '' })
+export const copyCreateTimeToCreatedTime = (message: Message) => ({
+  ...message,
+  createdTime: message.createTime ?? '',
+})

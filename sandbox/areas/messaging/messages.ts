@@ -1,11 +1,11 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
-import { timeDaysAgo, pickCyclic, pictureUrl, timeText } from '../../framework/values.ts'
+import { timeDaysAgo, pickCyclic, samplePicturePath, timeText } from '../../framework/values.ts'
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
 
 /** A tool's icon, small enough for a round frame. */
-const iconAddress = (tool: string) => `${pictureUrl(`tools/${tool}`)}#svgView(viewBox(-10,-10,44,44))`
+const iconAddress = (tool: string) => `${samplePicturePath(`tools/${tool}`)}#svgView(viewBox(-10,-10,44,44))`
 
 const categories = [
   { code: 'order', name: '订单消息', icon: iconAddress('order') },

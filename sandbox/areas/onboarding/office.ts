@@ -20,7 +20,7 @@ interface Application {
 }
 
 /** Where the platform decides about all that waits for it. Beside the app it is the only way to see that through. */
-export function createApplicationQueue() {
+export function createPlatformReviewQueue() {
   const applications: Application[] = []
   return {
     applications,

@@ -1,6 +1,6 @@
 import type { BusinessLocation } from '../../../src/areas/onboarding/records/businessLocation.ts'
-import type { CompanyShop } from '../../../src/areas/onboarding/records/companyShop.ts'
-import type { PersonalShop } from '../../../src/areas/onboarding/records/personalShop.ts'
+import type { CompanyShopApplication } from '../../../src/areas/onboarding/records/companyShopApplication.ts'
+import type { PersonalShopApplication } from '../../../src/areas/onboarding/records/personalShopApplication.ts'
 import type { EndpointGroup } from '../../app.ts'
 import type { Fields } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
@@ -85,7 +85,7 @@ export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
     body.name && body.license ? enterprises.add(body) : refuse('请填写完整的企业资料'),
   )
 
-  api.open.post<CompanyShop>('/mall/shopapply', ({ body }) => {
+  api.open.post<CompanyShopApplication>('/mall/shopapply', ({ body }) => {
     const company = enterprises.rows.find(({ id }) => id === body.enterpriseId)
     const keeper = {
       username: body.userUsername,
@@ -112,7 +112,7 @@ export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
     })
   })
 
-  api.open.post<PersonalShop>('/mall/shopinfo/inside/addShop', ({ body }) => {
+  api.open.post<PersonalShopApplication>('/mall/shopinfo/inside/addShop', ({ body }) => {
     const { imgUrl, name, phone, password, realName } = body
     const keeper = { username: phone, password, phone, nickName: realName }
     const shop = { ...locationFields(body), imgUrl, name, phone, type: 2, enterpriseId: null }

@@ -1,3 +1,3 @@
-import { createApplicationQueue } from './office.ts'
+import { createPlatformReviewQueue } from './office.ts'
 
-export const office = createApplicationQueue
+export const office = createPlatformReviewQueue

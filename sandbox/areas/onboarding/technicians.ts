@@ -1,10 +1,10 @@
 import type { EndpointGroup } from '../../app.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
-import { newSubject } from '../appointments/subjects.samples.ts'
-import { type Profile, saveTechnicianProfile } from '../appointments/technicians.ts'
+import { newBookableSubject } from '../appointments/subjects.samples.ts'
+import { type TechnicianProfile, saveTechnicianProfile } from '../appointments/technicians.ts'
 import { newUserFields } from '../shared/session.ts'
 
-interface Application extends Profile {
+interface Application extends TechnicianProfile {
   phone_tel: string
   real_name: string
   shop_id: string
@@ -33,7 +33,7 @@ export const technicianApplicationEndpoints: EndpointGroup = (api, store) => {
       const user = users.add({ ...account, password: temp_secret, phone, nickName: name, avatar })
       // His record has 2 for female.
       saveTechnicianProfile(store, user, { ...profile, gender: profile.gender || 2 })
-      subjects.add(newSubject(store, user))
+      subjects.add(newBookableSubject(store, user))
     }
     office.file({ kind: '技师', name, phone, admit })
     return '提交成功'

@@ -1,4 +1,4 @@
-import { pickCyclic, timeText, idGenerator, roundMoney } from '../../framework/values.ts'
+import { pickCyclic, timeText, sampleIdGenerator, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 
@@ -15,10 +15,10 @@ const reasons = [
 ]
 
 /** Whose money is with the customer again, or on its way there. */
-export const isRefunded = (afterSalesStatus: number): boolean => [10, 11, 211].includes(afterSalesStatus)
+export const isRefundGranted = (afterSalesStatus: number): boolean => [10, 11, 211].includes(afterSalesStatus)
 
 export function sampleAfterSales({ orders }: Store) {
-  const id = idGenerator('aftersales')
+  const id = sampleIdGenerator('aftersales')
   const paid = (states: number[]) =>
     orders.rows.filter(
       ({ isPay, orderTag, relationId, status }) =>
@@ -42,7 +42,7 @@ export function sampleAfterSales({ orders }: Store) {
       userPhone: order.userPhone,
       afterReason: pickCyclic(reasons, n),
       applyAmount,
-      refundAmount: isRefunded(afterSalesStatus) ? applyAmount : 0,
+      refundAmount: isRefundGranted(afterSalesStatus) ? applyAmount : 0,
       refundsFreightAmount: 0,
       /** Whether the goods come back to the shop. */
       isReturned: afterSalesStatus >= 20,

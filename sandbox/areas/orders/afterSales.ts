@@ -3,7 +3,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { roundMoney } from '../../framework/values.ts'
-import { type sampleAfterSales, isRefunded } from './afterSales.samples.ts'
+import { type sampleAfterSales, isRefundGranted } from './afterSales.samples.ts'
 import { cancelledStatus } from './order.ts'
 import { maxItemRefund, refundItem } from './trade.ts'
 
@@ -75,7 +75,7 @@ export const afterSalesEndpoints: EndpointGroup = (api, store) => {
     const order = orders.get(orderId)
     const listOrderItem = order.listOrderItem.map((item) => {
       if (item.id !== itemId) return item
-      const isPaidBack = isRefunded(afterSalesStatus)
+      const isPaidBack = isRefundGranted(afterSalesStatus)
       const isKept = isPaidBack && !isReturned && refundAmount < maxItemRefund(item, order)
       return {
         ...item,

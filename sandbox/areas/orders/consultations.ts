@@ -1,7 +1,13 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Query, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  sampleIdGenerator,
+  pickCyclic,
+  samplePicturePath,
+  pseudoRandom,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What technicians are asked about, with some of the questions. */
@@ -15,11 +21,11 @@ const topics = [
 ] as const
 const followUpQuestions = ['按您说的做了一周，好多了！还要继续多久？', '补两张今天拍的照片，麻烦再看一下。']
 const answers = ['先停用去角质类产品，早晚各敷一次保湿霜，一周后再拍照给我看看。', '可以继续，再坚持两周。']
-const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(pictureUrl))
+const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(samplePicturePath))
 
 /** Questions that customers have paid technicians for. */
 function sampleConsultations({ customers, users }: Store) {
-  const id = idGenerator('serviceorder')
+  const id = sampleIdGenerator('serviceorder')
   // All ask the two who have been there longest.
   const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type)).slice(0, 2)
   return customers.rows.slice(0, 26).map((_, index) => {

@@ -1,4 +1,4 @@
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
 const seconds = (time: string) => Date.parse(time.replace(' ', 'T')) / 1000
@@ -12,7 +12,7 @@ const planStatuses: Record<string, number[]> = {
 const licensePlates: Record<string, string> = { driver: '苏E·7K392', porter: '苏E·5M816' }
 
 export function sampleLoadingPlans({ sellers, users }: Store) {
-  const id = idGenerator('planinfo', 18)
+  const id = sampleIdGenerator('planinfo', 18)
   return Object.entries(planStatuses)
     .flatMap(([username, states]) => {
       const driver = users.rows.find((user) => user.username === username)!
@@ -42,7 +42,7 @@ const noteStatuses: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 
 
 /** The first shop's warehouse sends the parcels of all shops. The last few have not arrived there yet. */
 export function sampleDeliveryNotes({ loadingPlans, orders, sellers, shops }: Store) {
-  const id = idGenerator('inventory', 18)
+  const id = sampleIdGenerator('inventory', 18)
   const places = loadingPlans.rows.flatMap((plan) =>
     noteStatuses[plan.status]!.map((status) => ({
       status,

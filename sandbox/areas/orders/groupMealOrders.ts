@@ -2,8 +2,8 @@ import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeText, roundMoney } from '../../framework/values.ts'
 import { type Goods, skuSpecText } from '../goods/goods.ts'
-import { findCustomerOfShop } from '../shared/customerPhone.ts'
-import { homeDelivery } from './customerOrderActions.ts'
+import { pickSampleCustomerOfShop } from '../shared/customerPhone.ts'
+import { homeDelivery } from './offerOrderActionsToCustomer.ts'
 import { groupMeal, buildOrder } from './order.ts'
 import { addresses } from './orders.samples.ts'
 import { placeOrder } from './trade.ts'
@@ -47,7 +47,7 @@ function bookableTimes({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
 }
 
 /** Customers book meals for many on their phones. */
-export const groupMealCustomerActions: EndpointGroup = (_api, store) => {
+export const offerGroupMealsToCustomer: EndpointGroup = (_api, store) => {
   const { customerPhone, goods, groupMealApplications } = store
 
   /** A meal has its own limits, and the platform delivers none for a few. */
@@ -65,7 +65,7 @@ export const groupMealCustomerActions: EndpointGroup = (_api, store) => {
     if (!bookableTimes(meal).includes(time)) refuse('该时段不可预订')
     const quantity = Math.max(1, Math.floor(Number(count)) || 1)
     checkCount(meal, quantity, way)
-    const buyer = findCustomerOfShop(meal.shopId, store)
+    const buyer = pickSampleCustomerOfShop(meal.shopId, store)
     const order = buildOrder({
       kind: groupMeal,
       shopId: meal.shopId,

@@ -196,7 +196,7 @@ export const isPaidDirectlyToShop = (
 ): boolean => isPaidWithMemberCard(order) || order.paymentType === '3'
 
 /** The money that an order has brought to stay. */
-export const netRevenue = (order: PaidOrder): number =>
+export const revenueAfterRefunds = (order: PaidOrder): number =>
   order.isPay === '1' && !isPaidWithMemberCard(order)
     ? roundMoney(order.paymentPrice - order.refundAmount)
     : 0
@@ -209,13 +209,13 @@ export const unrefundedItems = <Item extends { isRefunded: boolean }>({
 }): Item[] => listOrderItem.filter((item) => !item.isRefunded)
 
 /** Customers earn one for each yuan that they spend. */
-export const earnedPoints = (order: PaidOrder): number => Math.floor(netRevenue(order))
+export const earnedPoints = (order: PaidOrder): number => Math.floor(revenueAfterRefunds(order))
 
 /** What the shop gets of a payment. */
 export const amountAfterFee = (payment: number): number => roundMoney(payment * 0.994)
 
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
-export function withStatusTexts(order: StoredOrder) {
+export function withStatusTextsAndSettlement(order: StoredOrder) {
   const statusDesc = orderStatusText(order)
   return {
     outTradeNo: order.orderNo,
@@ -232,4 +232,4 @@ export function withStatusTexts(order: StoredOrder) {
   }
 }
 
-export type Order = ReturnType<typeof withStatusTexts>
+export type Order = ReturnType<typeof withStatusTextsAndSettlement>

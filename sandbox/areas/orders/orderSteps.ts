@@ -10,7 +10,7 @@ import { cancelOrder, markOrderPaid } from './trade.ts'
  * A notice that goods can be fetched names nothing but the phone. It is about what has just been packed for its owner, else
  * about all that waits for him, which is ready then.
  */
-export function markReadyForPickUp({ orders }: Store, customerPhone = ''): void {
+export function markOrdersReadyForPickUp({ orders }: Store, customerPhone = ''): void {
   const own = orders.rows.filter(({ orderType, userPhone }) => orderType === 1 && userPhone === customerPhone)
   const packed = own.filter(({ isToAnnounce }) => isToAnnounce)
   for (const { id } of packed.length ? packed : own.filter(({ status }) => status === 13))

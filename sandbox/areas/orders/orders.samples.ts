@@ -1,14 +1,14 @@
 import {
   timeDaysAgo,
-  idGenerator,
+  sampleIdGenerator,
   pickCyclic,
-  pictureUrl,
+  samplePicturePath,
   pseudoRandom,
   roundMoney,
 } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import type { Card } from '../counter/cards.samples.ts'
-import { customersWithPurchases } from '../customers/customers.samples.ts'
+import type { CardProduct } from '../counter/cards.samples.ts'
+import { listLongStandingCustomers } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import {
   type OrderedItem,
@@ -32,13 +32,13 @@ const questions = [
   ['图文咨询（三十天）', 99],
 ] as const
 
-const pointId = idGenerator('afhalen')
+const pointId = sampleIdGenerator('afhalen')
 const pickUpPoints = [pointId(), pointId()]
 
 /** Who orders a gift can have a card of his own printed for it. */
 const greetingCard = () => [
-  { name: '贺卡封面', valueType: 1, value: pictureUrl('lotus') },
-  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(pictureUrl) },
+  { name: '贺卡封面', valueType: 1, value: samplePicturePath('lotus') },
+  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(samplePicturePath) },
   { name: '贺卡留言', valueType: 2, value: '祝外婆身体健康，天天开心！' },
 ]
 
@@ -73,9 +73,9 @@ interface Sale extends Purchase {
 }
 
 export function sampleOrders({ cards, consigned, customers, goods, sellers, userCards, users }: Store) {
-  const id = idGenerator('orderinfo')
-  const itemId = idGenerator('orderitem')
-  const addressId = idGenerator('useraddress')
+  const id = sampleIdGenerator('orderinfo')
+  const itemId = sampleIdGenerator('orderitem')
+  const addressId = sampleIdGenerator('useraddress')
   const staffOf = (shopId: string) =>
     users.rows.filter((user) => ['1', '2', '3'].includes(user.type) && user.shopIds.includes(shopId))
 
@@ -125,7 +125,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       paymentPrice,
       paymentType: String(1 + (n % 2)),
       userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
-      paymentVoucher: status === 9 ? pictureUrl('voucher') : '',
+      paymentVoucher: status === 9 ? samplePicturePath('voucher') : '',
       listOrderItem: placed.listOrderItem.map((item) => ({
         ...item,
         id: itemId(),
@@ -151,7 +151,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   const ofGoods = sellers.flatMap((shop, place) => {
     const count = ordersPerShop[place]!
     const offered = goods.rows.filter((one) => one.shopId === shop.id && one.subGoodsType !== '1')
-    const buyers = customersWithPurchases(shop.id, customers.rows)
+    const buyers = listLongStandingCustomers(shop.id, customers.rows)
     return Array.from({ length: count }, (_, n) => {
       const first = pickCyclic(offered, 7 * n)
       const others = offered.filter((one) => one.goodsType === first.goodsType && one !== first)
@@ -176,12 +176,12 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     })
   })
 
-  const boughtCard = ({ id: spuId, name: spuName, amount: salesPrice }: Card): OrderedItem => ({
+  const boughtCard = ({ id: spuId, name: spuName, amount: salesPrice }: CardProduct): OrderedItem => ({
     spuId,
     skuId: '',
     spuName,
     specInfo: '',
-    picUrl: pictureUrl('card'),
+    picUrl: samplePicturePath('card'),
     salesPrice,
     quantity: 1,
   })
@@ -203,7 +203,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   /** Each shop has a customer who is about to pay for his card, and one who has thought better of it. */
   const ofUnsoldCards = sellers.flatMap((shop) => {
-    const [buyer] = customersWithPurchases(shop.id, customers.rows)
+    const [buyer] = listLongStandingCustomers(shop.id, customers.rows)
     const [card] = cards.rows.filter((one) => one.shopId === shop.id)
     if (!buyer || !card) return []
     return [0, cancelledStatus(cardSale)].map((status, n) =>
@@ -224,7 +224,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   /** In every status that the shop's part in them has. */
   const ofConsigned = sellers.flatMap((shop) => {
     const taken = consigned.rows.filter((one) => one.shopId === shop.id && one.verifyStatus === '1')
-    const buyers = customersWithPurchases(shop.id, customers.rows)
+    const buyers = listLongStandingCustomers(shop.id, customers.rows)
     return Array.from({ length: taken.length && buyers.length && 24 }, (_, n) => {
       const spu = pickCyclic(taken, n)
       return order(
@@ -243,7 +243,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   /** Questions to a specialist of the shop. */
   const ofConsultations = sellers.flatMap((shop) =>
-    customersWithPurchases(shop.id, customers.rows)
+    listLongStandingCustomers(shop.id, customers.rows)
       .slice(0, 9)
       .map((buyer, n) => {
         const [spuName, salesPrice] = pickCyclic(questions, n)
@@ -260,7 +260,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
                 skuId: '',
                 spuName,
                 specInfo: '',
-                picUrl: pictureUrl('card'),
+                picUrl: samplePicturePath('card'),
                 salesPrice,
                 quantity: 1,
               },
@@ -273,7 +273,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   const ofCoupons = sellers.flatMap((shop) => {
     const packs = goods.rows.filter((one) => one.shopId === shop.id && one.goodsType === 3)
-    const buyers = customersWithPurchases(shop.id, customers.rows)
+    const buyers = listLongStandingCustomers(shop.id, customers.rows)
     return Array.from({ length: packs.length && buyers.length && 12 }, (_, n) =>
       order(
         {
@@ -290,7 +290,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   })
 
   const ofQuickCash = sellers.flatMap((shop) =>
-    customersWithPurchases(shop.id, customers.rows)
+    listLongStandingCustomers(shop.id, customers.rows)
       .slice(0, 3)
       .map((buyer, n) =>
         order(
@@ -319,7 +319,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   const ofGroupMeals = sellers.flatMap((shop) => {
     const meals = goods.rows.filter((one) => one.shopId === shop.id && one.subGoodsType === '1')
-    const buyers = customersWithPurchases(shop.id, customers.rows)
+    const buyers = listLongStandingCustomers(shop.id, customers.rows)
     return Array.from({ length: meals.length && 2 * mealStates.length }, (_, n) => {
       const [status, deliveryWay, deliveryStatus] = pickCyclic(mealStates, n)
       const meal = orderedItem(pickCyclic(meals, n), n)

@@ -4,7 +4,7 @@ import { addReadEndpoints } from '../../framework/endpoints.ts'
 import { jsonResponse, wrappedReply } from '../../framework/replies.ts'
 import { type Order, isAwaitingAcceptance } from './order.ts'
 
-export const orderEndpoints: EndpointGroup = (api, { customers, orders, users }) => {
+export const orderReadEndpoints: EndpointGroup = (api, { customers, orders, users }) => {
   /** New orders still have the status of those that are to be sent. Agents name no shop: they see those of all theirs. */
   const find = (rows: Order[], { status, ...query }: Query) =>
     paginate(

@@ -1,4 +1,4 @@
-import { idGenerator, pickCyclic, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 import type { Order } from './order.ts'
 
 export const couriers = {
@@ -23,7 +23,7 @@ const HOUR = 60 * 60 * 1000
 
 /** What has been sent of the orders in one go, or item by item. */
 export function sampleParcels(orders: readonly Order[]) {
-  const id = idGenerator('orderlogistics')
+  const id = sampleIdGenerator('orderlogistics')
   const sent = orders.filter(
     (order) => order.orderType === 1 && order.deliveryWay === 1 && [2, 3, 4].includes(order.status),
   )

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, newId, timeText } from '../../framework/values.ts'
+import { sampleIdGenerator, newId, timeText } from '../../framework/values.ts'
 import { type Order, groupMeal } from './order.ts'
 import { type Parcel, couriers, sampleParcels, trackingStops } from './parcels.samples.ts'
 
@@ -19,7 +19,7 @@ const isSettled = ({ isSent, isRefunded }: Item) => isSent || isRefunded
 
 /** The parcels in which a shop sends its orders. */
 export const shippingEndpoints: EndpointGroup = (api, { orders }) => {
-  const courierId = idGenerator('expresscompany')
+  const courierId = sampleIdGenerator('expresscompany')
   const companies = Object.entries(couriers).map(([companyCode, companyName]) => ({
     id: courierId(),
     companyCode,

@@ -1,23 +1,24 @@
 import { expect, test } from 'vitest'
 import {
-  sendAsOwner,
+  requestAsTestShopOwner,
   phonePayment,
   cancelOrder,
-  setUpTestShop,
-  placeOrder,
+  setUpBackEndBeforeEachTest,
+  placeTestOrder,
   testShop,
   payOrder,
   store,
-} from '../../setUpTestShop.ts'
+} from '../../setUpBackEndBeforeEachTest.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 test('what a shop has sold until yesterday comes to one statement', async () => {
-  const statements = async () => (await sendAsOwner('GET', '/mall/orderStatement/list/page')).records
+  const statements = async () =>
+    (await requestAsTestShopOwner('GET', '/mall/orderStatement/list/page')).records
   const { length } = await statements()
   const [inCash, sale] = [
-    store.orders.get((await placeOrder(1)).id),
-    store.orders.get((await placeOrder(1)).id),
+    store.orders.get((await placeTestOrder(1)).id),
+    store.orders.get((await placeTestOrder(1)).id),
   ]
   await payOrder(inCash.orderNo)
   await payOrder(sale.orderNo, phonePayment)
@@ -36,19 +37,26 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
 })
 
 test('once a statement is paid, its orders are settled', async () => {
-  const { id, orderNo } = await placeOrder(1)
+  const { id, orderNo } = await placeTestOrder(1)
   await payOrder(orderNo, phonePayment)
   Object.assign(store.orders.get(id), { createTime: '2020-01-01 09:00:00' })
-  const [{ id: orderStatementId }] = (await sendAsOwner('GET', '/mall/orderStatement/list/page?size=1'))
-    .records
+  const [{ id: orderStatementId }] = (
+    await requestAsTestShopOwner('GET', '/mall/orderStatement/list/page?size=1')
+  ).records
   const admit = () => store.office.applications.find((one) => one.id === orderStatementId)!.admit()
   admit()
   admit()
   const invoice = [{ response: { link: 'https://shop.example/invoice.png' } }]
-  await sendAsOwner('POST', '/mall/orderStatement/confirm', { orderStatementId, isConfirm: true, invoice })
+  await requestAsTestShopOwner('POST', '/mall/orderStatement/confirm', {
+    orderStatementId,
+    isConfirm: true,
+    invoice,
+  })
   admit()
   const settled = `settlementStatus=3&searchKey=${orderNo}&shopId=${testShop.owner.shopId}`
-  expect(await sendAsOwner('GET', `/mall/orderinfo/orderSettlementInfos?${settled}`)).toMatchObject({
+  expect(
+    await requestAsTestShopOwner('GET', `/mall/orderinfo/orderSettlementInfos?${settled}`),
+  ).toMatchObject({
     total: 1,
   })
 })

@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { groupRows, today, sumAmounts } from '../../framework/statistics.ts'
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { isCompletedOrder } from '../finance/earnings.ts'
 import { canManageShop } from '../shop/canManageShop.ts'
@@ -53,7 +53,7 @@ function newStatement(finished: Order[], applyStatus: string) {
 
 /** Each week's finished orders of a shop. */
 function sampleStatements(store: Store) {
-  const id = idGenerator('orderstatement')
+  const id = sampleIdGenerator('orderstatement')
   const finished = store.orders.rows.filter(isCompletedOrder)
   return groupRows(finished, ({ shopId }) => shopId).flatMap(([, ofShop]) => {
     const sorted = [...ofShop].sort((a, b) => (a.createTime < b.createTime ? 1 : -1))

@@ -1,27 +1,27 @@
 import { expect, test } from 'vitest'
 import {
-  sendAsOwner,
+  requestAsTestShopOwner,
   cancelOrder,
-  refundOrder,
-  setUpTestShop,
-  placeOrder,
-  payOrderWithCard,
-  type Placed,
+  requestAndGrantRefund,
+  setUpBackEndBeforeEachTest,
+  placeTestOrder,
+  markOrderPaidWithCard,
+  type PlacedTestOrder,
   testShop,
   payOrder,
   store,
-  couponFields,
-} from '../../setUpTestShop.ts'
+  orderFieldsWithTestCoupon,
+} from '../../setUpBackEndBeforeEachTest.ts'
 import type { Order } from './order.ts'
 import { markOrderPaid } from './trade.ts'
 
-setUpTestShop()
+setUpBackEndBeforeEachTest()
 
 /** What a shop looks at in the evening. */
 async function books() {
   const { owner, milk, card, coupon, customer } = testShop
-  const [today] = await sendAsOwner('GET', '/mall/shopinfo/index?type=1')
-  const points = await sendAsOwner('GET', `/das/admin/asset/shopId_${owner.shopId}/summary/3`)
+  const [today] = await requestAsTestShopOwner('GET', '/mall/shopinfo/index?type=1')
+  const points = await requestAsTestShopOwner('GET', `/das/admin/asset/shopId_${owner.shopId}/summary/3`)
   return {
     stock: milk.skus[0]!.stock,
     sold: milk.saleNum,
@@ -39,15 +39,15 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   const { card, customer } = testShop
   const morning = await books()
   const sell = async (quantity: number, fields: object, payment: object) => {
-    const { orderNo: outTradeNo } = await placeOrder(quantity, fields)
+    const { orderNo: outTradeNo } = await placeTestOrder(quantity, fields)
     await payOrder(outTradeNo, payment)
   }
   await sell(2, {}, { payType: '3' })
   await sell(1, {}, { payType: '6', relationId: card.cardId })
-  await sell(1, couponFields(), { payType: '3' })
-  await expect(placeOrder(1, couponFields())).rejects.toThrow('优惠券已使用')
+  await sell(1, orderFieldsWithTestCoupon(), { payType: '3' })
+  await expect(placeTestOrder(1, orderFieldsWithTestCoupon())).rejects.toThrow('优惠券已使用')
   // Nobody has paid for these yet.
-  await placeOrder(3)
+  await placeTestOrder(3)
 
   // What the card has paid came in when it was sold.
   const earned = 112 + 51
@@ -62,26 +62,26 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
     couponsUsed: morning.couponsUsed + 1,
     turnover: expect.closeTo(morning.turnover + earned),
   })
-  const spent = await sendAsOwner(
+  const spent = await requestAsTestShopOwner(
     'GET',
     `/das/admin/asset/history/${customer.id}/${card.id}?valueType=2&page=1`,
   )
   expect(spent.records[0]).toMatchObject({ utype: 101, delta: -5600, current: 100 * card.remainAmount })
-  const { records } = await sendAsOwner(
+  const { records } = await requestAsTestShopOwner(
     'GET',
     `/mall/pointsShopRecord/page?size=2&shopId=${testShop.owner.shopId}`,
   )
   expect(records).toMatchObject([51, 112].map((amount) => ({ amount, nickName: customer.nickName })))
 })
 
-test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
+test.each<[what: string, end: (placed: PlacedTestOrder) => Promise<void>]>([
   ['cancelled unpaid', cancelOrder],
-  ['cancelled', async (placed) => (payOrderWithCard(placed, 1), cancelOrder(placed))],
-  ['refunded', async (placed) => (payOrderWithCard(placed, 1), refundOrder(placed, false))],
-  ['returned', async (placed) => (payOrderWithCard(placed, 4), refundOrder(placed, true))],
+  ['cancelled', async (placed) => (markOrderPaidWithCard(placed, 1), cancelOrder(placed))],
+  ['refunded', async (placed) => (markOrderPaidWithCard(placed, 1), requestAndGrantRefund(placed, false))],
+  ['returned', async (placed) => (markOrderPaidWithCard(placed, 4), requestAndGrantRefund(placed, true))],
 ])('an order that is %s leaves the books as they were', async (_, end) => {
   const morning = await books()
-  await end(await placeOrder(2, couponFields()))
+  await end(await placeTestOrder(2, orderFieldsWithTestCoupon()))
   expect(await books()).toEqual(morning)
 })
 
@@ -91,10 +91,10 @@ test('goods of a cancelled order that are in a parcel already are not sold once 
   const stocks = () => [milk, eggs].map(({ skus }) => Number(skus[0]!.stock))
   const [milks, boxes] = stocks() as [number, number]
   const skus = [milk, eggs].map((one) => ({ spuId: one.id, skuId: one.skus[0]!.id, quantity: 1 }))
-  const placed = await placeOrder(0, { skus })
+  const placed = await placeTestOrder(0, { skus })
   store.orders.change({ id: placed.id, deliveryWay: 1 })
   markOrderPaid(store, placed.id, { status: 1 })
-  await sendAsOwner('POST', '/mall/orderinfo/sendGoods', {
+  await requestAsTestShopOwner('POST', '/mall/orderinfo/sendGoods', {
     ...{ orderId: placed.id, orderItemIds: [placed.listOrderItem[0].id] },
     ...{ logisticsCode: 'SF', logisticsNo: 'SF1', remark: '' },
   })
@@ -104,7 +104,7 @@ test('goods of a cancelled order that are in a parcel already are not sold once 
 })
 
 test('nobody has to decide on a refund whose order was cancelled', async () => {
-  const placed = await placeOrder(1)
+  const placed = await placeTestOrder(1)
   markOrderPaid(store, placed.id, { status: 1 })
   const asked = { shopId: testShop.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
   const { id } = store.afterSales.add({ ...store.afterSales.rows[0], ...asked, afterSalesStatus: 1 })
@@ -114,7 +114,7 @@ test('nobody has to decide on a refund whose order was cancelled', async () => {
 
 test('goods with the empty form of a pack, as the app adds them, can be paid for', async () => {
   Object.assign(testShop.milk, { couponExp: { couponInfos: [{ id: '', name: '', count: '' }] } })
-  const placed = await placeOrder(1)
+  const placed = await placeTestOrder(1)
   expect(markOrderPaid(store, placed.id, { status: 1 })).toMatchObject({ isPay: '1' })
 })
 
@@ -123,7 +123,7 @@ test('whoever pays for a pack of coupons has them until the order is cancelled',
   const held = () => store.couponUsers.rows.filter((one) => one.userId === customer.id && !one.status).length
   const before = held()
   const pack = store.goods.rows.find((one) => one.goodsType === 3 && one.shopId === owner.shopId)!
-  const placed = await placeOrder(2, { skus: [{ spuId: pack.id, skuId: pack.skus[0]!.id, quantity: 2 }] })
+  const placed = await placeTestOrder(2, { skus: [{ spuId: pack.id, skuId: pack.skus[0]!.id, quantity: 2 }] })
   expect(held()).toBe(before)
   markOrderPaid(store, placed.id, { status: 1 })
   expect(held()).toBe(before + 2 * pack.couponExp.couponInfos.length)
@@ -137,9 +137,13 @@ test.each([
 ])('what a customer %s is sold though a part of his money goes back, to his balance', async (_, status) => {
   const { customer } = testShop
   const [morning, { balance }] = [await books(), customer]
-  const placed = await placeOrder(2)
+  const placed = await placeTestOrder(2)
   markOrderPaid(store, placed.id, { status })
-  await refundOrder(placed, status === 4, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
+  await requestAndGrantRefund(placed, status === 4, {
+    returnOrNot: false,
+    refundAmount: 12,
+    amountBackType: 2,
+  })
   expect(customer.balance).toBe(balance + 12)
   expect(store.orders.get(placed.id)).toMatchObject({ status, listOrderItem: [{ isRefunded: false }] })
   expect(await books()).toMatchObject({
@@ -152,11 +156,14 @@ test.each([
 })
 
 test('no new price makes an order cost less than nothing', async () => {
-  const placed = await placeOrder(2)
+  const placed = await placeTestOrder(2)
   const reduction = { orderInfoParentId: placed.id, discountAmount: 100 }
-  await sendAsOwner('PUT', '/mall/orderinfo/editTotalPayPrice', reduction)
+  await requestAsTestShopOwner('PUT', '/mall/orderinfo/editTotalPayPrice', reduction)
   const reprice = (paymentPrice: number) =>
-    sendAsOwner('PUT', '/mall/orderinfo/editPrice', { id: placed.listOrderItem[0].id, paymentPrice })
+    requestAsTestShopOwner('PUT', '/mall/orderinfo/editPrice', {
+      id: placed.listOrderItem[0].id,
+      paymentPrice,
+    })
   await expect(reprice(99)).rejects.toThrow()
   await reprice(101)
   expect(store.orders.get(placed.id).paymentPrice).toBe(1)
@@ -169,8 +176,11 @@ test('goods are got ready for those who fetch them, until these are told', async
   // Two of them are for one customer.
   store.orders.change({ id: second.id, userPhone: first.userPhone })
   const tell = () =>
-    sendAsOwner('POST', '/upms/phone/sendMsg', { phone: first.userPhone, ...store.settings.pickUpNotice })
-  await sendAsOwner('POST', `/mall/orderinfo/readyCompleted/${first.orderNo}/${first.afhalenId}`)
+    requestAsTestShopOwner('POST', '/upms/phone/sendMsg', {
+      phone: first.userPhone,
+      ...store.settings.pickUpNotice,
+    })
+  await requestAsTestShopOwner('POST', `/mall/orderinfo/readyCompleted/${first.orderNo}/${first.afhalenId}`)
   await tell()
   expect([first.status, second.status]).toEqual([1, 13])
   await tell()

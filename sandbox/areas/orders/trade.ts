@@ -5,13 +5,13 @@ import { changeCardBalance } from '../counter/cardChanges.ts'
 import { isCardValid } from '../counter/cards.samples.ts'
 import {
   giveServiceBundles,
-  deliverBoughtCard,
+  deliverBoughtCardOrTopUp,
   requireUnusedPurchases,
-  takeBackCards,
+  takeBackCardsAndCoupons,
 } from '../counter/cards.ts'
 import { returnCardService, redeemCardService } from '../counter/cardServices.ts'
 import { addPoints } from '../customers/points.ts'
-import { updateMemberLevel } from '../customers/updateMemberLevel.ts'
+import { raiseOrLowerMemberLevel } from '../customers/raiseOrLowerMemberLevel.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
 import { giveCoupon, returnCouponsOfOrder, redeemCoupon } from '../marketing/claims.ts'
 import { type Order, type buildOrder, cancelledStatus, unrefundedItems, earnedPoints } from './order.ts'
@@ -84,7 +84,7 @@ function changeOrderAndPoints(store: Store, id: string, fields: Partial<Order>):
   const order = orders.change({ ...fields, id })
   // Nobody could spend what somebody unknown has earned.
   if (store.customers.get(order.userId).phone) addPoints(store, order, earnedPoints(order) - points)
-  updateMemberLevel(store, order, amountForLevel(order) - paid)
+  raiseOrLowerMemberLevel(store, order, amountForLevel(order) - paid)
   return order
 }
 
@@ -113,20 +113,20 @@ interface Payment {
 }
 
 /** Nobody pays, or is asked to, for what is paid or cancelled. */
-export function requireUnpaid(order: Order): Order {
+export function requirePayableOrder(order: Order): Order {
   if (order.isPay === '1') refuse('订单已支付')
   if (order.status === cancelledStatus(order)) refuse('订单已取消')
   return order
 }
 
 export function markOrderPaid(store: Store, id: string, payment: Payment): Order {
-  const order = requireUnpaid(store.orders.getIfAllowed(id))
+  const order = requirePayableOrder(store.orders.getIfAllowed(id))
   if (order.isTopUp && !isCardValid(store.userCards.get(order.relationId))) refuse('该卡已失效，不能充值')
   if (payment.payCardId) changeCardBalance(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   changeSalesCount(store, order.listOrderItem, 1)
   giveCouponPacks(store, order)
   giveServiceBundles(store, order)
-  const relationId = order.platformOrderType ? deliverBoughtCard(store, order) : order.relationId
+  const relationId = order.platformOrderType ? deliverBoughtCardOrTopUp(store, order) : order.relationId
   const isRanked = !order.packageId
   return changeOrderAndPoints(store, id, {
     ...payment,
@@ -208,7 +208,7 @@ export function cancelOrder(
   returnToStock(store, order, left)
   returnCouponsAndPoints(store, order)
   if (order.isPay !== '1') return
-  takeBackCards(store, order)
+  takeBackCardsAndCoupons(store, order)
   const listOrderItem = order.listOrderItem.map(({ refundDesc, ...item }) => ({
     ...item,
     refundDesc: refundDesc && '已退款',
@@ -235,6 +235,6 @@ export function refundItem(store: Store, { orderId, itemId, refundAmount, toBala
   if (isBack) returnToStock(store, order, item)
   returnPayment(store, order, refundAmount, toBalance)
   if (order.status !== cancelledStatus(order)) return
-  takeBackCards(store, order)
+  takeBackCardsAndCoupons(store, order)
   returnCouponsAndPoints(store, order)
 }

@@ -4,7 +4,7 @@ import { htmlResponse } from '../../framework/replies.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 
-interface Question {
+interface CustomerQuestion {
   /** A new one takes the place of one with the same id. */
   id: string
   /** What it is about, and for how much, as it stands when he looks. */
@@ -17,28 +17,28 @@ interface Question {
 
 /** Questions that customers have not answered yet, and actions that are open to them at any time, such as ordering. */
 interface QuestionsForCustomer {
-  questions: Map<string, Question>
-  ask: (question: Question) => void
+  questions: Map<string, CustomerQuestion>
+  ask: (question: CustomerQuestion) => void
   withdraw: (id: string) => void
   /** Adds actions. They are listed anew each time the customer opens the page. */
-  offer: (list: () => Question[]) => void
-  offered: () => Question[]
+  offer: (list: () => CustomerQuestion[]) => void
+  offered: () => CustomerQuestion[]
 }
 
 export function createCustomerPhone(): QuestionsForCustomer {
-  const questions = new Map<string, Question>()
-  const offers: (() => Question[])[] = []
+  const questions = new Map<string, CustomerQuestion>()
+  const offers: (() => CustomerQuestion[])[] = []
   return {
     questions,
-    ask: (question: Question) => void questions.set(question.id, question),
+    ask: (question: CustomerQuestion) => void questions.set(question.id, question),
     withdraw: (id: string) => void questions.delete(id),
-    offer: (list: () => Question[]) => void offers.push(list),
+    offer: (list: () => CustomerQuestion[]) => void offers.push(list),
     offered: () => offers.flatMap((list) => list()),
   }
 }
 
 /** The customer who orders goods of a shop on the simulated phone: one of the shop's, or any while it has none. */
-export const findCustomerOfShop = (shopId: string, { customers }: Pick<Store, 'customers'>): Customer =>
+export const pickSampleCustomerOfShop = (shopId: string, { customers }: Pick<Store, 'customers'>): Customer =>
   customers.rows.find((one) => one.shopId === shopId && one.phone) ?? customers.rows[0]!
 
 const field = ([name, entry]: [string, string | readonly string[]]) =>
@@ -50,7 +50,7 @@ const field = ([name, entry]: [string, string | readonly string[]]) =>
         </select>
       </p>`
 
-const form = ({ id, about, answers, entries = {} }: Question) => {
+const form = ({ id, about, answers, entries = {} }: CustomerQuestion) => {
   const { title, note } = about()
   return html`<form method="post" action="/sandbox/customer/${id}">
     <h2>${title}</h2>
@@ -66,9 +66,9 @@ const form = ({ id, about, answers, entries = {} }: Question) => {
  * The customer's phone, in the browser at `/sandbox/customer`: here he pays, agrees or refuses, the newest question first,
  * and orders what he cannot get at the counter.
  */
-export const customerPhoneEndpoints: EndpointGroup = (api, { customerPhone }) => {
+export const customerPhonePageEndpoints: EndpointGroup = (api, { customerPhone }) => {
   const { questions, withdraw, offered } = customerPhone
-  const page = (shown: readonly Question[]) =>
+  const page = (shown: readonly CustomerQuestion[]) =>
     htmlResponse('顾客的手机', html`${shown.length ? shown.map(form) : html`<p>没有等待答复的事项。</p>`}`)
 
   api.public.get('/sandbox/customer', () => page([...[...questions.values()].reverse(), ...offered()]))

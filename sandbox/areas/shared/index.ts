@@ -1,5 +1,5 @@
 export { qrCodeEndpoints } from './qrCodes.ts'
-export { customerPhoneEndpoints } from './customerPhone.ts'
+export { customerPhonePageEndpoints } from './customerPhone.ts'
 export { fileEndpoints } from './files.ts'
 export { mapEndpoints } from './map.ts'
 export { regionEndpoints } from './regions.ts'

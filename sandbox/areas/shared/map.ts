@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 import type { EndpointGroup } from '../../app.ts'
 import { htmlResponse } from '../../framework/replies.ts'
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 
 interface Place {
   id: string
@@ -10,7 +10,7 @@ interface Place {
   location: { lat: number; lng: number }
 }
 
-const id = idGenerator('map')
+const id = sampleIdGenerator('map')
 const place = (title: string, address: string, lat: number, lng: number): Place => ({
   id: id(),
   title,

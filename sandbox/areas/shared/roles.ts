@@ -1,4 +1,4 @@
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 
 const permissions = [
   'DataBoard.month',
@@ -17,7 +17,7 @@ const permissions = [
   'rechargeable',
 ]
 
-const id = idGenerator('sysrole')
+const id = sampleIdGenerator('sysrole')
 const role = (clientType: 'admin' | 'tenant-app', name: string, permissions: string[] = []) => ({
   id: id(),
   clientType,

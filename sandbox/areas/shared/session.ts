@@ -2,10 +2,10 @@ import { createDecipheriv, randomInt } from 'node:crypto'
 import { initialAccounts, lateAccounts, smsCode } from '../../accounts.ts'
 import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, pickCyclic, samplePicturePath } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Customer } from '../customers/customers.samples.ts'
-import { markReadyForPickUp } from '../orders/orderSteps.ts'
+import { markOrdersReadyForPickUp } from '../orders/orderSteps.ts'
 import type { Shop } from '../shop/shops.ts'
 import { defaultRoleIds, permissionsOfRoles } from './roles.ts'
 
@@ -16,7 +16,7 @@ export function sampleUsers(
   accounts = initialAccounts,
   kind = 'sysuser',
 ) {
-  const id = idGenerator(kind)
+  const id = sampleIdGenerator(kind)
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
     /** The consumer account that earnings go to; the clerk and the warehouse have none yet. */
@@ -33,7 +33,7 @@ export function sampleUsers(
     isCustomer: false,
     customerServiceId: `contact-${username}`,
     email: `${username}@example.com`,
-    avatar: pictureUrl(`face-${(index % 6) + 1}`),
+    avatar: samplePicturePath(`face-${(index % 6) + 1}`),
     tenantId: tenant_id,
     shopId: pickCyclic(shops, places[0]!).id,
     shopIds: places.map((place) => pickCyclic(shops, place).id),
@@ -112,7 +112,7 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
   api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
     if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
     if (body.templateCode === '') refuse('短信模板不存在')
-    if (body.templateCode === settings.pickUpNotice?.templateCode) markReadyForPickUp(store, body.phone)
+    if (body.templateCode === settings.pickUpNotice?.templateCode) markOrdersReadyForPickUp(store, body.phone)
   })
 
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.

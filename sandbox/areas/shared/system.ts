@@ -1,7 +1,7 @@
 import { accounts } from '../../accounts.ts'
 import type { EndpointGroup } from '../../app.ts'
 import { paginate, filterAndSort } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import { isServiceStartedInApp } from '../appointments/appointments.samples.ts'
 
@@ -56,7 +56,7 @@ export const systemEndpoints: EndpointGroup = (api, { settings }) => {
   api.mall.get('/mallapi/sysconfig/obj', ({ query }) => values[query.key ?? ''])
   api.get('/upms/sysconfig/obj/value', ({ query }) => values[query.key ?? ''])
   api.get('/upms/dict/type/:type', ({ params: { type = '' } }) => {
-    const id = idGenerator(type)
+    const id = sampleIdGenerator(type)
     return Object.entries(dictionaries[type] ?? {}).map(([value, label]) => ({ id: id(), value, label }))
   })
   api.get('/weixin/wxapp/page', ({ query }) => paginate(miniPrograms, query))

@@ -1,11 +1,17 @@
 import { readFileSync } from 'node:fs'
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  sampleIdGenerator,
+  pickCyclic,
+  samplePicturePath,
+  pseudoRandom,
+} from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 
 const coverAddress = (drawing: string) => `/sandbox/covers/${drawing}.svg`
 
 /** A drawing with room at its sides, as covers have it. */
-export const coverSvg = (pictureFileName: string): string =>
+export const readPictureAsWideCover = (pictureFileName: string): string =>
   readFileSync(new URL(`../../pictures/${pictureFileName}`, import.meta.url), 'utf8')
     .replace('0 0 72 72', '-28 0 128 72')
     .replace('M0 0h72v72H0z', 'M-28 0h128v72H-28z')
@@ -140,8 +146,8 @@ const forCustomers: Record<string, Text[]> = {
   ],
 }
 
-export function sampleArticles() {
-  const [categoryId, id] = [idGenerator('articlecategory'), idGenerator('articleinfo.merchant')]
+export function sampleArticlesAndCategories() {
+  const [categoryId, id] = [sampleIdGenerator('articlecategory'), sampleIdGenerator('articleinfo.merchant')]
   const channels: [number, Record<string, Text[]>][] = [
     [2, forMerchants],
     [1, forCustomers],
@@ -204,14 +210,14 @@ const videoLines = [
 ] as const
 
 export function sampleVideos() {
-  const id = idGenerator('videoinfo')
+  const id = sampleIdGenerator('videoinfo')
   return videoLines.map(([title, drawing, author, summary], index) => ({
     id: id(),
     title,
     images: coverAddress(drawing),
     url: '/sandbox/pictures/lesson.webm',
     author,
-    authorUrl: index % 3 === 2 ? '' : pictureUrl(`face-${1 + index}`),
+    authorUrl: index % 3 === 2 ? '' : samplePicturePath(`face-${1 + index}`),
     readings: 380 + pseudoRandom(index, 9000),
     likes: 7 + pseudoRandom(index, 300),
     summary,
@@ -247,8 +253,8 @@ const counts = [12, 3, 1, 0, 5]
 const answerCounts = [5, 2, 0, 0, 3]
 
 /** What shopkeepers wrote about texts, videos and each other's comments. */
-export function sampleComments(articlesAndVideos: { id: string }[], users: User[]) {
-  const id = idGenerator('comment')
+export function sampleContentComments(articlesAndVideos: { id: string }[], users: User[]) {
+  const id = sampleIdGenerator('comment')
   const comment = (about: string, text: string, days: number, index: number) => {
     const { nickName, avatar } = pickCyclic(users, index)
     return { id: id(), about, text, nickName, headimgUrl: avatar, createTime: timeDaysAgo(days, 0.6) }

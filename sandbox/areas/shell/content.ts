@@ -2,16 +2,22 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
 import { addReadEndpoints } from '../../framework/endpoints.ts'
 import type { User } from '../shared/session.ts'
-import { agreements, coverSvg, sampleArticles, sampleComments, sampleVideos } from './content.samples.ts'
+import {
+  agreements,
+  readPictureAsWideCover,
+  sampleArticlesAndCategories,
+  sampleContentComments,
+  sampleVideos,
+} from './content.samples.ts'
 
-type Comment = ReturnType<typeof sampleComments>[number]
+type Comment = ReturnType<typeof sampleContentComments>[number]
 
 /** What shopkeepers read and watch, what they say about it, and what they complain about. */
-export const contentEndpoints: EndpointGroup = (api, { shops, users }) => {
-  const samples = sampleArticles()
+export const articleAndVideoEndpoints: EndpointGroup = (api, { shops, users }) => {
+  const samples = sampleArticlesAndCategories()
   const articles = createTable(samples.articles)
   const videos = createTable(sampleVideos())
-  const comments = createTable(sampleComments([...articles.rows, ...videos.rows], users.rows))
+  const comments = createTable(sampleContentComments([...articles.rows, ...videos.rows], users.rows))
 
   const liked = new Set<string>()
   const isLiked = (userId = '', id = '') => liked.has(`${userId} ${id}`)
@@ -31,7 +37,8 @@ export const contentEndpoints: EndpointGroup = (api, { shops, users }) => {
 
   api.public.get(
     '/sandbox/covers/:name{[\\w-]+\\.svg}',
-    ({ params }) => new Response(coverSvg(params.name!), { headers: { 'content-type': 'image/svg+xml' } }),
+    ({ params }) =>
+      new Response(readPictureAsWideCover(params.name!), { headers: { 'content-type': 'image/svg+xml' } }),
   )
 
   api.get('/mall/articlecategory/page', ({ query }) => paginate(samples.categories, query))

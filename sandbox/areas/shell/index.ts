@@ -1,5 +1,5 @@
-export { contentEndpoints } from './content.ts'
+export { articleAndVideoEndpoints } from './content.ts'
 export { platformNoticeEndpoints } from './notices.ts'
 export { profileEndpoints } from './profile.ts'
-export { toolEndpoints } from './tools.ts'
-export { scanEndpoints } from './workbench.ts'
+export { workbenchMenuEndpoints } from './workbenchMenu.ts'
+export { selfPickupEndpoints } from './selfPickup.ts'

@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { createTable } from '../../framework/createTable.ts'
 import { addReadEndpoints } from '../../framework/endpoints.ts'
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 
 const list = [
   ['春节期间结算与发货安排', '除夕至初六暂停结算，初七起按原周期处理。'],
@@ -10,7 +10,7 @@ const list = [
 ]
 
 export const platformNoticeEndpoints: EndpointGroup = (api) => {
-  const id = idGenerator('noticeinfo')
+  const id = sampleIdGenerator('noticeinfo')
   const samples = list.map(([title, text], index) => ({
     id: id(),
     title,

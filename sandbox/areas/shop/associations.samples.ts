@@ -1,5 +1,5 @@
 import type { Row } from '../../framework/createTable.ts'
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import { shopsOfOtherTenants } from './platformShops.ts'
 import type { Shop } from './shops.ts'
 
@@ -29,7 +29,7 @@ const stages = {
 export function sampleAssociations(shops: readonly Shop[]): Association[] {
   const [fruit, beauty, restaurant, training] = shops as [Shop, Shop, Shop, Shop]
   const { tea, bakery, dumplings, books, nails, juice } = shopsOfOtherTenants
-  const id = idGenerator('shopassociation')
+  const id = sampleIdGenerator('shopassociation')
   const between = (
     active: { id: string },
     passive: { id: string },

@@ -1,6 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
-import { idGenerator } from '../../framework/values.ts'
+import { sampleIdGenerator } from '../../framework/values.ts'
 
 const names =
   '中国工商银行 中国农业银行 中国建设银行 招商银行 中国银行 交通银行 中国邮政储蓄银行 中信银行 中国光大银行 ' +
@@ -8,7 +8,7 @@ const names =
   '苏州银行 宁波银行 上海银行 江苏苏州农村商业银行'
 const places = '苏州吴中支行 苏州工业园区支行 苏州观前支行 苏州高新区支行 苏州相城支行 昆山支行 常熟支行'
 
-const id = idGenerator('masterbank')
+const id = sampleIdGenerator('masterbank')
 export const bankList = names.split(' ').map((bankName) => ({ id: id(), bankName }))
 
 export const branches = bankList.flatMap((bank) =>

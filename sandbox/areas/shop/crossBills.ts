@@ -1,7 +1,13 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { groupRows, sumAmounts } from '../../framework/statistics.ts'
-import { timeDaysAgo, idGenerator, pickCyclic, pseudoRandom, roundMoney } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  sampleIdGenerator,
+  pickCyclic,
+  pseudoRandom,
+  roundMoney,
+} from '../../framework/values.ts'
 import { isPaidWithMemberCard } from '../orders/order.ts'
 import { refundableAmount } from '../orders/trade.ts'
 import { sampleAssociations } from './associations.samples.ts'
@@ -15,7 +21,7 @@ type UseStatus = 0 | 1 | 2
 
 /** Recharge cards of one joint shop that were used in the other: in this month, and twice as often in the last one. */
 function sampleUses(shops: readonly Shop[]) {
-  const id = idGenerator('crosscarduse')
+  const id = sampleIdGenerator('crosscarduse')
   const nameOf = (shop: string) => findPlatformShop(shops, shop).name
   const pairs = sampleAssociations(shops).filter(({ status }) => status === '1')
   const today = new Date().getDate()

@@ -1,8 +1,8 @@
 import type { Row } from '../../framework/createTable.ts'
-import { idGenerator, pictureUrl } from '../../framework/values.ts'
+import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 import type { Shop } from './shops.ts'
 
-const slotId = idGenerator('goodssaletime')
+const slotId = sampleIdGenerator('goodssaletime')
 const slots = [
   ['午餐', '1', '10:00:00', '11:00:00-13:00:00', '11:30:00'],
   ['晚餐', '1', '15:30:00', '17:00:00-19:00:00', '17:30:00'],
@@ -19,7 +19,7 @@ export const sampleSaleTimes = slots.map(([name, type, beginTime, canDeliverable
   isChoose: '0',
 }))
 
-export interface GroupMeal extends Row {
+export interface GroupMealApplication extends Row {
   shopId: string
   restaurantUrls: string[]
   aptitudeUrls: string[]
@@ -34,13 +34,13 @@ export interface GroupMeal extends Row {
 /** By the shop's place: the restaurant sells them, the salon waits, the school has been refused. Nobody else has applied. */
 const reviews: Record<number, number> = { 1: 0, 2: 1, 3: 2 }
 
-export function sampleGroupMeals(sellers: Shop[]): GroupMeal[] {
-  const id = idGenerator('groupmeal')
+export function sampleGroupMealApplications(sellers: Shop[]): GroupMealApplication[] {
+  const id = sampleIdGenerator('groupmeal')
   return Object.entries(reviews).map(([place, status]) => ({
     id: id(),
     shopId: sellers[Number(place)]!.id,
-    restaurantUrls: [pictureUrl('shopfront'), pictureUrl('shop-restaurant')],
-    aptitudeUrls: [pictureUrl('voucher')],
+    restaurantUrls: [samplePicturePath('shopfront'), samplePicturePath('shop-restaurant')],
+    aptitudeUrls: [samplePicturePath('voucher')],
     remark: '可同时接待 80 人，厨房 60 平方米',
     status,
     enable: status === 1 ? 1 : 0,

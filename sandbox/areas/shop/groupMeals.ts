@@ -2,18 +2,18 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { addRecordEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
-import type { GroupMeal } from './groupMeals.samples.ts'
+import type { GroupMealApplication } from './groupMeals.samples.ts'
 
 /** What the platform sets itself for a shop that it admits. */
 const terms = { enable: 0, percentageSetting: 0.6, bootstrapSetup: 10 }
 
-export const groupMealEndpoints: EndpointGroup = (
+export const groupMealApplicationAndSaleTimeEndpoints: EndpointGroup = (
   api,
   { groupMealApplications, office, saleTimes, shops },
 ) => {
   const findByShop = (shopId: unknown) => groupMealApplications.rows.find((one) => one.shopId === shopId)
 
-  function fileForReview({ id, shopId }: GroupMeal) {
+  function fileForReview({ id, shopId }: GroupMealApplication) {
     const { name, phone } = shops.get(shopId)
     const decide = (status: number) => () => void groupMealApplications.change({ id, status })
     office.file({ id, kind: '团餐', name, phone, admit: decide(1), refuse: decide(2) })
@@ -23,7 +23,7 @@ export const groupMealEndpoints: EndpointGroup = (
 
   api.get('/mall/groupMeal/getByShopId', ({ query, shopId }) => findByShop(query.shopId ?? shopId) ?? null)
   // Whoever has been refused applies with the record that he has.
-  api.post<Partial<GroupMeal>>('/mall/groupMeal', ({ body }) => {
+  api.post<Partial<GroupMealApplication>>('/mall/groupMeal', ({ body }) => {
     const { restaurantUrls, aptitudeUrls, remark = '', shopId } = body
     if (!restaurantUrls?.length || !aptitudeUrls?.length) refuse('请上传餐厅规模和资质图片')
     const known = findByShop(shops.get(shopId).id)
@@ -37,7 +37,7 @@ export const groupMealEndpoints: EndpointGroup = (
         : groupMealApplications.add({ ...terms, ...applied }),
     )
   })
-  api.put<Partial<GroupMeal>>('/mall/groupMeal', ({ body: { id, enable } }) => {
+  api.put<Partial<GroupMealApplication>>('/mall/groupMeal', ({ body: { id, enable } }) => {
     groupMealApplications.changeIf(id, { status: 1 }, { enable: Number(enable) }, '团餐还没有通过审核')
   })
 

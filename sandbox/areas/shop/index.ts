@@ -1,7 +1,7 @@
 export { associationEndpoints } from './associations.ts'
 export { bankEndpoints } from './banks.ts'
 export { crossBillEndpoints } from './crossBills.ts'
-export { groupMealEndpoints } from './groupMeals.ts'
+export { groupMealApplicationAndSaleTimeEndpoints } from './groupMeals.ts'
 export { shopPointsEndpoints } from './points.ts'
 export { printerEndpoints } from './printers.ts'
 export { shopSettingEndpoints } from './settings.ts'

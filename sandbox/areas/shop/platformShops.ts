@@ -1,17 +1,17 @@
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, pictureUrl } from '../../framework/values.ts'
+import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 import type { Shop } from './shops.ts'
 
-const id = idGenerator('platformshop')
+const id = sampleIdGenerator('platformshop')
 const shop = (name: string, imgUrl = '') => ({ id: id(), name, imgUrl })
 
 /** Shops of other tenants. Nobody works in them here: one only meets them as joint shops. */
 export const shopsOfOtherTenants = {
-  tea: shop('明前茶舍（平江路店）', pictureUrl('tea')),
-  bakery: shop('晨光烘焙工坊', pictureUrl('bread')),
-  dumplings: shop('石湖饺子馆', pictureUrl('dumplings')),
-  books: shop('童心书屋', pictureUrl('book')),
-  nails: shop('指尖美甲工作室', pictureUrl('polish')),
+  tea: shop('明前茶舍（平江路店）', samplePicturePath('tea')),
+  bakery: shop('晨光烘焙工坊', samplePicturePath('bread')),
+  dumplings: shop('石湖饺子馆', samplePicturePath('dumplings')),
+  books: shop('童心书屋', samplePicturePath('book')),
+  nails: shop('指尖美甲工作室', samplePicturePath('polish')),
   juice: shop('蜜橙果汁吧'),
 }
 

@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Row, paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 
 interface Printer extends Row {
   shopId: string
@@ -20,7 +20,7 @@ interface Printer extends Row {
 }
 
 function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
-  const id = idGenerator('printer')
+  const id = sampleIdGenerator('printer')
   const usual = {
     shopId,
     printNum: 1,

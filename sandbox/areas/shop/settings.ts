@@ -1,13 +1,16 @@
 import type { EndpointGroup } from '../../app.ts'
 import type { Fields } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { pictureUrl } from '../../framework/values.ts'
+import { samplePicturePath } from '../../framework/values.ts'
 import { canManageShop } from './canManageShop.ts'
 import type { Shop } from './shops.ts'
 
 const idents = ['base', 'takeOut', 'delivery', 'operating', 'orderSet']
 
-const toStoredPicture = (name: string) => ({ url: pictureUrl(name), response: { link: pictureUrl(name) } })
+const toStoredPicture = (name: string) => ({
+  url: samplePicturePath(name),
+  response: { link: samplePicturePath(name) },
+})
 
 /** The fields at the end of some blocks are set on a computer. */
 const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
@@ -22,8 +25,8 @@ const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
     businessTime: '0',
     openTimes: [1, 2, 3, 4, 5].map((saleDate) => ({ saleDate, businessTime: '08:00-22:00', isChoose: 1 })),
     phone: shop.phone,
-    images: [pictureUrl('shopfront'), shop.imgUrl],
-    qualifications: [toStoredPicture('voucher'), { url: pictureUrl('shopfront') }],
+    images: [samplePicturePath('shopfront'), shop.imgUrl],
+    qualifications: [toStoredPicture('voucher'), { url: samplePicturePath('shopfront') }],
     tableCount: 24,
   },
   takeOut: {

@@ -2,13 +2,13 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { addReadEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { timeDaysAgo, idGenerator, pictureUrl } from '../../framework/values.ts'
+import { timeDaysAgo, sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { User } from '../shared/session.ts'
 import { bankList, branches } from './banks.ts'
 import { canManageShop } from './canManageShop.ts'
 import { withShopsOfOtherTenants } from './platformShops.ts'
-import { checkShopProfile } from './profile.ts'
+import { refuseInvalidShopChanges } from './refuseInvalidShopChanges.ts'
 
 const shopList = [
   {
@@ -83,23 +83,23 @@ const shopList = [
   },
 ]
 
-const levelId = idGenerator('shoplevel')
+const levelId = sampleIdGenerator('shoplevel')
 const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
 
 /** The company that the shops belong to; whoever runs the charging site trades in his own name. */
 export const enterprise = {
-  id: idGenerator('enterprise')(),
+  id: sampleIdGenerator('enterprise')(),
   name: '苏州城南商业管理有限公司',
-  logo: pictureUrl('logo'),
+  logo: samplePicturePath('logo'),
   taxpayer: 1,
   licenseNo: '91320506MA1XXXXX0A',
-  license: pictureUrl('voucher'),
+  license: samplePicturePath('voucher'),
   licenseBeginDate: '2019-05-20',
   licenseEndDate: '2039-05-19',
   legalPerson: '沈国强',
   legalPersonCardNo: '320501197001011234',
-  legalPersonCardFront: pictureUrl('card'),
-  legalPersonCardBack: pictureUrl('card'),
+  legalPersonCardFront: samplePicturePath('card'),
+  legalPersonCardBack: samplePicturePath('card'),
   areaInfo: '江苏省苏州市吴中区',
   situation: '城南商业广场',
   address: '吴中东路258号',
@@ -108,7 +108,7 @@ export const enterprise = {
   transactionAmount: '1000-5000万',
   factoryArea: '1000-5000平',
   employeeCount: '50-100人',
-  qualification: pictureUrl('voucher'),
+  qualification: samplePicturePath('voucher'),
 }
 
 const companyAccount = {
@@ -129,14 +129,14 @@ const ownAccount = {
 }
 
 export function sampleShops({ tenant_id }: Settings, mainCategoryId: string) {
-  const id = idGenerator('shopinfo')
+  const id = sampleIdGenerator('shopinfo')
   return shopList.map(({ logo, ...shop }, index) => ({
     ...shop,
     id: id(),
     tenantId: tenant_id,
     type: 2,
-    imgUrl: pictureUrl(logo),
-    url: pictureUrl(logo),
+    imgUrl: samplePicturePath(logo),
+    url: samplePicturePath(logo),
     levelId: levels[index ? 1 : 0]!.id,
     majorId: mainCategoryId,
     province: '江苏省',
@@ -178,7 +178,7 @@ export const shopEndpoints: EndpointGroup = (api, { categories, customers, enter
     ({ user, body: { password, ...body } }) => {
       const shop = shops.get(body.id)
       if (!canManageShop(user, shop)) refuse('没有修改店铺资料的权限')
-      checkShopProfile(body, shop, levels, categories.rows)
+      refuseInvalidShopChanges(body, shop, levels, categories.rows)
       if (password) users.change({ id: shopkeeperAccount(shop, user).id, password })
       shops.replace({ ...body, url: body.imgUrl ?? shop.imgUrl })
     },
@@ -201,8 +201,8 @@ export const shopEndpoints: EndpointGroup = (api, { categories, customers, enter
       canManageShop(user, body) ? shops.change(body) : refuse('没有该门店的权限'),
     )
   api.get('/mall/shoplevel/list', () => levels)
-  api.get('/mall/shopinfo/getShopQrcode/:id', () => pictureUrl('qrcode'))
-  api.get('/mall/distributionconfig', () => ({ picUrls: [pictureUrl('promotion')] }))
+  api.get('/mall/shopinfo/getShopQrcode/:id', () => samplePicturePath('qrcode'))
+  api.get('/mall/distributionconfig', () => ({ picUrls: [samplePicturePath('promotion')] }))
   api.get('/mall/enterprise/:id', ({ params }) => enterprises.get(params.id))
 
   // The customers of the user's shop are bound to the user.

@@ -1,10 +1,10 @@
 import type { EndpointGroup } from '../../app.ts'
 import { createTable } from '../../framework/createTable.ts'
-import { idGenerator, pictureUrl } from '../../framework/values.ts'
+import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 
 /** What customers have filled in with an order: one form for a repair, one for a service. */
 function sampleForms() {
-  const id = idGenerator('remarkgroupuserecord')
+  const id = sampleIdGenerator('remarkgroupuserecord')
   return [
     {
       id: id(),
@@ -15,7 +15,7 @@ function sampleForms() {
         {
           name: '现场照片',
           type: 6,
-          value: ['cup', 'tools/repair', 'card'].map((name) => ({ url: pictureUrl(name) })),
+          value: ['cup', 'tools/repair', 'card'].map((name) => ({ url: samplePicturePath(name) })),
         },
         {
           name: '视频和资料',
@@ -57,7 +57,7 @@ function sampleForms() {
   ]
 }
 
-export const formEndpoints: EndpointGroup = (api) => {
+export const customerFormAnswerEndpoints: EndpointGroup = (api) => {
   const forms = createTable(sampleForms())
   api.get('/mall/remarkGroupUseRecord/item/:id', ({ params }) => forms.get(params.id).items)
 }

@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import type { Query } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { pictureUrl, timeText } from '../../framework/values.ts'
+import { samplePicturePath, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { type WorkOrder, refund } from './workOrders.samples.ts'
 
@@ -53,7 +53,9 @@ const workFromRequest: Record<string, (store: Store, fields: Query) => WorkReque
       },
       ...{ consignee: nickName, tel_num: tel_num || phone, address_detail: report.address, device_sn },
       user_message: report.content,
-      goods: [{ ...emptyService, goods_name: `维修${device_name}`, pic_url: pictureUrl('shop-charging') }],
+      goods: [
+        { ...emptyService, goods_name: `维修${device_name}`, pic_url: samplePicturePath('shop-charging') },
+      ],
     }
   },
 }

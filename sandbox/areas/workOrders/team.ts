@@ -1,8 +1,8 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
-import { idGenerator, pickCyclic, pictureUrl } from '../../framework/values.ts'
+import { sampleIdGenerator, pickCyclic, samplePicturePath } from '../../framework/values.ts'
 
-const categoryId = idGenerator('expertcate')
+const categoryId = sampleIdGenerator('expertcate')
 const categories = ['家电维修', '水电安装', '家政保洁'].map((name) => ({ id: categoryId(), name }))
 
 const words = ['从业十五年，擅长空调、冰箱的疑难故障，可远程指导拆装。', '电路改造与漏水检测，持高级电工证。']
@@ -10,7 +10,7 @@ const words = ['从业十五年，擅长空调、冰箱的疑难故障，可远�
 /** The first category has so many that they come on three pages. */
 const experts = Array.from({ length: 31 }, (_, index) => ({
   cate_id: categories[index < 25 ? 0 : 1]!.id,
-  pic_url: pictureUrl(`face-${(index % 6) + 1}`),
+  pic_url: samplePicturePath(`face-${(index % 6) + 1}`),
   name: `${pickCyclic([...'沈顾陆周吴郑钱孙冯褚'], index)}${pickCyclic(['工', '师傅', '老师'], index)}`,
   online: index % 3 ? 1 : 0,
   description: pickCyclic(words, index),
@@ -18,7 +18,7 @@ const experts = Array.from({ length: 31 }, (_, index) => ({
 }))
 
 /** Whom service workers have brought along, and whom they can ask. */
-export const teamEndpoints: EndpointGroup = (api, { invitations }) => {
+export const inviteeAndExpertListEndpoints: EndpointGroup = (api, { invitations }) => {
   api.script<Fields>('OrderMatching.worker_GetShareAccount', ({ fields: { worker_id } }) =>
     filterAndSort(
       invitations.rows.filter((one) => one.worker_id === worker_id),

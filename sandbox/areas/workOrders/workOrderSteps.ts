@@ -1,7 +1,7 @@
 import type { EndpointGroup } from '../../app.ts'
 import { type Fields, type Query, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { idGenerator, newId, pictureUrl, roundMoney } from '../../framework/values.ts'
+import { sampleIdGenerator, newId, samplePicturePath, roundMoney } from '../../framework/values.ts'
 import {
   type Scheme,
   type Stage,
@@ -11,7 +11,7 @@ import {
   stages,
 } from './workOrders.samples.ts'
 
-const consumableId = idGenerator('goodsconsumables')
+const consumableId = sampleIdGenerator('goodsconsumables')
 /** What workers use up. */
 const consumables = [
   ['启动电容 35µF', 28.5, 'tools/repair'],
@@ -24,7 +24,7 @@ const consumables = [
   id: consumableId(),
   name: String(name),
   salePrice: Number(salePrice),
-  picture: pictureUrl(String(drawing)),
+  picture: samplePicturePath(String(drawing)),
 }))
 
 /** Consumables come as JSON text, each as the app was given it; typed parts as a list. */

@@ -1,14 +1,14 @@
 import {
   timeDaysAgo,
-  idGenerator,
+  sampleIdGenerator,
   pickCyclic,
-  pictureUrl,
+  samplePicturePath,
   pseudoRandom,
   timeText,
 } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Worker } from './workers.samples.ts'
-import { workGoods } from './workGoods.samples.ts'
+import { workOrderServices } from './workOrderServices.samples.ts'
 
 export const stages = {
   11: '新工单',
@@ -41,7 +41,7 @@ interface Supply {
 }
 
 /** What was reported about an order: 1 its start, 2 a progress, 3 its end. */
-export interface Dynamic {
+export interface WorkReport {
   type: 1 | 2 | 3
   add_time: string
   address: string
@@ -108,16 +108,16 @@ const statuses: Stage[] = [
 const needsNoWorker = (status: Stage) => [11, 31, 35, 36].includes(status)
 
 /** What customers answer when they order: one form for a repair, one for other services. */
-const formId = idGenerator('remarkgroupuserecord')
+const formId = sampleIdGenerator('remarkgroupuserecord')
 const forms = [formId(), formId()]
 
 export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
-  const id = idGenerator('workorder')
-  const topUpId = idGenerator('worksup')
-  const schemeId = idGenerator('workprogramme')
+  const id = sampleIdGenerator('workorder')
+  const topUpId = sampleIdGenerator('worksup')
+  const schemeId = sampleIdGenerator('workprogramme')
 
   return statuses.map((status, n) => {
-    const goods = pickCyclic(workGoods, n)
+    const goods = pickCyclic(workOrderServices, n)
     // A chat cannot be quoted for.
     const kind = pickCyclic(kinds, n === 14 ? 3 : pseudoRandom(n, 3))
     const buyer = pickCyclic(customers.rows, 3 * n)
@@ -173,7 +173,10 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       user_review_status: n === 8 ? -1 : 0,
       user_comment:
         n === 8
-          ? { autograph_url: pictureUrl('voucher'), comment: '空调还是滴水，请师傅再来检查一下排水管。' }
+          ? {
+              autograph_url: samplePicturePath('voucher'),
+              comment: '空调还是滴水，请师傅再来检查一下排水管。',
+            }
           : null,
       device_sn: n % 5 === 2 ? String(88260000 + n) : '',
       record_device_sn: kind.operation_type === 2 ? 0 : 1,
@@ -192,7 +195,9 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       topUps: n === 4 ? [sampleTopUp(topUpId())] : [],
       schemes: status === 34 ? [sampleScheme(schemeId(), orderId, worker)] : [],
       acceptance:
-        status >= 72 ? { opinion: 3, autograph_url: pictureUrl('voucher'), acceptance_image: '' } : null,
+        status >= 72
+          ? { opinion: 3, autograph_url: samplePicturePath('voucher'), acceptance_image: '' }
+          : null,
     }
   })
 }
@@ -201,7 +206,7 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
 const addMinutes = (time: string, minutes: number) =>
   timeText(Math.min(Date.parse(time.replace(' ', 'T')) + minutes * 60_000, Date.now()))
 
-const emptyReport: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
+const emptyReport: Omit<WorkReport, 'type' | 'add_time' | 'address'> = {
   img_url: '',
   video_url: '',
   goods_list: [],
@@ -213,7 +218,7 @@ const emptyReport: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
   acceptance_image: [],
 }
 
-export const newWorkReport = (reported: Partial<Dynamic> & Pick<Dynamic, 'type'>): Dynamic => ({
+export const newWorkReport = (reported: Partial<WorkReport> & Pick<WorkReport, 'type'>): WorkReport => ({
   ...emptyReport,
   add_time: timeText(),
   address: '',
@@ -225,7 +230,7 @@ const startReport = (add_time: string, address: string) =>
     type: 1,
     add_time,
     address,
-    img_url: [pictureUrl('tools/repair'), pictureUrl('card')].join(),
+    img_url: [samplePicturePath('tools/repair'), samplePicturePath('card')].join(),
     comment: '外机风扇不转，初步判断是启动电容老化。',
   })
 
@@ -245,7 +250,7 @@ const endReport = (add_time: string, address: string) =>
     type: 3,
     add_time,
     address,
-    img_url: pictureUrl('tools/repair'),
+    img_url: samplePicturePath('tools/repair'),
     describe: '更换启动电容并清洗滤网，试机一小时制冷正常。',
     memo: '建议每年换季前清洗一次。',
     goods_list: [{ name: '启动电容', brand: '德力西', model: 'CBB65 35µF', quantity: 1, imgList: [] }],
@@ -256,7 +261,7 @@ const sampleTopUp = (id: string): TopUp => ({
   work_amount: '60',
   goods_list: '[]',
   describe: '外机在阳台外侧，需要加收高空作业费 & 保险。',
-  img_url: pictureUrl('voucher'),
+  img_url: samplePicturePath('voucher'),
   status: -1,
   remark: '下单时说好不另收费。',
 })

@@ -1,8 +1,14 @@
-import { timeDaysAgo, idGenerator, pickCyclic, pictureUrl, pseudoRandom } from '../../framework/values.ts'
+import {
+  timeDaysAgo,
+  sampleIdGenerator,
+  pickCyclic,
+  samplePicturePath,
+  pseudoRandom,
+} from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
-import { workGoods } from './workGoods.samples.ts'
+import { workOrderServices } from './workOrderServices.samples.ts'
 
-const categoryId = idGenerator('workercategory')
+const categoryId = sampleIdGenerator('workercategory')
 export const workerCategories = ['家电维修师傅', '家政保洁师傅', '水电安装师傅'].map((name) => ({
   id: categoryId(),
   name,
@@ -30,8 +36,8 @@ const praise = ['很准时，修好以后还教我们怎么清洗滤网。', '',
 
 /** Those who have an account, and then the others. They all work in the agent's team. */
 export function sampleWorkers({ customers, shops, users }: Store) {
-  const id = idGenerator('worker')
-  const userId = idGenerator('workeraccount')
+  const id = sampleIdGenerator('worker')
+  const userId = sampleIdGenerator('workeraccount')
   // A clerk goes to customers, too.
   const accounts = [...users.rows]
     .filter((user) => user.type === '9' || user.username === 'clerk')
@@ -39,7 +45,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
   const strangers = names.map((nickName, n) => ({
     id: userId(),
     nickName,
-    avatar: pictureUrl(`face-${(n % 6) + 1}`),
+    avatar: samplePicturePath(`face-${(n % 6) + 1}`),
     phone: `136${52100000 + 10_729 * n}`,
     shopId: pickCyclic(shops.rows, n % 3).id,
   }))
@@ -61,18 +67,19 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       area: pickCyclic(areas, n),
       latitude: { lat: 31.2626, lng: 120.6319 },
       card_id: '320506199003124528',
-      card_img_z: pictureUrl('card'),
-      card_img_f: pictureUrl('card'),
-      policy_url: [pictureUrl('voucher')],
-      certificate_url: (n ? [pictureUrl('card'), pictureUrl('voucher')] : null) as string[] | null,
+      card_img_z: samplePicturePath('card'),
+      card_img_f: samplePicturePath('card'),
+      policy_url: [samplePicturePath('voucher')],
+      certificate_url: (n ? [samplePicturePath('card'), samplePicturePath('voucher')] : null) as
+        string[] | null,
       other_url: [] as string[],
-      flair_img: n % 4 === 3 ? [] : [pictureUrl('card'), pictureUrl('book')],
+      flair_img: n % 4 === 3 ? [] : [samplePicturePath('card'), samplePicturePath('book')],
       cate_id: pickCyclic(workerCategories, n).id,
       /** What he can serve. */
       goods_ids:
         n === 5
           ? []
-          : pickCyclic([workGoods, workGoods.slice(2)], n)
+          : pickCyclic([workOrderServices, workOrderServices.slice(2)], n)
               .slice(0, 2 + (n % 3))
               .map(({ id }) => id),
       create_time: '2025-06-18 09:30:12',
@@ -98,8 +105,8 @@ export function sampleWorkers({ customers, shops, users }: Store) {
 export type Worker = ReturnType<typeof sampleWorkers>[number]
 
 /** Who has joined because a worker has brought him along. */
-export function sampleInvitations({ customers, workers }: Store) {
-  const id = idGenerator('invitation')
+export function sampleAcceptedInvitations({ customers, workers }: Store) {
+  const id = sampleIdGenerator('invitation')
   const worker = workers.rows[0]!
   return customers.rows
     .filter(({ shopId }) => shopId === worker.shop_id)
@@ -109,4 +116,4 @@ export function sampleInvitations({ customers, workers }: Store) {
     }))
 }
 
-export type AcceptedInvitation = ReturnType<typeof sampleInvitations>[number]
+export type AcceptedInvitation = ReturnType<typeof sampleAcceptedInvitations>[number]

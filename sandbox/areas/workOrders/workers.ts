@@ -6,7 +6,7 @@ import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { timeText } from '../../framework/values.ts'
 import { newUserFields } from '../shared/session.ts'
 import { type Worker, workerCategories } from './workers.samples.ts'
-import { workGoods } from './workGoods.samples.ts'
+import { workOrderServices } from './workOrderServices.samples.ts'
 
 const texts = ['name', 'real_name', 'phone_mob', 'pic_url', 'province', 'city', 'area', 'card_id'] as const
 const fields = [...texts, 'sex', 'latitude', 'card_img_z', 'card_img_f', 'cate_id'] as const
@@ -34,7 +34,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
   const { invitations, office, settings, users, workers } = store
 
   function toWorkerReply({ goods_ids, ...worker }: Worker) {
-    const goods = workGoods.filter(({ id }) => goods_ids.includes(id))
+    const goods = workOrderServices.filter(({ id }) => goods_ids.includes(id))
     return {
       ...worker,
       cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,

@@ -3,7 +3,12 @@ import { blockPageDuringAction, dialogState } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import type { HttpResponse } from '@/platform/http'
 import { ReplyError } from '../reply'
-import { asPageLoad, runQuietly, neverResolve, createDataChangeCheck } from '../requestContext'
+import {
+  asPageLoad,
+  runWithoutErrorMessages,
+  neverResolve,
+  createCheckForLaterSaves,
+} from '../requestContext'
 import { createClient } from './createClient'
 import type { RequestFeedback } from './createClient'
 
@@ -43,7 +48,7 @@ test.each<
   ],
   [
     'a quiet change',
-    () => runQuietly(() => ask({ ...writes, quiet: true }, answers(200))),
+    () => runWithoutErrorMessages(() => ask({ ...writes, quiet: true }, answers(200))),
     { covers: false, changes: true },
   ],
   ['a question', () => ask({}, lost), { covers: false, mayHaveSucceeded: false, changes: false }],
@@ -54,7 +59,7 @@ test.each<
   ],
 ])('%s holds the page, and is known to have been made, as far as it should', async (_, run, expected) => {
   tap()
-  const hasChanged = createDataChangeCheck()
+  const hasChanged = createCheckForLaterSaves()
   const answer = run()
   const covers = dialogState.loading.some(({ blocksPage }) => blocksPage)
   const { mayHaveSucceeded } = (await answer.catch((failure) => failure)) as Partial<Failure>
@@ -67,7 +72,7 @@ test.each<
 test('what a page still waits for when its login ends says nothing of the next one', async () => {
   void asPageLoad(neverResolve)
   login++
-  const hasChanged = createDataChangeCheck()
+  const hasChanged = createCheckForLaterSaves()
   await ask(writes, answers(200))
   expect(hasChanged()).toBe(true)
 })
@@ -78,7 +83,7 @@ test('without a network nothing has gone out, and what a page asks for in a seco
   await expect(ask(writes, lost)).rejects.toMatchObject({ mayHaveSucceeded: false })
   ends.splice(0).forEach((end) => end())
 
-  const hasChanged = createDataChangeCheck()
+  const hasChanged = createCheckForLaterSaves()
   await asPageLoad(async () => {
     await ask(writes, answers(200))
     await ask(writes, answers(200))

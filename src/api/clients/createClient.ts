@@ -6,9 +6,9 @@ import { currentLoginNumber } from '@/store/service'
 import { ReplyError, readReply } from '../reply'
 import {
   savedAfterPageLeft,
-  isPageLoad,
-  isQuiet,
-  countDataChange,
+  isRequestForPageLoad,
+  isErrorMessageSuppressed,
+  noteDataSaved,
   createSamePageCheck,
   neverResolve,
 } from '../requestContext'
@@ -46,7 +46,7 @@ interface Client<Call extends RequestFeedback> {
 
 /**
  * A client to a back end: how requests get there, what counts as a reply, and what the user hears of a failure. The rest is the same
- * on each. Who asks (`runQuietly`, `asPageLoad` or a tap) is known until the first `await` only, so an endpoint function calls its client
+ * on each. Who asks (`runWithoutErrorMessages`, `asPageLoad` or a tap) is known until the first `await` only, so an endpoint function calls its client
  * before it waits for anything.
  */
 export const createClient = <Call extends RequestFeedback>({
@@ -58,8 +58,8 @@ export const createClient = <Call extends RequestFeedback>({
   async function request<Reply>(call: Call): Promise<Reply> {
     const login = currentLoginNumber()
     const asker: RequestOrigin = {
-      quiet: call.quiet || isQuiet(),
-      isDrawn: isPageLoad(),
+      quiet: call.quiet || isErrorMessageSuppressed(),
+      isDrawn: isRequestForPageLoad(),
       isHere: createSamePageCheck(),
       isSameLogin: () => login === currentLoginNumber(),
     }
@@ -101,7 +101,7 @@ async function sendWithFeedback(
     ;(failure as Failure).mayHaveSucceeded = mayBeDone && !(failure instanceof ReplyError)
     throw failure
   } finally {
-    if (mayChange) countDataChange()
+    if (mayChange) noteDataSaved()
     done?.()
     if (mayChange && !asker.isHere()) savedAfterPageLeft.emit()
   }

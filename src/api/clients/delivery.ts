@@ -1,19 +1,25 @@
 import { config } from '@/config'
 import { sendHttpRequest } from '@/platform/http'
-import { legacyUser } from '@/store/records'
+import { storedLegacyLogin } from '@/store/records'
 import { getUser } from '@/store/service'
-import { currentShopIdOrEmpty } from '../chosenShop'
+import { requireSingleShopIdIfAny } from '../chosenShop'
 import { sendWithMessagingIdentity } from '../messagingIdentity'
 import { readReply } from '../reply'
 import type { ScriptReply } from '../reply'
 import { createClient } from './createClient'
 import type { RequestFeedback } from './createClient'
 import type { Fields } from './signature'
-import { checkLegacyLogin, formContentType, getStoreId, withSignature, timestamp } from './signed'
+import {
+  removeLegacyLoginIfEnded,
+  formContentType,
+  getStoreId,
+  withSignature,
+  currentSecondInMilliseconds,
+} from './signed'
 
 const client = createClient<RequestFeedback & { method: string; fields: Fields }>({
   async send({ method, fields }) {
-    const shop_id = currentShopIdOrEmpty()
+    const shop_id = requireSingleShopIdIfAny()
     return sendWithMessagingIdentity(({ userID, userSig }) =>
       sendHttpRequest({
         url: `${config.basePath}/ship/router/rest`,
@@ -25,7 +31,7 @@ const client = createClient<RequestFeedback & { method: string; fields: Fields }
           tenant_id: getStoreId(),
           shop_id,
           user_token: userSig,
-          timestamp: timestamp(),
+          timestamp: currentSecondInMilliseconds(),
         }),
         headers: {
           'Content-Type': formContentType,
@@ -33,12 +39,12 @@ const client = createClient<RequestFeedback & { method: string; fields: Fields }
           'client-type': '1',
           'third-session': fields.mast_id ? getUser()?.id : '1',
           Authorization: userID,
-          ...legacyUser().user_token_list,
+          ...storedLegacyLogin().user_token_list,
         },
       }),
     )
   },
-  parse: (answer) => checkLegacyLogin(readReply(answer)),
+  parse: (answer) => removeLegacyLoginIfEnded(readReply(answer)),
 })
 
 /** The delivery service, for the shop that is worked in, if any. It knows no dashboard, and its callers by their messaging identity. */

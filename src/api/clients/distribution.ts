@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { toast } from '@/platform/dialogs'
 import { sendHttpRequest } from '@/platform/http'
-import { userInfo } from '@/store/records'
+import { consumerAccount } from '@/store/records'
 import { getUser } from '@/store/service'
 import { ReplyError, readReply } from '../reply'
 import { createClient } from './createClient'
@@ -40,7 +40,7 @@ export const distributionRequest = <Data>(url: string): Promise<DistributionRepl
   client<DistributionReply<Data>>({ url })
 
 const walletClient = createClient<Call>({
-  send: createSender(() => userInfo().id),
+  send: createSender(() => consumerAccount().id),
   parse(answer, { url }) {
     const reply = readReply(answer) as DistributionReply
     const refusal = url.startsWith('/das') ? reply.message : reply.msg

@@ -1,12 +1,18 @@
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import { config } from '@/config'
 import { sendHttpRequest } from '@/platform/http'
-import { legacyUser } from '@/store/records'
+import { storedLegacyLogin } from '@/store/records'
 import { parseStatusCodes, ReplyError, readReply } from '../reply'
 import { createClient } from './createClient'
 import type { RequestFeedback } from './createClient'
 import type { Fields } from './signature'
-import { checkLegacyLogin, formContentType, getStoreId, withSignature, timestamp } from './signed'
+import {
+  removeLegacyLoginIfEnded,
+  formContentType,
+  getStoreId,
+  withSignature,
+  currentSecondInMilliseconds,
+} from './signed'
 
 /** `status` 0 is success, 999 a real-name check that is done already. */
 export interface LegacyReply<Data = unknown> {
@@ -19,7 +25,7 @@ export interface LegacyReply<Data = unknown> {
 export function parseLegacy<Reply>(body: unknown): Reply {
   const { resulet } = Object(body) as { resulet?: string }
   try {
-    return parseStatusCodes(resulet ? parseJson(resulet) : body) as Reply
+    return parseStatusCodes(resulet ? parseJsonWithLongIds(resulet) : body) as Reply
   } catch {
     throw new ReplyError('服务器返回的数据有误，请稍后重试', body)
   }
@@ -38,13 +44,17 @@ const client = createClient<RequestFeedback & { url: string; fields: Fields; htt
       topic: /act=\w+/.exec(url)?.[0],
       method: httpMethod,
       data: {
-        ...withSignature({ ...fields, newSas: 1, t: timestamp() }),
+        ...withSignature({ ...fields, newSas: 1, t: currentSecondInMilliseconds() }),
         store_id: getStoreId(),
         tenant_id: fields.tenant_id ?? getStoreId(),
       },
-      headers: { storeid: getStoreId(), 'Content-Type': formContentType, ...legacyUser().user_token_list },
+      headers: {
+        storeid: getStoreId(),
+        'Content-Type': formContentType,
+        ...storedLegacyLogin().user_token_list,
+      },
     }),
-  parse: (answer) => checkLegacyLogin(readReply({ ...answer, data: parseLegacy(answer.data) })),
+  parse: (answer) => removeLegacyLoginIfEnded(readReply({ ...answer, data: parseLegacy(answer.data) })),
 })
 
 /** The legacy back end, which takes signed forms. Every answer is handed over, the caller tests it. */

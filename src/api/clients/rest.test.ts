@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { runBackHandler, dialogState } from '@/platform/dialogs'
-import { isPageOpen, relaunch, topPage } from '@/platform/router'
+import { isRouteAmongOpenPages, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 import { startBackEnd } from '../../../tests/backend'
 import { ReplyError } from '../reply'
 
 vi.mock('@/platform/router', () => ({
-  isPageOpen: vi.fn(),
+  isRouteAmongOpenPages: vi.fn(),
   relaunch: vi.fn(),
   topPage: { value: undefined },
 }))
@@ -137,7 +137,7 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
 })
 
 test.each([401, 426])('status %d opens nothing over what is typed on the login page', async (status) => {
-  vi.mocked(isPageOpen).mockReturnValueOnce(true)
+  vi.mocked(isRouteAmongOpenPages).mockReturnValueOnce(true)
   back.answer = () => reply(status, expired)
   expect(await end(restRequest({ url }))).toEqual({ failed: expired })
   expect(asked()).toEqual([])

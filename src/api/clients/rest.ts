@@ -6,7 +6,7 @@ import { markAsShown } from '@/platform/failure'
 import type { Failure } from '@/platform/failure'
 import { sendHttpRequest } from '@/platform/http'
 import type { HttpResponse } from '@/platform/http'
-import { isPageOpen, relaunch } from '@/platform/router'
+import { isRouteAmongOpenPages, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
@@ -102,7 +102,7 @@ function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
   const msg = messageIn(data)
   if (isTokenExpired(answer)) {
     // Whoever is signing in already need not be told.
-    if (!loginDialogShown && !isPageOpen(loginPage)) {
+    if (!loginDialogShown && !isRouteAmongOpenPages(loginPage)) {
       runOnceAfter(confirm(msg || loginExpiredText, '去登录'), openLoginPage)
       loginDialogShown = true
     }
@@ -113,7 +113,7 @@ function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
   if (statusCode === 426) {
     removeUser()
     // There it is said in place, and what is being typed stays.
-    if (isPageOpen(loginPage)) throw new ReplyError(msg || loginExpiredText, data, statusCode)
+    if (isRouteAmongOpenPages(loginPage)) throw new ReplyError(msg || loginExpiredText, data, statusCode)
     runOnceAfter(showAlert(msg || loginExpiredText), openLoginPage)
     return neverResolve()
   }

@@ -36,21 +36,21 @@ export const sortedQuery = (fields: Fields): string =>
 const unsignedFields = ['user_name', 'nickname', 'app', 'act', 'image_file_']
 
 /** The utility objects' signature: names and values as they stand in the record, behind a key that comes from the tenant. */
-export function md5Data(fields: Fields, tenant: string, keyParts: UtilityKey): string {
+export function md5Data(fields: Fields, tenant: string, keyParts: TenantKeyParts): string {
   const texts = Object.entries(fields)
     .filter(([name]) => !unsignedFields.includes(name))
     .map(([name, value]) => name + String(value))
   return md5Hex(getNewKey(tenant, keyParts) + texts.join(''))
 }
 
-interface UtilityKey {
+interface TenantKeyParts {
   multiplier: number
   addend: number
   suffix: string
 }
 
 /** The back end reckons in double precision too, so the tenant's last digits are lost on both sides. */
-function getNewKey(tenant: string, { multiplier, addend, suffix }: UtilityKey): string {
+function getNewKey(tenant: string, { multiplier, addend, suffix }: TenantKeyParts): string {
   const number = Number(tenant) * multiplier + addend
   return md5Hex(md5Hex(String(number)) + suffix)
 }

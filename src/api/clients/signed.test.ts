@@ -66,7 +66,7 @@ test('every signed road is let in, with whatever its fields hold', async () => {
 test('each road names the user in its own way', async () => {
   const roads = await load()
   const { getUser, removeUser } = await import('@/store/service')
-  const { userInfo } = await import('@/store/records')
+  const { consumerAccount } = await import('@/store/records')
   const { id } = getUser()!
   const named = async (call: Promise<unknown>) => {
     await call
@@ -76,9 +76,9 @@ test('each road names the user in its own way', async () => {
   expect(await named(roads.scriptRequest('a.b'))).toBe(id)
   expect(await named(roads.scriptRequest('a.b', other))).toBe('7')
   expect(await named(roads.scriptRequest('a.b', other, { keepUser: false }))).toBeNull()
-  expect(await named(roads.workOrderRequest('a.b'))).toBe(userInfo().id)
+  expect(await named(roads.workOrderRequest('a.b'))).toBe(consumerAccount().id)
   expect(await named(roads.workOrderRequest('a.b', other))).toBe('7')
-  expect(await named(roads.bookingRequest('a.b', other))).toBe(userInfo().id)
+  expect(await named(roads.bookingRequest('a.b', other))).toBe(consumerAccount().id)
 
   vi.mocked(currentRoute).mockReturnValueOnce('adminPackage/pages/appointmentList/index')
   expect(await named(roads.scriptRequest('a.b'))).toBeNull()
@@ -101,10 +101,10 @@ test('a refusal is handed over, but for codes that its callers know nothing of',
 
 test('what nobody has asked for fails without a word', async () => {
   const { workOrderRequest } = await load()
-  const { runQuietly } = await import('../requestContext')
+  const { runWithoutErrorMessages } = await import('../requestContext')
   back.isDown = true
   const read = () => workOrderRequest('a.b')
-  await expect(runQuietly(read)).rejects.toThrow('request:fail')
+  await expect(runWithoutErrorMessages(read)).rejects.toThrow('request:fail')
   expect(dialogState.modals).toEqual([])
   await expect(read()).rejects.toThrow('request:fail')
   expect(dialogState.modals.splice(0)).toHaveLength(1)

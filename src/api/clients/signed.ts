@@ -3,7 +3,7 @@ import type { Route } from '@/pages'
 import { showAlert } from '@/platform/dialogs'
 import { sendHttpRequest } from '@/platform/http'
 import { currentRoute } from '@/platform/router'
-import { removeLegacyUser, userInfo } from '@/store/records'
+import { removeLegacyLogin, consumerAccount } from '@/store/records'
 import { getUser } from '@/store/service'
 import { ReplyError, readReply } from '../reply'
 import type { ScriptReply } from '../reply'
@@ -18,7 +18,7 @@ type TenantId = string
 export const getStoreId = (): TenantId => getUser()?.tenantId ?? config.tenant_id
 
 /** Now, in whole seconds. */
-export const timestamp = (): number => Math.floor(Date.now() / 1000) * 1000
+export const currentSecondInMilliseconds = (): number => Math.floor(Date.now() / 1000) * 1000
 
 /** A copy with the utility objects' signature, over the fields in their order. */
 export const withSignature = (fields: Fields): Fields => {
@@ -27,8 +27,8 @@ export const withSignature = (fields: Fields): Fields => {
 }
 
 /** The status that ends the login of the legacy back end; the app's own is another. */
-export function checkLegacyLogin<Reply>(reply: Reply): Reply {
-  if ((reply as { status?: unknown } | null)?.status === -10086) removeLegacyUser()
+export function removeLegacyLoginIfEnded<Reply>(reply: Reply): Reply {
+  if ((reply as { status?: unknown } | null)?.status === -10086) removeLegacyLogin()
   return reply
 }
 
@@ -77,7 +77,7 @@ function createSignedClient({
           tenant_id: getStoreId(),
           user_id: (keepUser && user(fields.user_id)) || undefined,
           user_token: session?.thirdSession || config.placeholderToken,
-          timestamp: timestamp(),
+          timestamp: currentSecondInMilliseconds(),
         }),
         headers: {
           'Content-Type': 'application/json',
@@ -87,7 +87,7 @@ function createSignedClient({
         timeout: limit?.(),
       })
     },
-    parse: (answer) => checkLegacyLogin(readReply(answer)),
+    parse: (answer) => removeLegacyLoginIfEnded(readReply(answer)),
     createErrorDialog: (failure) =>
       unreachable && !(failure instanceof ReplyError) ? () => showAlert(unreachable) : undefined,
   })
@@ -119,13 +119,13 @@ export const scriptRequest = createSignedClient({
 
 /** In the name of the user's consumer account, unless the caller names another. */
 export const workOrderRequest = createSignedClient({
-  user: (given) => given || userInfo().id,
+  user: (given) => given || consumerAccount().id,
   sortsOutWorkOrders: true,
   limit: requestTimeout,
   unreachable: '请求超时，请刷新重试或者检查网络连接',
 })
 
 /** Always in the name of the user's consumer account. */
-export const bookingRequest = createSignedClient({ user: () => userInfo().id })
+export const bookingRequest = createSignedClient({ user: () => consumerAccount().id })
 
 export const formContentType = 'application/x-www-form-urlencoded'

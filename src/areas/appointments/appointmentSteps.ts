@@ -1,12 +1,12 @@
 import { unwrap } from '@/api/reply'
-import { withLatest } from '@/components/requests/readLatest'
-import { unwrapWithToast } from '@/components/requests/useAction'
+import { withLatest } from '@/components/requests/loadBeforeAction'
+import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { t } from '@/locales'
 import { showActionSheet, confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
-import { appointInfo } from '@/store/records'
+import { ownBookableSubject } from '@/store/records'
 import {
-  sendAcceptOrCancel,
+  setAppointmentAcceptedOrCancelled,
   getAppointment,
   pushOrderIntoPool,
   shopUseAppointOrder,
@@ -16,15 +16,15 @@ import { describeAppointment } from './records/appointment'
 import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
-export async function acceptOrCancelAppointment(order: AppointOrder, status: 2 | 5) {
+export async function acceptOrCancelAppointmentWithToast(order: AppointOrder, status: 2 | 5) {
   // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
   const now = await withLatest(order, () => unwrap(getAppointment(order.order_id)))
-  await unwrap(sendAcceptOrCancel(now, status))
+  await unwrap(setAppointmentAcceptedOrCancelled(now, status))
   toast(t('reservation.acceptedSuccessfully'))
 }
 
-export async function rejectAppointment(order: AppointOrder) {
-  await unwrapWithToast(changeAppointmentStatus(order, 5))
+export async function rejectAppointmentWithToast(order: AppointOrder) {
+  await unwrapWithSuccessToast(changeAppointmentStatus(order, 5))
 }
 
 export async function startService({ order_id }: AppointOrder, user_id: string) {
@@ -34,7 +34,7 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
 
 /** For technicians, who serve themselves. */
 export async function confirmAndStartOwnService(order: AppointOrder) {
-  const { subject_id } = appointInfo()
+  const { subject_id } = ownBookableSubject()
   if (!subject_id) return toast(t('reservation.toastOne'))
   const whose = describeAppointment({ ...order, project: undefined })
   const question = `${whose}\n确定开始‘${order.project}’的服务？`
@@ -42,7 +42,7 @@ export async function confirmAndStartOwnService(order: AppointOrder) {
 }
 
 /** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
-export async function chooseHowToAssign(order: AppointOrder, { offers }: AppointmentSettings) {
+export async function chooseAndStartAssigning(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id, shop_id } = order
   const handOver = () =>
     open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id, shop_id }, order)
@@ -60,6 +60,6 @@ export async function chooseHowToAssign(order: AppointOrder, { offers }: Appoint
 
 async function confirmAndOfferToPool(order: AppointOrder, offeredTo: 1 | 2) {
   if (!(await confirm(`${describeAppointment(order)}\n确认转到抢单大厅?`, '转到大厅'))) return
-  await unwrapWithToast(pushOrderIntoPool(order.order_id, offeredTo))
+  await unwrapWithSuccessToast(pushOrderIntoPool(order.order_id, offeredTo))
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

@@ -1,10 +1,10 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
+import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
-import { tryReadLatest } from '@/components/requests/readLatest'
-import { unwrapWithToast } from '@/components/requests/useAction'
+import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { confirm } from '@/platform/dialogs'
-import { appointInfo } from '@/store/records'
+import { ownBookableSubject } from '@/store/records'
 import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
 import { describeAppointment } from './records/appointment'
@@ -16,7 +16,7 @@ const poolSteps = {
     actionText: '接单',
     content: '您确定接单吗?',
     request: seizeOrderFromPool,
-    isDone: ({ appoint_id }: AppointOrder) => is(appoint_id, appointInfo().id ?? ''),
+    isDone: ({ appoint_id }: AppointOrder) => is(appoint_id, ownBookableSubject().id ?? ''),
   },
   returnToPool: {
     actionText: '取消订单',
@@ -35,7 +35,7 @@ const poolSteps = {
 
 /** Handed back meanwhile, an order may have been grabbed by somebody else, who would lose it. */
 async function requireSameTechnician({ order_id, appoint_id }: AppointOrder) {
-  const now = await tryReadLatest(() => unwrap(getAppointment(order_id)))
+  const now = await tryLoadBeforeAction(() => unwrap(getAppointment(order_id)))
   if (appoint_id && now?.appoint_id && !is(now.appoint_id, appoint_id))
     throw new ReplyError('该订单已由其他技师接单')
 }
@@ -56,6 +56,6 @@ export async function confirmAndMoveInPool(
       return Boolean(now && isDone(now))
     },
   )
-  await unwrapWithToast(answer.then((reply) => reply ?? { code: 0, data: null }))
+  await unwrapWithSuccessToast(answer.then((reply) => reply ?? { code: 0, data: null }))
   return true
 }

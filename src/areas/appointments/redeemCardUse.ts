@@ -1,10 +1,10 @@
 import { isRefusal, isSuccess, ReplyError, unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
-import { runQuietly, createSamePageCheck } from '@/api/requestContext'
+import { runWithoutErrorMessages, createSamePageCheck } from '@/api/requestContext'
 import { agentOrder } from '@/areas/counter/api/orders'
 import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
-import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
+import { isCancelled, isReceivedByCustomer } from '@/areas/orders/records/orderInfo'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, showAlert, showLoading } from '@/platform/dialogs'
 import { Failure, markAsShown } from '@/platform/failure'
@@ -37,7 +37,7 @@ const unfinishedUses = {
   delete: (entitlementId: string) => storeDraft(currentUserId(), draftName(entitlementId)),
 }
 
-export const hasUnfinishedOrder = (entitlementId: string): boolean =>
+export const hasInterruptedRedemption = (entitlementId: string): boolean =>
   Boolean(unfinishedUses.get(entitlementId).placed)
 
 /** Milliseconds between two questions whether the card has paid. */
@@ -97,15 +97,15 @@ interface Verifier {
 /** How an order has ended, unheard or by a colleague. Then it takes no use for a further service. */
 async function findOutcome(entitlementId: string, id: string): Promise<'given' | 'cancelled' | undefined> {
   const order = await getOderListToId(id)
-  if (!order || !(isHandedOver(order) || isCancelled(order))) return undefined
+  if (!order || !(isReceivedByCustomer(order) || isCancelled(order))) return undefined
   unfinishedUses.delete(entitlementId)
-  return isHandedOver(order) ? 'given' : 'cancelled'
+  return isReceivedByCustomer(order) ? 'given' : 'cancelled'
 }
 
 /** Notes that the order's service was given. */
 async function completeOrder(entitlementId: string, id: string, verifier: Verifier): Promise<void> {
   try {
-    await unwrap(runQuietly(() => postOrderinfoDone(id, verifier)))
+    await unwrap(runWithoutErrorMessages(() => postOrderinfoDone(id, verifier)))
     unfinishedUses.delete(entitlementId)
   } catch (failure) {
     // Who is refused has not given the service: a colleague may have.

@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { unwrapWithToast } from '@/components/requests/useAction'
+import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { confirm } from '@/platform/dialogs'
 import {
   addBlacknameTechnician,
@@ -49,6 +49,6 @@ export async function confirmAndChangeTechnicianRelation(
 ): Promise<boolean> {
   const shop_id = currentShopId()
   if (!(await confirm(`${name ?? ''}\n${content}`.trim(), actionText, { title }))) return false
-  await unwrapWithToast(relationChanges[change].request({ shop_id, appoint_id }))
+  await unwrapWithSuccessToast(relationChanges[change].request({ shop_id, appoint_id }))
   return true
 }

@@ -1,6 +1,6 @@
 import { getAppointInfoBySubjectId } from '@/api/account'
 import { useRecord } from '@/components/requests/useRecord'
-import { appointInfo, saveAppointInfo } from '@/store/records'
+import { ownBookableSubject, saveOwnBookableSubject } from '@/store/records'
 import { getUser } from '@/store/service'
 
 /**
@@ -8,6 +8,6 @@ import { getUser } from '@/store/service'
  * vain, and a shop may make somebody bookable later: what is missing is asked for here.
  */
 export const useOwnBookableSubject = ({ onNone }: { onNone?: () => void } = {}) =>
-  useRecord(() => (appointInfo().id ? undefined : getAppointInfoBySubjectId(getUser()?.id)), {
-    onData: (own) => (own?.id ? saveAppointInfo(own) : onNone?.()),
+  useRecord(() => (ownBookableSubject().id ? undefined : getAppointInfoBySubjectId(getUser()?.id)), {
+    onData: (own) => (own?.id ? saveOwnBookableSubject(own) : onNone?.()),
   })

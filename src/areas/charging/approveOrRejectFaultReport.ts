@@ -1,6 +1,6 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { isEmpty } from '@/common/codes'
-import { tryReadLatest } from '@/components/requests/readLatest'
+import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { operaFaultReport, requireSuccessMessage } from './api/faultReports'
 import type { FaultApply } from './records/faultApply'
 
@@ -10,7 +10,7 @@ export async function approveOrRejectFaultReport(
   status: 1 | -1,
   isOpen: (report: FaultApply) => boolean,
 ): Promise<string> {
-  const now = await tryReadLatest(() => unwrap(operaFaultReport({ cmd: 'get', id })))
+  const now = await tryLoadBeforeAction(() => unwrap(operaFaultReport({ cmd: 'get', id })))
   if (now && !isEmpty(now.status) && !isOpen(now)) throw new ReplyError('该报修单已审核')
   return requireSuccessMessage(await operaFaultReport({ cmd: 'save', id, status }))
 }

@@ -1,9 +1,16 @@
 import type { ReplyEnvelope } from '@/api/reply'
 import { deviceData, feeData, getSiteManageInfo, getTransData, orderData } from './api/chargingPile'
-import type { Unit } from './api/chargingPile'
+import type { DayOrMonth } from './api/chargingPile'
 import { formatExactPercentChange, formatWholePercentChange } from './records/change'
 import type { FormatChange } from './records/change'
-import type { Compared, DeviceData, FeeData, OrderData, SiteManageInfo, TransData } from './records/site'
+import type {
+  Compared,
+  DeviceCountsByState,
+  ChargingFeeComparison,
+  SiteIncomeSummary,
+  ChargingSiteTotals,
+  SiteIncomeComparison,
+} from './records/site'
 
 type BoardReply<Data> = Promise<ReplyEnvelope<Data | null>>
 
@@ -28,12 +35,12 @@ export interface SiteBoard<Totals, Trade> {
   totals: Partial<Record<Total, keyof Totals>>
   /** Whether the totals of the charges stand beside the devices once more. */
   repeatsCharges?: boolean
-  loadTrade: (siteId: string, unit: Unit) => BoardReply<Compared<Trade>>
+  loadTrade: (siteId: string, unit: DayOrMonth) => BoardReply<Compared<Trade>>
   trade: Record<keyof Trade, string>
   changeText: FormatChange
 }
 
-export const managedSiteBoard: SiteBoard<SiteManageInfo, NonNullable<TransData['now']>> = {
+export const managedSiteBoard: SiteBoard<ChargingSiteTotals, NonNullable<SiteIncomeComparison['now']>> = {
   loadTotals: [(siteIds) => getSiteManageInfo({ siteIds })],
   totals: {
     income: 'orderAmount',
@@ -56,7 +63,10 @@ export const managedSiteBoard: SiteBoard<SiteManageInfo, NonNullable<TransData['
   changeText: formatWholePercentChange,
 }
 
-export const currentSiteBoard: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
+export const currentSiteBoard: SiteBoard<
+  SiteIncomeSummary & DeviceCountsByState,
+  NonNullable<ChargingFeeComparison['now']>
+> = {
   loadTotals: [(siteId) => orderData({ siteId }), (siteId) => deviceData({ siteId })],
   totals: {
     income: 'allAmount',

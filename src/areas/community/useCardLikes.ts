@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { unwrapWithToast } from '@/components/requests/useAction'
+import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
 import { getUser } from '@/store/service'
@@ -27,7 +27,7 @@ export function useCardLikes(card: Readonly<Loaded<ShownCard>>): {
   async function add() {
     const { avatar, nickName } = getUser() ?? {}
     const who = { avatar: avatar || '', user_name: nickName || '' }
-    await unwrapWithToast(changeCardAllCount({ ...fields(), ...who }))
+    await unwrapWithSuccessToast(changeCardAllCount({ ...fields(), ...who }))
     isAdded.value = true
     card.change({ likeCount: count.value + 1 })
   }

@@ -1,11 +1,11 @@
-import { currentShopIdOrEmpty } from '@/api/chosenShop'
+import { requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { checkReply, messageIn } from '@/api/reply'
 import { isDeepEqual } from '@/common/json'
 import { useDraft } from '@/components/forms/useDraft'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
-import { editCard, isCardNotFound, showCardDetail } from './api/cards'
+import { editCard, isCardRefused, showCardDetail } from './api/cards'
 import { toBusinessCardDraft, toBusinessCardPayload } from './records/businessCardDraft'
 import type { BusinessCardDraft } from './records/businessCardDraft'
 
@@ -14,12 +14,12 @@ export function useOwnCardForm() {
   let shop_id: string | undefined
 
   async function read(): Promise<BusinessCardDraft | null> {
-    shop_id ??= currentShopIdOrEmpty()
+    shop_id ??= requireSingleShopIdIfAny()
     const own = { user_id: getUser()?.id ?? '', shop_id }
     const reply = await showCardDetail(own)
     // Any refusal reads as if there were none yet. For one that is known to be there it would empty all fields.
     const isKnown = Boolean(form.data?.id)
-    const card = isCardNotFound(reply) && !isKnown ? undefined : checkReply(reply).data?.info
+    const card = isCardRefused(reply) && !isKnown ? undefined : checkReply(reply).data?.info
     if (!card && isKnown) return null
     return toBusinessCardDraft(card ?? {}, own)
   }

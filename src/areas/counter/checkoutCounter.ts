@@ -42,4 +42,4 @@ const key: InjectionKey<CheckoutCounter> = Symbol('counter')
 
 export const provideCheckoutCounter = (counter: CheckoutCounter) => provide(key, counter)
 
-export const useCheckoutCounter = (): CheckoutCounter => inject(key)!
+export const injectCheckoutCounter = (): CheckoutCounter => inject(key)!

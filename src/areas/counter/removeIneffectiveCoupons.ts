@@ -1,11 +1,11 @@
 import { toast } from '@/platform/dialogs'
 import type { Price } from './api/pricing'
-import { ineffectiveCoupons } from './records/billing'
+import { ineffectiveCouponFields } from './records/billing'
 import type { Billing } from './records/billing'
 
 /** Coupons that don't count are no longer chosen: one that excludes the prices of members would even make the cart dearer. */
 export function removeIneffectiveCoupons(billing: Billing, price: Price): void {
-  const idle = ineffectiveCoupons(billing, price)
+  const idle = ineffectiveCouponFields(billing, price)
   if (!idle.length) return
   toast(`“${idle.map((owner) => billing[owner]!.name).join('”“')}”不适用于当前商品，已取消使用`)
   for (const owner of idle) billing[owner] = undefined

@@ -20,7 +20,7 @@ export async function findSaleOrder(sale: Sale): Promise<OrderInfo | undefined> 
 }
 
 /** Cancels the order of a sale that was a slip: its customer would find it on his phone, beside the right one. */
-export async function cancelSaleOrder(sale: Sale): Promise<void> {
+export async function cancelUnpaidOrderOfSale(sale: Sale): Promise<void> {
   const order = await findSaleOrder(sale)
   if (order && is(order.isPay, 0) && !isCancelled(order)) await tryQuietly(() => orderCancel(order.id))
 }

@@ -8,13 +8,13 @@ import { confirm, toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
 import type { PayType } from './api/payment'
-import { useCheckoutCounter } from './checkoutCounter'
+import { injectCheckoutCounter } from './checkoutCounter'
 import { newBuyerDetails, fillMissingDetails } from './records/buyerDetails'
 import type { OfferedCard } from './useCardsOnSale'
 
 /** Sells a card to a customer, about whom the shop notes a few things: they are his alone, as is what is taken off the price. */
 export function useCardPurchase(buyer: () => Buyer | undefined) {
-  const counter = useCheckoutCounter()
+  const counter = injectCheckoutCounter()
   const form = reactive(newBuyerDetails())
   const changePrice = ref('')
 

@@ -8,7 +8,7 @@ import { toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { getInvestOption, getUserInfoById, rechargecardRecharge } from './api/cards'
 import type { PayType } from './api/payment'
-import { useCheckoutCounter } from './checkoutCounter'
+import { injectCheckoutCounter } from './checkoutCounter'
 import { isSoldByCurrentShop } from './records/heldCard'
 
 /** What is chosen when no offered amount is. */
@@ -21,7 +21,7 @@ async function loadRechargeableCards(userId: string) {
 
 /** Which of a customer's cards is recharged, and with how much: an amount that is offered for it, or one that is typed. */
 export function useCardRecharge(buyer: () => Buyer | undefined) {
-  const counter = useCheckoutCounter()
+  const counter = injectCheckoutCounter()
   const cards = useRecord(
     () => {
       const customer = buyer()

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { ignoreRefusal, isRefusal, failureText, ReplyError, unwrap } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { toast } from '@/platform/dialogs'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
@@ -12,8 +12,8 @@ import {
   cartRowKey,
   setMemberPrices,
   addToCart,
-  setCartQuantity,
-  setCartSku,
+  setCartRowQuantity,
+  setCartRowSku,
   removeFromCart,
 } from './records/cart'
 import type { Cart, CartRow } from './records/cart'
@@ -44,11 +44,11 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
 
   async function loadSku({ goods }: CartRow, userId?: string) {
     try {
-      const offer = await unwrap(runQuietly(() => getGoodsSku({ spuid: goods.id, userId })))
+      const offer = await unwrap(runWithoutErrorMessages(() => getGoodsSku({ spuid: goods.id, userId })))
       const sku = offer?.spuSpecVos?.[0]
       if (!sku) throw new ReplyError('规格列表为空')
       if (userId === memberId())
-        rows.value = setCartSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
+        rows.value = setCartRowSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
       // After any other failure they stay: they are on the counter, and would go unpaid.
       if (isRefusal(error)) {
@@ -60,7 +60,9 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
   }
 
   async function memberChange(skuIds: string[], userId: string) {
-    const prices = await unwrap(runQuietly(() => getCheapPrice({ skuIds, userId }))).catch(ignoreRefusal)
+    const prices = await unwrap(runWithoutErrorMessages(() => getCheapPrice({ skuIds, userId }))).catch(
+      ignoreRefusal,
+    )
     if (userId === memberId()) rows.value = setMemberPrices(rows.value, prices ?? [], userId)
   }
 
@@ -97,7 +99,7 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
       await loadMissingPrices()
       if (!isLatest()) return undefined
       const price = await unwrap(
-        runQuietly(() => computePrice(toPricingPayload(billing, rows.value, userId))),
+        runWithoutErrorMessages(() => computePrice(toPricingPayload(billing, rows.value, userId))),
       )
       if (isLatest() && !isCartPriced(rows.value, price?.skuItems ?? [])) throw new ReplyError('')
       if (isLatest()) removeIneffectiveCoupons(billing, price)
@@ -114,7 +116,7 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
     addCart: (goods: GoodsSpu, sku?: SkuOffer) =>
       void (rows.value = addToCart(rows.value, { goods, sku, userId: sku && memberId() })),
     setQuantity: (row: CartRow, quantity: number) =>
-      void (rows.value = setCartQuantity(rows.value, cartRowKey(row), quantity)),
+      void (rows.value = setCartRowQuantity(rows.value, cartRowKey(row), quantity)),
     delCartGoods: (row: CartRow) => void (rows.value = removeFromCart(rows.value, cartRowKey(row))),
     /** Also at the member's prices of now: he may have risen to another level. */
     recalculatePrices() {

@@ -4,7 +4,7 @@ import { isCancelled } from '@/areas/orders/records/orderInfo'
 import { toTwoDecimals } from '@/common/amounts'
 import { is } from '@/common/codes'
 import { tryQuietly, sendAndVerify } from '@/components/requests/lostAnswers'
-import { toast, toastLater } from '@/platform/dialogs'
+import { toast, toastAfterCurrent } from '@/platform/dialogs'
 import { Failure, markAsShown } from '@/platform/failure'
 import { backAfterDelay, open, useIsPageVisible } from '@/platform/router'
 import { globalData } from '@/store/globalData'
@@ -12,9 +12,9 @@ import { commonPayOrder, doQuery } from './api/payment'
 import type { CheckoutCounter } from './checkoutCounter'
 import { orderPaid } from './orderPaid'
 import {
-  saleAmount,
+  saleAmountToPay,
   isSameOrder,
-  isEarlierSale,
+  hasUserLeftSale,
   isPaymentPending,
   saleOrderNumber,
   billingRecordType,
@@ -22,8 +22,8 @@ import {
 import type { Bill, Sale, CounterTab } from './records/sale'
 import { needsPaymentCheck } from './records/storedSales'
 import { findSaleOrder } from './saleOrder'
-import type { CounterSales } from './useCounterSales'
 import { usePaymentPolling } from './usePaymentPolling'
+import type { UnfinishedSales } from './useUnfinishedSales'
 
 /** Milliseconds between two questions whether the customers have paid. */
 const POLL_INTERVAL = 2500
@@ -36,7 +36,7 @@ const isScannedByCustomer = (tradeType: string) => is(tradeType, 'W_C_B', 'A_C_B
  * whoever tries again has the same order. `resetTab` empties a tab whose customer has paid.
  */
 export function usePayment(
-  sales: CounterSales,
+  sales: UnfinishedSales,
   shownTab: () => CounterTab,
   resetTab: (tab: CounterTab) => void,
 ) {
@@ -51,14 +51,14 @@ export function usePayment(
     const sale = sales.findByOrderNo(outTradeNo)
     // Counters can lie on one another.
     if (!sale) return
-    const isOver = isEarlierSale(sale, shownTab())
+    const isOver = hasUserLeftSale(sale, shownTab())
     sales.endSale(sale, 'pay')
     if (!sale.isLeft) resetTab(sale.tab)
     if (!shown.value) return
-    if (isOver) return toastLater(`上一单支付成功 ￥${toTwoDecimals(saleAmount(sale))}`)
+    if (isOver) return toastAfterCurrent(`上一单支付成功 ￥${toTwoDecimals(saleAmountToPay(sale))}`)
     // In the middle it would lie over the amount on the next page.
     toast('支付成功', { place: 'top' })
-    const totalPrice = saleAmount(sale)
+    const totalPrice = saleAmountToPay(sale)
     void backAfterDelay(500, () =>
       open('adminPackage/pages/checkstand/paySuccess', { totalPrice }, billingRecordType(sale)),
     )

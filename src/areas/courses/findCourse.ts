@@ -26,7 +26,7 @@ export async function findCourse(
  * The course that a form changes, as it stands by now: the list that has handed it over may have been open for hours. By its
  * name it is found sooner, unless a colleague has given it another one.
  */
-export async function loadCourseToEdit(
+export async function loadLatestCourse(
   id: string,
   staleCourse?: Course,
   if_more?: 1 | -1,

@@ -5,7 +5,7 @@ export default {
   'microClass/pages/educationalAdmin/student/detail': () => import('./pages/StudentPage.vue'),
   'microClass/pages/educationalAdmin/student/edit': () => import('./pages/EditStudentPage.vue'),
   'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': () =>
-    import('./pages/ChildLessonsPage.vue'),
+    import('./pages/SeriesLessonsPage.vue'),
   'microClass/pages/examination/examinationQuestions/examinationQuestions': () =>
     import('./pages/ExamsPage.vue'),
   'microClass/pages/examination/questionMaking/questionMaking': ({ examData, exam_id }) =>

@@ -2,7 +2,7 @@ import { showAlert } from '@/platform/dialogs'
 import { onBackground } from '@/platform/foreground'
 import { requestRecordingPermission } from '@/platform/recorder'
 import { onHide, useIsPageVisible } from '@/platform/router'
-import { checkAppSwitches } from './records/attempt'
+import { appSwitchStatus } from './records/attempt'
 
 /** Warns whoever leaves an examination for something else. Only phones that let the app record are watched. */
 export function useAppSwitchLimit(
@@ -16,7 +16,7 @@ export function useAppSwitchLimit(
 
   async function leave() {
     if (!isWatched || !isExamOpen()) return
-    const { switchesLeft, needsWarning, isExamOver } = checkAppSwitches(allowedSwitches, ++switches)
+    const { switchesLeft, needsWarning, isExamOver } = appSwitchStatus(allowedSwitches, ++switches)
     if (!needsWarning) return
     const warning = `当前检测已切换至其他的应用，还剩余 ${switchesLeft} 次切换机会，切换机会为0后则自动交卷`
     await showAlert(warning, { title: '考试提示', confirmText: '我知道了' })

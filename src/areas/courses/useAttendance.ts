@@ -5,8 +5,8 @@ import type { Code } from '@/common/codes'
 import { clearStepDraft, useStepDraft } from '@/components/forms/useStepDraft'
 import { unsavedQuestion } from '@/components/forms/useUnsavedWarning'
 import { useBackButton } from '@/components/page/useLeaveGuard'
+import { loadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
-import { readLatest } from '@/components/requests/readLatest'
 import { useAction } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
 import { confirm, toast } from '@/platform/dialogs'
@@ -58,7 +58,7 @@ export function useAttendance(lessonId: string) {
 
   const { act: save, busy } = useAction(async () => {
     // They are all sent; what a colleague has set meanwhile stays.
-    const now = await readLatest(() => unwrap(getSignInfo({ course_list_id: lessonId })))
+    const now = await loadBeforeAction(() => unwrap(getSignInfo({ course_list_id: lessonId })))
     attendance.change({ list: now?.list ?? rows.value })
     const contested = rows.value.filter(isChangedByOthers)
     for (const { student_id } of contested) delete changes[student_id]

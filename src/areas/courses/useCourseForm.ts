@@ -10,7 +10,7 @@ import { useValidation } from '@/components/forms/useValidation'
 import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
 import { back, backAfterDelay, useOpenerData, usePage } from '@/platform/router'
-import { loadCourseToEdit } from './findCourse'
+import { loadLatestCourse } from './findCourse'
 import type { Course } from './records/course'
 import type { CourseDraft } from './records/courseDraft'
 
@@ -51,7 +51,7 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { id } = usePage().query
   const input = useOpenerData<CourseFormInput>()
   const course = useDraft<Draft>(async () => {
-    const stored = id ? await loadCourseToEdit(id, input?.course, if_more) : {}
+    const stored = id ? await loadLatestCourse(id, input?.course, if_more) : {}
     return stored ? toDraft(deepCopy(stored)) : null
   })
 

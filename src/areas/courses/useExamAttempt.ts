@@ -12,7 +12,7 @@ import { toast } from '@/platform/dialogs'
 import { correctServerNow } from '@/platform/serverTime'
 import { getUser } from '@/store/service'
 import { getExamExercisesList, notPushExercisesList, pushAnswer } from './api/exams'
-import type { Answer } from './records/answer'
+import type { ExamAnswer } from './records/answer'
 import { secondsUntil } from './records/attempt'
 import type { StartedExam } from './records/exam'
 import { useExamSubmission } from './useExamSubmission'
@@ -70,9 +70,9 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
   watch(clock.left, (secondsLeft) => secondsLeft || submission.submit())
 
   /** The answer to the question at hand of which nobody knows whether it has arrived. */
-  let unconfirmedAnswer: Answer | undefined
+  let unconfirmedAnswer: ExamAnswer | undefined
 
-  async function storeAnswer(answer: Answer, exercises_id: string) {
+  async function storeAnswer(answer: ExamAnswer, exercises_id: string) {
     const isStored = async () =>
       !(await loadOpenQuestions()).list.some((open) => is(open.exercises_id, exercises_id))
     try {
@@ -96,7 +96,7 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
   }
 
   /** Stores the answer and goes on to the next question. After the last one the attempt is handed in. */
-  async function submitAnswer(answer: Answer) {
+  async function submitAnswer(answer: ExamAnswer) {
     try {
       await (sending = storeAnswer(answer, question.data!.exercise.exercises_id))
     } catch (failure) {

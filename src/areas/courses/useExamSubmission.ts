@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { failureText, unwrap } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { showLoading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
@@ -35,9 +35,9 @@ export function useExamSubmission(
   }
 
   async function send() {
-    if (submission.failure && (await runQuietly(isSubmitted))) return
+    if (submission.failure && (await runWithoutErrorMessages(isSubmitted))) return
     try {
-      await unwrap(runQuietly(() => submitExamSn(getAttempt())))
+      await unwrap(runWithoutErrorMessages(() => submitExamSn(getAttempt())))
     } catch (failure) {
       if (!(await tryQuietly(isSubmitted))) throw failure
     }

@@ -6,7 +6,7 @@ import { confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import { getUser } from '@/store/service'
 import { getApiExamListType10, joinExam } from './api/exams'
-import { allowedAppSwitches, hasAttemptInProgress, canStartExam } from './records/attempt'
+import { appSwitchLimitOrOne, hasAttemptInProgress, canStartOrResumeExam } from './records/attempt'
 import type { Exam, StartedExam } from './records/exam'
 
 const startWarning =
@@ -26,7 +26,7 @@ async function startAttempt(exam: Exam): Promise<StartedExam | null | undefined>
 /** Leads into an examination: to a new attempt, or on with the one under way. */
 export const useStartExam = () =>
   useAction(async (exam: Exam) => {
-    if (!canStartExam(exam)) return toast('考试次数已用完')
+    if (!canStartOrResumeExam(exam)) return toast('考试次数已用完')
     const texts = { title: '确认是否考试', cancelText: '再考虑下' }
     if (!(await confirm(`“${exam.name}”\n${startWarning}`, '确认开始', texts))) return
     const asked = Date.now()
@@ -35,7 +35,7 @@ export const useStartExam = () =>
       id: begun?.id,
       ends: begun?.id && !isEmpty(exam.exam_time) ? asked + 1000 * Number(exam.exam_time) : undefined,
       exam_id: exam.id,
-      auto_submit: allowedAppSwitches(exam),
+      auto_submit: appSwitchLimitOrOne(exam),
       type: exam.type,
     })
   })

@@ -1,10 +1,10 @@
 import { unwrap } from '@/api/reply'
-import { useFormSubject } from '@/components/forms/useFormSubject'
+import { useFormSubtitle } from '@/components/forms/useFormSubtitle'
 import { useOpenerData } from '@/platform/router'
 import { getUserInfo } from './api/customers'
 
 /** The customer whom a form is about: lists hand his name over. */
 export const useCustomerName = (id: string) =>
-  useFormSubject(useOpenerData<string>(), async () =>
+  useFormSubtitle(useOpenerData<string>(), async () =>
     id ? (await unwrap(getUserInfo(id)))?.nickName : undefined,
   )

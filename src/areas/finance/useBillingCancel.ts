@@ -1,5 +1,5 @@
 import { unwrap } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { getObj } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
 import { tryQuietly, createSendOnce } from '@/components/requests/lostAnswers'
@@ -21,7 +21,8 @@ function cancelBilling(record: BillingRecord) {
     return Boolean(order && isCancelled(order))
   }
   const send = async () =>
-    (await tryQuietly(isDone)) || unwrap(runQuietly(() => recordCancel(toBillingCancellation(record))))
+    (await tryQuietly(isDone)) ||
+    unwrap(runWithoutErrorMessages(() => recordCancel(toBillingCancellation(record))))
   return sendOnce(record.orderId, send, isDone)
 }
 

@@ -5,7 +5,7 @@ import type { Page } from '@/api/reply'
 import { is, codeText } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { dayOfTime } from '@/common/dates'
-import { tryReadLatest } from '@/components/requests/readLatest'
+import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import type { PageReply } from '@/components/requests/usePagedList'
 import { confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -13,7 +13,7 @@ import * as api from './api/healthServiceApi'
 import CareNotes from './components/CareNotes.vue'
 import { demandStates } from './records/customerDemand'
 import type { CustomerDemand } from './records/customerDemand'
-import type { CustomerFileDetail } from './records/customerFile'
+import type { HealthFileDetail } from './records/healthFile'
 import { reportKinds } from './records/inspectionReport'
 import { describePlan, bizTypes, planStates, planTypes } from './records/servicePlan'
 import type { ServicePlan } from './records/servicePlan'
@@ -43,11 +43,11 @@ export interface RecordText {
 
 /** What tells one list of a customer's file from the others. */
 export interface FileRecordList<Row extends object = object> {
-  header?: Component<{ file: CustomerFileDetail }>
+  header?: Component<{ file: HealthFileDetail }>
   /** Shown one at a time. */
   tabs?: readonly { value: Code; label: string }[]
-  load(page: Page, file: CustomerFileDetail, tab: Code): Promise<PageReply<Row>>
-  toText(row: Row, file: CustomerFileDetail, removeRow: () => void): RecordText
+  load(page: Page, file: HealthFileDetail, tab: Code): Promise<PageReply<Row>>
+  toText(row: Row, file: HealthFileDetail, removeRow: () => void): RecordText
   lined?: boolean
 }
 
@@ -126,7 +126,7 @@ const createDemandList = ({ byState }: { byState: boolean }) =>
 async function confirmPlanConcluded(plan: ServicePlan, removeRow: () => void) {
   if (!(await confirm(`${describePlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
   // What the list shows can be older than a colleague's changes.
-  const now = await tryReadLatest(() => unwrap(api.postServicePlanDetail(plan.id)))
+  const now = await tryLoadBeforeAction(() => unwrap(api.postServicePlanDetail(plan.id)))
   await unwrap(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
   toast('设置成功')
   removeRow()

@@ -41,7 +41,7 @@ test.each([
 ])('with %s of a customer a file goes to the right account', async (_, phone, isHis) => {
   const user = await back.signIn('owner')
   const { useCreateHealthFile } = await import('./useCreateHealthFile')
-  const { newHealthFile } = await import('./records/fileDraft')
+  const { newHealthFile } = await import('./records/healthFileDraft')
   const { getUserFile, templateList } = await import('./api/files')
   const [template] = (await templateList({ enable: 1 })).data!
   const draft = { ...newHealthFile(user, template!, { isSelf: false, avatar: '' }), realName: '许诺', phone }
@@ -52,7 +52,7 @@ test.each([
 test('a file whose answer is lost with the connection is made once', async () => {
   const user = await back.signIn('owner')
   const { useCreateHealthFile } = await import('./useCreateHealthFile')
-  const { newHealthFile } = await import('./records/fileDraft')
+  const { newHealthFile } = await import('./records/healthFileDraft')
   const { templateList } = await import('./api/files')
   const [template] = (await templateList({ enable: 1 })).data!
   const draft = { ...newHealthFile(user, template!, { isSelf: false, avatar: '' }), realName: '许诺' }

@@ -4,9 +4,9 @@ import { createAddOnce } from '@/components/requests/createAddOnce'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { addNewUser, createFile, getFilesList, userSearch } from './api/files'
-import type { CustomerFile } from './records/customerFile'
-import { toHealthFilePayload } from './records/fileDraft'
-import type { FileDraft } from './records/fileDraft'
+import type { HealthFile } from './records/healthFile'
+import { toHealthFilePayload } from './records/healthFileDraft'
+import type { HealthFileDraft } from './records/healthFileDraft'
 
 /** The consumer account behind a phone number; a new one where there is none. The file does without if that fails. */
 async function findOrCreateAccount(phone: string): Promise<string | undefined> {
@@ -24,23 +24,23 @@ async function findOrCreateAccount(phone: string): Promise<string | undefined> {
 }
 
 /** A colleague with the same login may have made one, too. */
-const hasSameName = (file: CustomerFile, { realName }: FileDraft) => (file.realName ?? '') === realName
+const hasSameName = (file: HealthFile, { realName }: HealthFileDraft) => (file.realName ?? '') === realName
 
 /** Makes a health file once, and hands over its id. Where the answer is lost, or lacks it, the list tells. */
-export function useCreateHealthFile(): (draft: FileDraft) => Promise<string> {
+export function useCreateHealthFile(): (draft: HealthFileDraft) => Promise<string> {
   const list = async () => (await unwrap(getFilesList())) ?? []
   /** Those that stood there before the first try. */
-  let before: readonly CustomerFile[] | undefined
+  let before: readonly HealthFile[] | undefined
   const add = createAddOnce(getFilesList, hasSameName, 'id', () => before)
 
-  return async (draft: FileDraft): Promise<string> => {
+  return async (draft: HealthFileDraft): Promise<string> => {
     before ??= await tryQuietly(list)
     const phone = draft.phone?.trim() ?? ''
     const stored = await add(draft, async () =>
       unwrap(createFile({ ...toHealthFilePayload(draft), phone, user_id: await findOrCreateAccount(phone) })),
     )
     if (stored?.id) return stored.id
-    const isNew = ({ id }: CustomerFile) => !before?.some((one) => one.id === id)
+    const isNew = ({ id }: HealthFile) => !before?.some((one) => one.id === id)
     const made = (await asPageLoad(list)).find((file) => isNew(file) && hasSameName(file, draft))
     if (!made) throw new ReplyError('')
     return made.id

@@ -3,7 +3,7 @@ import { unwrap } from '@/api/reply'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import { tryReadLatest } from '@/components/requests/readLatest'
+import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 
@@ -17,7 +17,7 @@ export function useActivityToggle<Row extends { id: string; enable?: Switch }>(
     const isRunning = isOn(row.enable)
     const label = isRunning ? '关闭' : '启用'
     if (!(await confirm(`“${name}”\n确定要${label}吗?`, label))) return
-    const now = await tryReadLatest(() => findInPagedList(row.id, (page) => loadPage(page, row)))
+    const now = await tryLoadBeforeAction(() => findInPagedList(row.id, (page) => loadPage(page, row)))
     await unwrap(save({ ...(now ?? row), enable: isRunning ? 0 : 1 }))
     onDone()
     toast('操作成功', { icon: 'success' })

@@ -1,10 +1,10 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
+import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { createSendOnce } from '@/components/requests/lostAnswers'
-import { tryReadLatest } from '@/components/requests/readLatest'
 import { getObj } from './api/orders'
-import { isCancelled, isHandedOver } from './records/orderInfo'
+import { isCancelled, isReceivedByCustomer } from './records/orderInfo'
 import type { OrderInfo } from './records/orderInfo'
 
 /** What an order is like after a step. */
@@ -15,7 +15,7 @@ const statusChecks = {
   paid: ({ isPay }: OrderInfo) => is(isPay, 1),
   packed: ({ status }: OrderInfo) => is(status, 1, 2),
   shipped: ({ status }: OrderInfo) => is(status, 2),
-  handedOver: isHandedOver,
+  handedOver: isReceivedByCustomer,
 }
 
 const sendOnce = createSendOnce()
@@ -30,7 +30,7 @@ export async function changeOrderStatus(
   newStatus: keyof typeof statusChecks,
 ): Promise<unknown> {
   const isUnpaid = newStatus === 'cancelled' && is(isPay, 0)
-  if (isUnpaid && is((await tryReadLatest(() => unwrap(getObj(id))))?.isPay, 1))
+  if (isUnpaid && is((await tryLoadBeforeAction(() => unwrap(getObj(id))))?.isPay, 1))
     throw new ReplyError('该订单已支付，请核对后再操作')
   return sendOnce(
     `${id} ${newStatus}`,

@@ -1,7 +1,7 @@
 import { findInPagedList } from '@/api/pagedLists'
 import { loadErrorOf } from '@/api/reply'
 import type { ReplyEnvelope, LoadError } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { Failure } from '@/platform/failure'
 import { getObj, getPage } from './api/orders'
 import type { OrderInfo } from './records/orderInfo'
@@ -19,7 +19,9 @@ export async function loadFullOrder(id: string): Promise<ReplyEnvelope<FullOrder
   const { orderNo } = order
   try {
     // Orders that are paid as one can have one number.
-    const listed = await runQuietly(() => findInPagedList(id, (page) => getPage({ orderNo, ...page })))
+    const listed = await runWithoutErrorMessages(() =>
+      findInPagedList(id, (page) => getPage({ orderNo, ...page })),
+    )
     const { listOrderItem, paymentVoucher } = listed ?? order
     return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
   } catch (failure) {

@@ -1,6 +1,6 @@
 import type { Page } from '@/api/reply'
 import { is } from '@/common/codes'
-import { inChinese, label } from '@/locales'
+import { inChinese, translateIfKey } from '@/locales'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import type { OrderFilter } from './api/orders'
@@ -51,7 +51,7 @@ const goods: OrderKind = {
   buttons: goodsButtons,
   actions: orderActions,
   priceDoneText: successText,
-  say: label,
+  say: translateIfKey,
   layout: 'goods',
 }
 

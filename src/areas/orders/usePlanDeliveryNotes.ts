@@ -3,7 +3,7 @@ import type { WatchSource } from 'vue'
 import type { ScriptReply } from '@/api/reply'
 import { usePagedList } from '@/components/requests/usePagedList'
 import { toDeliveryNoteList } from './api/loadingPlans'
-import type { PlanWithNotes } from './api/loadingPlans'
+import type { LoadingPlanWithNotes } from './api/loadingPlans'
 import { notesOnPlanStates } from './records/delivery'
 import type { LoadingPlan } from './records/delivery'
 
@@ -14,7 +14,7 @@ interface Options<Plan> {
 }
 
 /** A plan with its notes in one state, for tabs over these. */
-export function usePlanDeliveryNotes<Plan extends PlanWithNotes>(
+export function usePlanDeliveryNotes<Plan extends LoadingPlanWithNotes>(
   load: (status: number) => Promise<ScriptReply<Plan | null>>,
   { reloadOn, keep }: Options<Plan> = {},
 ) {

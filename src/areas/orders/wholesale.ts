@@ -1,11 +1,11 @@
-import { openWholesaleMall } from '@/components/controls/openWholesaleMall'
+import { openWholesaleMiniProgram } from '@/components/controls/openWholesaleMiniProgram'
 import { toast } from '@/platform/dialogs'
 import type { OrderInfo } from './records/orderInfo'
 
 const orderPagesPath = '/shopPackage/pages/order'
 
 /** Where a shop follows what it has ordered from the platform. */
-export const openPlatformOrders = () => openWholesaleMall(`${orderPagesPath}/order-list/index`)
+export const openPlatformOrders = () => openWholesaleMiniProgram(`${orderPagesPath}/order-list/index`)
 
 /** Has the platform send what the customer has bought. The mall reads the values as they are, not encoded. */
 export async function openPlatformOrderForm({ id, userAddressId, orderLogistics, listOrderItem }: OrderInfo) {
@@ -14,7 +14,7 @@ export async function openPlatformOrderForm({ id, userAddressId, orderLogistics,
   const items = listOrderItem?.map(({ skuId, quantity }) => ({ skuId, quantity })) ?? []
   const skuList = JSON.stringify({ orderId: id, userAddressId, listOrderItem: items })
   const receiver = `address=${address}&telNum=${telNum}&userName=${userName}`
-  await openWholesaleMall(
+  await openWholesaleMiniProgram(
     `${orderPagesPath}/order-confirm/index?${receiver}&retail=1&noGoodsType=1&skuList=${skuList}`,
   )
 }

@@ -26,7 +26,10 @@ export function openInstaller(content: File): Promise<void> {
 }
 
 /** Keeps a web build for the next start, if it is signed for this app. */
-export async function storeRelease(content: File, { downloadLink, version }: AppVersion): Promise<void> {
+export async function verifyAndStoreWebBuild(
+  content: File,
+  { downloadLink, version }: AppVersion,
+): Promise<void> {
   const { data: signature } = await sendHttpRequest<string>({ url: `${downloadLink}.sig`, parse: 'text' })
   const bytes = new Uint8Array(await content.arrayBuffer())
   const { unpackSignedPackage } = await import('@/common/signedPackage')

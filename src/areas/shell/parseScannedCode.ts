@@ -1,4 +1,4 @@
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import type { PageQuery } from '@/common/query'
 import { base64decode } from '@/common/texts'
 import type { Route } from '@/pages'
@@ -40,7 +40,7 @@ export function parseScannedCode(text: string, shopId: string | undefined, rules
   if (printer) return { do: 'bind a printer', ...printer }
   let code: CodeFields
   try {
-    code = Object(parseJson(text))
+    code = Object(parseJsonWithLongIds(text))
   } catch {
     return rules.isAwayFromShop || text.startsWith('h') ? parseOrderLink(text) : undefined
   }

@@ -1,8 +1,8 @@
 import { getUserInfo } from '@/api/account'
 import { ReplyError, unwrap } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { isDeepEqual } from '@/common/json'
-import { readLatest } from '@/components/requests/readLatest'
+import { loadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { getUser, saveUserInfo } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { editObj } from './api/ownAccount'
@@ -18,7 +18,7 @@ export async function saveProfile(
   const known = getUser()
   if (!known || isDeepEqual({ ...known, ...changes }, known)) return
   const read = () => unwrap(getUserInfo())
-  const now = (await (hidesFailure ? runQuietly(read) : readLatest(read)))?.sysUser
+  const now = (await (hidesFailure ? runWithoutErrorMessages(read) : loadBeforeAction(read)))?.sysUser
   if (!now) throw new ReplyError('')
   const user = { ...now, ...changes }
   await editObj(user, { hidesFailure })

@@ -3,7 +3,7 @@ import { deliveryRequest } from '@/api/clients/delivery'
 import { scriptRequest } from '@/api/clients/signed'
 import { verificationCode } from '@/api/prints'
 import { isSuccess, ReplyError, unwrap } from '@/api/reply'
-import { getInventoryInfo } from '@/areas/orders/api/deliveryNotes'
+import { getDeliveryNoteDetail } from '@/areas/orders/api/deliveryNotes'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { t } from '@/locales'
@@ -17,7 +17,7 @@ import { parseScannedCode } from './parseScannedCode'
 import type { ScanRules, ScanAction } from './parseScannedCode'
 
 /** Scans a code and does what it asks for. */
-export async function sendCode(rules: ScanRules): Promise<void> {
+export async function scanAndHandleCode(rules: ScanRules): Promise<void> {
   if (rules.explainsPermission)
     await showPermissionSpecification(
       '获取权限',
@@ -35,7 +35,7 @@ export async function sendCode(rules: ScanRules): Promise<void> {
 
 /** What has come with a note: of what is booked at once nobody has seen more than a code. */
 async function deliveryNoteText(id: string): Promise<string> {
-  const note = await tryQuietly(() => getInventoryInfo(id))
+  const note = await tryQuietly(() => getDeliveryNoteDetail(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
   const more = goods.length > 3 ? `等${goods.length}种` : ''
   return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`

@@ -6,7 +6,7 @@ import { confirm, toast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { reloadAppAt } from '@/platform/router'
 import { storeDraft, UNPAID_SALES } from '@/store/drafts'
-import { saveUserInfoId } from '@/store/records'
+import { saveConsumerAccountId } from '@/store/records'
 import { getLoginAccessToken, removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { initPush, removePushAlias } from './push'
@@ -17,7 +17,7 @@ export interface UserWithPermissions {
 }
 
 /** Stores the signed-in user, and starts push notifications for the user on this phone. */
-export function storeUser({ sysUser, permissions }: UserWithPermissions): void {
+export function storeUserAndStartPush({ sysUser, permissions }: UserWithPermissions): void {
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)
   if (!config.openJG) return
@@ -30,7 +30,7 @@ export async function refreshUser(): Promise<void> {
   if (!data?.sysUser) return
   saveUserInfo(data.sysUser)
   saveUserPermissions(data.permissions)
-  saveUserInfoId(data.sysUser.userId)
+  saveConsumerAccountId(data.sysUser.userId)
 }
 
 /** Ends the login, also when the back end can't be told. */

@@ -4,16 +4,16 @@ import { ReplyError } from '@/api/reply'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
 import {
-  appointInfo,
-  saveAppointInfo,
+  ownBookableSubject,
+  saveOwnBookableSubject,
   saveCurrentShop,
   saveOwnShop,
-  saveUserInfoId,
+  saveConsumerAccountId,
   saveWorkerRecord,
 } from '@/store/records'
 import { storeNewLogin, isUserOfKind, lastUserId } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
-import { storeUser } from './session'
+import { storeUserAndStartPush } from './session'
 import type { UserWithPermissions } from './session'
 
 /** Goes on with a fresh login: learns whose it is. */
@@ -22,30 +22,30 @@ export async function signInWithToken(token: TokenRecord): Promise<void> {
   // He may no longer work in the shop that the phone still has.
   const { data, msg } = await getUserInfo({ header: { 'shop-id': undefined } })
   if (!data?.sysUser) throw new ReplyError(msg)
-  startUserSession(data)
+  startSessionAndOpenWorkbench(data)
 }
 
 /** Hands the phone over to a user who has signed in, and opens the workbench. */
-export function startUserSession(data: UserWithPermissions): void {
+export function startSessionAndOpenWorkbench(data: UserWithPermissions): void {
   const { sysUser } = data
   // Who may choose goes on in the shop that he has left; the workbench looks whether he still may work there.
   if (lastUserId() !== sysUser.id || !canChooseShop(sysUser))
     saveCurrentShop(isUserOfKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
-  saveUserInfoId(sysUser.userId)
+  saveConsumerAccountId(sysUser.userId)
   // Pages take them for the user's own, and one even saves the profile from them.
   saveOwnShop(null)
   saveWorkerRecord({})
-  storeUser(data)
+  storeUserAndStartPush(data)
   void getMainInfo(sysUser.id)
   relaunch('pages/home/index')
 }
 
 /** Keeps by what the user can be booked. Nobody goes on with the last user's. */
 async function getMainInfo(userId: string): Promise<void> {
-  if (appointInfo().subject_id !== userId) saveAppointInfo({})
+  if (ownBookableSubject().subject_id !== userId) saveOwnBookableSubject({})
   try {
     const { code, data } = await getAppointInfoBySubjectId(userId)
-    if (code === 0) saveAppointInfo(data?.id ? data : {})
+    if (code === 0) saveOwnBookableSubject(data?.id ? data : {})
   } catch (error) {
     log('login', 'appointment subject not loaded', (error as Error).message)
   }

@@ -4,7 +4,7 @@ import { isLoginInvalid, ReplyError } from '@/api/reply'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import { reconnected } from '@/platform/network'
-import { isPageOpen, relaunch } from '@/platform/router'
+import { isRouteAmongOpenPages, relaunch } from '@/platform/router'
 import {
   getLoginAccessToken,
   getUser,
@@ -14,8 +14,8 @@ import {
   saveLogInfo,
   saveUserPermissions,
 } from '@/store/service'
-import { storeUser } from './session'
-import { startUserSession } from './signIn'
+import { storeUserAndStartPush } from './session'
+import { startSessionAndOpenWorkbench } from './signIn'
 
 const loginPage = 'pages/login/login'
 
@@ -53,9 +53,9 @@ export async function getUserInfo(): Promise<void> {
   try {
     const { data, msg } = await askUserInfo()
     if (!data?.sysUser) throw new ReplyError(msg, data, 401)
-    if (getUser()) storeUser(data)
+    if (getUser()) storeUserAndStartPush(data)
     // The sign-in got no further than the token.
-    else startUserSession(data)
+    else startSessionAndOpenWorkbench(data)
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)
@@ -75,7 +75,7 @@ function endLogin(): void {
 
 function loginFail(): void {
   // Another answer may have led there before: what is being typed stays, and nothing is said over it.
-  if (isPageOpen(loginPage)) return removeUser()
+  if (isRouteAmongOpenPages(loginPage)) return removeUser()
   endLogin()
   relaunch(loginPage)
 }

@@ -6,7 +6,7 @@ import { log } from '@/platform/log'
 import { isNativeApp, platform } from '@/platform/system'
 import { hasUpdateFailed, runningVersion } from '@/platform/updatePackages'
 import { getUpdateApp } from './api/app'
-import { installMethod, isFromHosts, isNewer } from './records/release'
+import { installMethod, isHttpsFromExactHost, isNewer } from './records/release'
 
 /** Offers the newest release, or installs it at once if it says so. */
 export async function checkForUpdate(): Promise<void> {
@@ -16,7 +16,10 @@ export async function checkForUpdate(): Promise<void> {
 
   const link = release.downloadLink!
   const way = installMethod(link, platform)
-  if (way === 'installer' && !isFromHosts([new URL(config.basePath).host, ...config.installerHosts], link))
+  if (
+    way === 'installer' &&
+    !isHttpsFromExactHost([new URL(config.basePath).host, ...config.installerHosts], link)
+  )
     return log('update', 'not offered: the installer is at a host that the settings do not name')
 
   // A browser opens no window by itself, and a package that did not start is not tried again without the user.

@@ -1,7 +1,7 @@
 import { requireShopId } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import type { MergeRules } from '@/common/merge'
-import { createGuardedRead } from '@/components/forms/createGuardedRead'
+import { rejectEmptyAfterData } from '@/components/forms/rejectEmptyAfterData'
 import { useDraft } from '@/components/forms/useDraft'
 import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
@@ -21,7 +21,7 @@ export function useSettingBlockForm<Block extends object>(
 ) {
   /** The shop whose block has been read: there it is saved, too. */
   let shopId = ''
-  const readBlock = createGuardedRead(() => unwrap(getShopSetting<Block>({ shopId, ident })))
+  const readBlock = rejectEmptyAfterData(() => unwrap(getShopSetting<Block>({ shopId, ident })))
   const block = useDraft<Block>(async () => {
     shopId ||= requireShopId(getShopId())
     return (await readBlock()) ?? structuredClone(newBlock)

@@ -2,7 +2,7 @@ import { requireShopId } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import { editShop, getShopInfo } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
-import { createGuardedRead } from '@/components/forms/createGuardedRead'
+import { rejectEmptyAfterData } from '@/components/forms/rejectEmptyAfterData'
 import { useDraft } from '@/components/forms/useDraft'
 import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
@@ -15,7 +15,7 @@ import { currentShop, saveCurrentShop } from '@/store/records'
  */
 export function useShopForm(getShopId: () => string | undefined) {
   let id = ''
-  const readShop = createGuardedRead(() => unwrap(getShopInfo(id)))
+  const readShop = rejectEmptyAfterData(() => unwrap(getShopInfo(id)))
   const shop = useDraft<ShopInfo>(async () => {
     id ||= requireShopId(getShopId())
     const stored = (await readShop()) ?? ({} as ShopInfo)

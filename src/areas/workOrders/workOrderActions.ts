@@ -1,10 +1,10 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { readLatest, tryReadLatest } from '@/components/requests/readLatest'
-import { unwrapWithToast } from '@/components/requests/useAction'
+import { loadBeforeAction, tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
+import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { confirm, showAlert, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
-import { getTopUps, getWorkOrder, sendWorkOrderCommand } from './api/workOrders'
+import { getTopUpRequests, getWorkOrder, sendWorkOrderCommand } from './api/workOrders'
 import { loadOwnWorker } from './loadOwnWorker'
 import { toDeparturePayload } from './records/departure'
 import type { Departure } from './records/departure'
@@ -24,17 +24,17 @@ const confirmRefusal = (order: WorkOrder) => confirm(`${describeWorkOrder(order)
 
 /** Whoever answers for a worker means the one in his list. By now the order may be somebody else's. */
 export async function requireSameWorker({ order_no, worker_id }: Pick<WorkOrder, 'order_no' | 'worker_id'>) {
-  const { worker } = (await tryReadLatest(() => unwrap(getWorkOrder(order_no)))) ?? {}
+  const { worker } = (await tryLoadBeforeAction(() => unwrap(getWorkOrder(order_no)))) ?? {}
   if (worker_id && worker?.id && !is(worker_id, worker.id))
     throw new ReplyError(`工单已派给其他${workerTitle}`)
 }
 
 /** Gives an order back that was taken or assigned. */
-export async function confirmAndDeclineAssignment(order: WorkOrder): Promise<void> {
+export async function declineAssignmentAfterConfirm(order: WorkOrder): Promise<void> {
   await requireSameWorker(order)
   if (!(await confirmRefusal(order))) return
   const reply = await sendWorkOrderCommand('WorkerConfirm', { id: order.id, status: '-1' })
-  await unwrapWithToast(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
+  await unwrapWithSuccessToast(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
 }
 
 /** Says that the shop doesn't want an order that nobody has taken yet. */
@@ -60,7 +60,7 @@ export const openTakeOrderPage = (order: WorkOrder, mode?: { isOfferMode: 1 }) =
 /** The form, or what has become of those that were sent before: as long as nobody knows which, neither. */
 async function openTopUpFormOrList(order: WorkOrder) {
   const { id } = order
-  const asked = await readLatest(() => unwrap(getTopUps(id)))
+  const asked = await loadBeforeAction(() => unwrap(getTopUpRequests(id)))
   if (!Array.isArray(asked)) throw new ReplyError('')
   if (asked.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
@@ -76,7 +76,7 @@ const buttonActions: Record<WorkButton, (order: WorkOrder) => unknown> = {
     const { id, order_no, worker_id } = order
     open('workOrderPackage/pages/workerConfirm/workerConfirm', { id, order_no, worker_id }, order)
   },
-  拒绝: confirmAndDeclineAssignment,
+  拒绝: declineAssignmentAfterConfirm,
   提交方案(order) {
     const { id, pg_quotation, worker_id } = order
     open(
@@ -124,9 +124,9 @@ export async function runButtonAction(button: WorkButton, order: WorkOrder) {
 }
 
 /** Why the customer is not content with the work. */
-export const openFailedReview = (order: WorkOrder) =>
+export const openCustomerComplaint = (order: WorkOrder) =>
   open('workOrderPackage/pages/failReason/failReason', { id: order.id }, order)
 
-export async function openFailedReviewUnlessBlocked(order: WorkOrder) {
-  if (!(await informIfBlockedByRefund(order))) openFailedReview(order)
+export async function openCustomerComplaintUnlessBlocked(order: WorkOrder) {
+  if (!(await informIfBlockedByRefund(order))) openCustomerComplaint(order)
 }

@@ -57,7 +57,7 @@ export function toChartTable(type: ChartType, { categories = [], series = [] }: 
 }
 
 /** Whether there is any figure to draw. */
-export const hasFigures = ({ rows }: ChartTable): boolean =>
+export const hasAnyNumber = ({ rows }: ChartTable): boolean =>
   rows.some(({ values }) => values.some((figure) => parseFigure(figure) !== undefined))
 
 /** Series take the look's colours in order. */

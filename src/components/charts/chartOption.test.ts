@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hasFigures, groupDigits, toChartTable } from './chartData'
+import { hasAnyNumber, groupDigits, toChartTable } from './chartData'
 import type { ChartData, ChartOpts, ChartType } from './chartData'
 import { toEChartsOption } from './chartOption'
 
@@ -76,7 +76,7 @@ test.each<[string, ChartType, ChartData, boolean]>([
   ['an arc without a figure', 'arcbar', { series: [{ name: '', data: null }] }, false],
   ['an empty arc', 'arcbar', { series: [{ name: '', data: 0 }] }, true],
 ])('%s: is there anything to see?', (_, type, data, expected) => {
-  expect(hasFigures(toChartTable(type, data))).toBe(expected)
+  expect(hasAnyNumber(toChartTable(type, data))).toBe(expected)
 })
 
 test.each([

@@ -1,10 +1,10 @@
 import { ReplyError } from '@/api/reply'
 import { deepCopy } from '@/common/json'
-import { lastKnown, mergeChanges } from '@/common/merge'
+import { lastStateKnownToUser, mergeChanges } from '@/common/merge'
 import type { EditConflict, MergeRules } from '@/common/merge'
 import { withoutColon } from '@/common/texts'
-import { markActionAsRepeatable } from '@/components/requests/lostAnswers'
-import { readLatest } from '@/components/requests/readLatest'
+import { loadBeforeAction } from '@/components/requests/loadBeforeAction'
+import { allowRetryHint } from '@/components/requests/lostAnswers'
 import { confirm } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
@@ -30,7 +30,7 @@ function currentValueText(clash: EditConflict): string {
 const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
 
 /** Neither of two who have changed the same loses his answer unseen: the later one reads what stands there, and decides. */
-export async function confirmOverwrite(conflicts: readonly EditConflict[]): Promise<void> {
+export async function confirmOverwriteOrThrow(conflicts: readonly EditConflict[]): Promise<void> {
   const others = conflicts.filter((clash) => !isStockField(clash))
   if (!others.length) return
   // A price that holds for several sizes is told once.
@@ -52,14 +52,14 @@ export async function mergeLatest<Data extends object>(
   edited: Data,
   rules?: MergeRules,
 ): Promise<Data> {
-  const now = await readLatest(load)
+  const now = await loadBeforeAction(load)
   if (!now) throw new ReplyError('数据已不存在')
   const clashes: EditConflict[] = []
   const last = lastSaves.get(before)
-  const known = last ? lastKnown(last.known as Data, last.made as Data, now, rules) : before
+  const known = last ? lastStateKnownToUser(last.known as Data, last.made as Data, now, rules) : before
   const latest = mergeChanges(known, edited, now, rules, clashes)
-  await confirmOverwrite(clashes)
+  await confirmOverwriteOrThrow(clashes)
   lastSaves.set(before, { known, made: deepCopy(edited) })
-  markActionAsRepeatable()
+  allowRetryHint()
   return latest
 }

@@ -1,14 +1,14 @@
 import { watch } from 'vue'
 import { isRefusal, ReplyError } from '@/api/reply'
 import { deepCopy, isDeepEqual } from '@/common/json'
-import { tryQuietly, sendAndVerify, wasDone } from '@/components/requests/lostAnswers'
+import { tryQuietly, sendAndVerify, askServerOrUserIfDone } from '@/components/requests/lostAnswers'
 import type { IsDone } from '@/components/requests/lostAnswers'
 import { provideUnsentFilesFolder } from '@/components/uploads/unsentFiles'
 import { toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { storedDraft, draftFolder, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
-import { registerSavedCheck } from './useUnsavedCheck'
+import { suppressMissingUnsavedWarningLog } from './useLogMissingUnsavedWarning'
 
 interface StepDraft<Mark> {
   from?: object
@@ -57,7 +57,7 @@ export function useStepDraft<Mark>(
   provideUnsentFilesFolder(draftFolder(user, name))
   Object.assign(form, draft.entered)
   const found = deepCopy(form)
-  registerSavedCheck(() => !isDeepEqual(deepCopy(form), found))
+  suppressMissingUnsavedWarningLog(() => !isDeepEqual(deepCopy(form), found))
 
   const keep = () => storeDraft(user, name, { from: startedFrom, entered: deepCopy(form), sent })
   // At once: the camera may push the app out of the phone's memory.
@@ -90,7 +90,7 @@ export function useStepDraft<Mark>(
     /** Sends what is entered, and ends the draft. As long as nobody knows whether it has arrived, it is not sent again. */
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
       const before = sent
-      if (before && (await wasDone(() => hasArrived(before.mark)))) {
+      if (before && (await askServerOrUserIfDone(() => hasArrived(before.mark)))) {
         if (!isDeepEqual(before.entered, deepCopy(form)))
           throw new ReplyError('修改前的内容已提交成功，请返回查看')
         return end()

@@ -90,7 +90,7 @@ export function useValidation(findErrors: () => FieldErrors): {
 }
 
 /** The same `isWaiting`, for a component inside of the form. */
-export const useIsFormWaiting = (): (() => boolean) | undefined => inject(formKey, undefined)?.isWaiting
+export const useIsSubmitBlocked = (): (() => boolean) | undefined => inject(formKey, undefined)?.isWaiting
 
 /** What the form around a row says about its field. Without a name the row can still wait for something. */
 export function useFormField(name: () => string | undefined) {

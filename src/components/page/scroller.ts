@@ -28,7 +28,7 @@ export function scrollToListStart(list: Element, scroller: Element): void {
 }
 
 /** The row at the top of the screen, unless the list begins there. */
-export function findTopVisibleRow(list: Element, scroller: Element): Element | undefined {
+export function findTopRowOfScrolledList(list: Element, scroller: Element): Element | undefined {
   const edge = readVisibleTop(scroller)
   const inView = (element: Element) => element.getBoundingClientRect().bottom > edge
   const page = [...list.querySelectorAll('ul')].find(inView)
@@ -37,12 +37,12 @@ export function findTopVisibleRow(list: Element, scroller: Element): Element | u
 
 const findRow = (list: Element, key: string) => list.querySelector(`[data-key="${CSS.escape(key)}"]`)
 
-/** The key of that row, for whoever draws the list anew: see `scrollToRow`. */
-export const findTopVisibleRowKey = (scroller: Element): string | undefined =>
-  findTopVisibleRow(scroller.firstElementChild!, scroller)?.getAttribute('data-key') ?? undefined
+/** The key of that row, for whoever draws the list anew: see `scrollRowToTop`. */
+export const findTopRowKeyOfScrolledList = (scroller: Element): string | undefined =>
+  findTopRowOfScrolledList(scroller.firstElementChild!, scroller)?.getAttribute('data-key') ?? undefined
 
 /** Puts a row at the top of the screen, if the list still has it. */
-export function scrollToRow(scroller: Element, key: string): void {
+export function scrollRowToTop(scroller: Element, key: string): void {
   const row = findRow(scroller, key)
   if (row) scrollElementToTop(row, scroller)
 }
@@ -52,7 +52,7 @@ export function scrollToRow(scroller: Element, key: string): void {
  * above it have come or gone: no browser sees to that in all cases, and some in none.
  */
 export function keepScrollPosition(list: Element, scroller: Element): () => void {
-  const row = findTopVisibleRow(list, scroller)
+  const row = findTopRowOfScrolledList(list, scroller)
   if (!row) return () => {}
 
   const top = readTop(row)

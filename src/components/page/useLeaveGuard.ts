@@ -18,7 +18,7 @@ export const asksBeforeLeaving = (page: Page): boolean =>
   [...(questionsByPage.get(page) ?? [])].some((question) => question())
 
 /** For a part of a page that holds what is not kept yet. `question` is empty while nothing can be lost. */
-export function registerLeaveQuestion(question: LeaveQuestion): Set<LeaveQuestion> {
+export function addQuestionToLeaveGuard(question: LeaveQuestion): Set<LeaveQuestion> {
   const page = usePage()
   const asked = questionsByPage.get(page) ?? new Set()
   questionsByPage.set(page, asked.add(question))
@@ -28,7 +28,7 @@ export function registerLeaveQuestion(question: LeaveQuestion): Set<LeaveQuestio
 
 /** The same, and the phone's way back asks first. Several parts of one page can each have their own. */
 export function useLeaveGuard(question: LeaveQuestion): void {
-  const asked = registerLeaveQuestion(question)
+  const asked = addQuestionToLeaveGuard(question)
   useBackButton(async () => {
     blurActiveField()
     const text = [...asked].map((one) => one()).find(Boolean)

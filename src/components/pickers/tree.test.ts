@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findNodesOnPath } from './tree'
+import { findKnownNodesOnPath } from './tree'
 
 const tree = [
   {
@@ -19,6 +19,6 @@ test.each([
   ['with a last node that is gone', ['1', '12'], {}, undefined],
   ['without any node', [], {}, undefined],
 ])('a path %s', (_, path, fields, names) => {
-  const nodes = findNodesOnPath<{ name: string }>(path, tree, fields)
+  const nodes = findKnownNodesOnPath<{ name: string }>(path, tree, fields)
   expect(nodes?.map(({ name }) => name).join('/')).toBe(names)
 })

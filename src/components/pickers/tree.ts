@@ -25,7 +25,7 @@ export const flattenTree = <Node extends object>(nodes: readonly Node[], fields?
  * The nodes that `path` names, each by its id or by a record that holds it. A path may begin below the top, unless
  * `topOnly` is set. Nothing when its last node is not in the tree.
  */
-export function findNodesOnPath<Node extends object>(
+export function findKnownNodesOnPath<Node extends object>(
   path: readonly (string | number | object)[],
   tree: readonly Node[],
   fields: TreeFields & { topOnly?: boolean } = {},

@@ -1,9 +1,9 @@
 import { isRefusal, ReplyError } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { deepCopy, isDeepEqual } from '@/common/json'
 import { createSendOnce } from './lostAnswers'
-import { trackNewRows } from './useNewRows'
-import type { RowSources } from './useNewRows'
+import { trackNewRows } from './newRows'
+import type { RowSources } from './newRows'
 
 /** Asks for the rows that have come last. */
 const newestPage = { current: 1, size: 50, descs: 'create_time' } as const
@@ -50,7 +50,7 @@ export function createAddOnce<Sent, Row extends object>(
         async () => {
           // It may stand in another list.
           if (!isDeepEqual(last.sent, sent)) Object.assign(last, await note(sent))
-          return runQuietly(send)
+          return runWithoutErrorMessages(send)
         },
         async () => (await last.newRows())?.some((row) => isSameRecord(row, last.sent)),
       )

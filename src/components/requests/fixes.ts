@@ -21,17 +21,17 @@ const pagesToAdd = {
 
 type AddableRecord = keyof typeof pagesToAdd
 
-/** The text of a picker without any records. A button that leads to the page for adding them stands beside it: see `fixFor`. */
-export const emptyTextFor = (what: AddableRecord): string => `暂无${what}`
+/** The text of a picker without any records. A button that leads to the page for adding them stands beside it: see `buttonToFix`. */
+export const noneYetText = (what: AddableRecord): string => `暂无${what}`
 
 /** Where the user mends what no other try helps with; nothing for any other reason. */
-export function fixFor(reason: string): { text: string; go: () => void } | undefined {
+export function buttonToFix(reason: string): { text: string; go: () => void } | undefined {
   if (reason === noShopMessage)
     return { text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }
   if (reason === noAccountMessage || reason === t('user.noBind'))
     return { text: '去绑定', go: () => switchTab('pages/user/user') }
   if (reason === notAWorkerMessage)
     return { text: '去接单大厅', go: () => open('workOrderPackage/pages/receivingHall/receivingHall') }
-  const what = (Object.keys(pagesToAdd) as AddableRecord[]).find((one) => emptyTextFor(one) === reason)
+  const what = (Object.keys(pagesToAdd) as AddableRecord[]).find((one) => noneYetText(one) === reason)
   return what && { text: '去添加', go: pagesToAdd[what] }
 }

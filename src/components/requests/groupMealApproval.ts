@@ -1,14 +1,14 @@
 import { currentShopId } from '@/api/chosenShop'
 import { getGroupMealDetail } from '@/api/groupMeal'
-import type { GroupMeal } from '@/api/groupMeal'
+import type { GroupMealSellerApplication } from '@/api/groupMeal'
 import { isSuccess, ReplyError } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { is } from '@/common/codes'
 import { confirm, showAlert } from '@/platform/dialogs'
 import { back, onShow, redirect, topPage } from '@/platform/router'
 
 /** A shop's qualification; nothing for one that has never applied, which some back ends refuse to read. */
-export async function loadGroupMeal(): Promise<GroupMeal | undefined> {
+export async function loadGroupMealApplication(): Promise<GroupMealSellerApplication | undefined> {
   const reply = await getGroupMealDetail({ shopId: currentShopId() })
   // An empty body says nothing of it.
   if (!reply) throw new ReplyError('')
@@ -19,9 +19,9 @@ export async function loadGroupMeal(): Promise<GroupMeal | undefined> {
  * Group meals ask for a qualification. A page about them is left when its shop has none, has been refused or has to
  * wait; otherwise this brings what has been approved.
  */
-export async function requireGroupMealApproval(): Promise<GroupMeal | undefined> {
+export async function leaveUnlessGroupMealsApproved(): Promise<GroupMealSellerApplication | undefined> {
   const page = topPage.value
-  const meal = await loadGroupMeal()
+  const meal = await loadGroupMealApplication()
   if (meal && !is(meal.status, 0, 2)) return meal
   // What the user reads there would be about another page.
   if (topPage.value !== page) throw new ReplyError('')
@@ -34,12 +34,12 @@ export async function requireGroupMealApproval(): Promise<GroupMeal | undefined>
 }
 
 /** For lists, which load meanwhile: they say themselves when nothing can be reached. */
-export function useGroupMealGuard(): void {
+export function useGroupMealApprovalGuard(): void {
   let isChecked = false
   onShow(async () => {
     if (isChecked) return
     isChecked = true
     // The answer may come when another page lies above, or not at all: then the way back asks again.
-    await runQuietly(requireGroupMealApproval).catch(() => (isChecked = false))
+    await runWithoutErrorMessages(leaveUnlessGroupMealsApproved).catch(() => (isChecked = false))
   })
 }

@@ -1,5 +1,5 @@
 import { isRefusal } from '@/api/reply'
-import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { asPageLoad, runWithoutErrorMessages } from '@/api/requestContext'
 import { backHandler, confirm, showLoading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
@@ -7,23 +7,23 @@ import { isOffline } from '@/platform/network'
 /** What is asked behind the user's back; nothing where no answer comes. */
 export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> {
   try {
-    return await runQuietly(ask)
+    return await runWithoutErrorMessages(ask)
   } catch (error) {
     if (error instanceof Failure) return undefined
     throw error
   }
 }
 
-let isRepeatable = false
+let isRetryHintAllowed = false
 
 /** Call it in an action that saves an existing record: after a lost answer the user can simply save again. */
-export function markActionAsRepeatable(isAllowed = true): void {
-  isRepeatable = isAllowed
+export function allowRetryHint(isAllowed = true): void {
+  isRetryHintAllowed = isAllowed
 }
 
 /** What the user does after a lost answer, where a form is still open that can simply be saved again. */
 export const retryHint = (): '没有收到答复，请再点一次保存' | undefined =>
-  isRepeatable && backHandler() ? '没有收到答复，请再点一次保存' : undefined
+  isRetryHintAllowed && backHandler() ? '没有收到答复，请再点一次保存' : undefined
 
 /** Whether something has been done; nothing where the back end can't tell. */
 export type IsDone = () => Promise<boolean | undefined>
@@ -38,9 +38,9 @@ export async function sendAndVerify<Answer>(
   loadingText?: string,
 ): Promise<Answer | undefined> {
   const done = showLoading(loadingText)
-  markActionAsRepeatable(false)
+  allowRetryHint(false)
   try {
-    return await runQuietly(send)
+    return await runWithoutErrorMessages(send)
   } catch (failure) {
     if (isRefusal(failure) || !(await tryQuietly(isDone))) throw failure
     return undefined
@@ -55,7 +55,7 @@ const repeatQuestion = '上次没有收到答复，可能已经办好了。请�
  * Whether an earlier try was done although its answer got lost. Asks the user if the back end can't tell, and throws if he doesn't want
  * to go on.
  */
-export async function wasDone(isDone: IsDone): Promise<boolean> {
+export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
   const answer = await asPageLoad(isDone)
   if (answer !== undefined) return answer
   if (!(await confirm(repeatQuestion, '还没有，继续'))) throw new Failure('once:fail cancel')
@@ -80,7 +80,7 @@ export function createSendOnce(): <Answer>(
     isDone: IsDone = async () => undefined,
     loadingText?: string,
   ): Promise<Answer | undefined> {
-    if (inDoubt.has(key) && (await wasDone(isDone))) {
+    if (inDoubt.has(key) && (await askServerOrUserIfDone(isDone))) {
       inDoubt.delete(key)
       return undefined
     }

@@ -5,14 +5,14 @@ import type { Code } from '@/common/codes'
 import type { PageQuery } from '@/common/query'
 import type { Route } from '@/pages'
 import { open } from '@/platform/router'
-import { withLatest } from './readLatest'
+import { withLatest } from './loadBeforeAction'
 
 /** A figure that leads to what it counts. */
 export interface LinkedFigure {
   label: string
   route: Route
   query?: PageQuery
-  /** How much of it each shop has, in the order of `loadForEachShop`. */
+  /** How much of it each shop has, in the order of `loadForEachShownShop`. */
   inShops?: readonly Code[]
 }
 

@@ -2,12 +2,12 @@ import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
 import { checkReply, failureText, ReplyError, messageIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { createDataChangeCheck } from '@/api/requestContext'
+import { createCheckForLaterSaves } from '@/api/requestContext'
 import { ignoreRepeatedTapsAfterSave } from '@/platform/accidentalTaps'
 import { blockPageDuringAction, confirm, showAlert, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { fixFor } from './fixes'
-import { markActionAsRepeatable, retryHint } from './lostAnswers'
+import { buttonToFix } from './fixes'
+import { allowRetryHint, retryHint } from './lostAnswers'
 import { actionFailed } from './useAutoReload'
 
 /** Says why something has failed, unless the client has said so or the user has given it up. */
@@ -15,7 +15,7 @@ export function showFailure(failure: unknown) {
   if (failure instanceof Failure && (failure.isShownToUser || /cancel$/.test(failure.errMsg))) return
   const isLost = failure instanceof Failure && failure.mayHaveSucceeded
   const reason = (isLost && retryHint()) || failureText(failure, 'action')
-  const elsewhere = fixFor(reason)
+  const elsewhere = buttonToFix(reason)
   if (elsewhere) void confirm(reason, elsewhere.text).then((isMeant) => isMeant && elsewhere.go())
   else if (isLost) void showAlert(reason)
   else toast(reason)
@@ -25,7 +25,7 @@ export function showFailure(failure: unknown) {
  * Like `unwrap`, for services that have a word for the user when they have done what he asked for, too. What an earlier step
  * has brought him goes before it as `messagePrefix`.
  */
-export async function unwrapWithToast<Data>(
+export async function unwrapWithSuccessToast<Data>(
   reply: Promise<ScriptReply<Data>>,
   messagePrefix = '',
 ): Promise<Data> {
@@ -58,8 +58,8 @@ export function useAction<Args extends unknown[]>(
     if (busy.value) return
     busy.value = true
     end = blockPageDuringAction()
-    markActionAsRepeatable(false)
-    const hasChanged = createDataChangeCheck()
+    allowRetryHint(false)
+    const hasChanged = createCheckForLaterSaves()
     try {
       await run(...args)
       if (hasChanged()) ignoreRepeatedTapsAfterSave()

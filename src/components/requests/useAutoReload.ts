@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { shownShopIds } from '@/api/chosenShop'
-import { savedAfterPageLeft, createDataChangeCheck } from '@/api/requestContext'
+import { savedAfterPageLeft, createCheckForLaterSaves } from '@/api/requestContext'
 import { createEventChannel } from '@/platform/events'
 import { reactiveServerToday } from '@/platform/reactiveToday'
 import { onReturn } from '@/platform/router'
@@ -20,7 +20,7 @@ const currentDayAndShops = () => `${reactiveServerToday()} ${shownShopIds()}`
  * returns whenever it is read. What is read on every return anyway (`callerReloadsOnShow`) would be read twice then.
  */
 export function useAutoReload(reload: () => void, callerReloadsOnShow = false): MarkAsLoaded {
-  let isChanged = createDataChangeCheck()
+  let isChanged = createCheckForLaterSaves()
   let asked = currentDayAndShops()
   const isOld = () => asked !== currentDayAndShops()
   const { isVisible } = onReturn(() => !callerReloadsOnShow && (isChanged() || isOld()) && reload())
@@ -28,7 +28,7 @@ export function useAutoReload(reload: () => void, callerReloadsOnShow = false): 
   watch(reactiveServerToday, () => isVisible() && reload())
   for (const news of [actionFailed, savedAfterPageLeft]) news.on(() => isVisible() && reload())
   return () => {
-    isChanged = createDataChangeCheck()
+    isChanged = createCheckForLaterSaves()
     asked = currentDayAndShops()
   }
 }

@@ -45,8 +45,10 @@ export function useLastNonEmptyRows<Row>(choices: Readonly<Loaded<readonly Row[]
 
 /** For a picker that opens: since its page has asked, a colleague may have added to what there is. */
 export function reloadChoices(choices: Choices<unknown>): void {
-  void loadedChoices(choices)?.load()
+  void loadingStateOfChoices(choices)?.load()
 }
 
-export const loadedChoices = <Row>(choices: Choices<Row>): Readonly<Loaded<readonly Row[]>> | undefined =>
+export const loadingStateOfChoices = <Row>(
+  choices: Choices<Row>,
+): Readonly<Loaded<readonly Row[]>> | undefined =>
   isList(choices) ? undefined : ((choices as Readonly<Loaded<readonly Row[]>> | null) ?? undefined)

@@ -2,7 +2,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
 import { checkReply, loadErrorOf } from '@/api/reply'
 import type { LoadError } from '@/api/reply'
-import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { asPageLoad, runWithoutErrorMessages } from '@/api/requestContext'
 import { isDeepEqual } from '@/common/json'
 import { Failure } from '@/platform/failure'
 import { logError } from '@/platform/log'
@@ -52,7 +52,7 @@ interface ListState<Row> extends LoadError {
   parts: RowParts<Row>
   /** How many rows there are in all; 0 where the back end does not say. */
   total: number
-  /** What is under way: the answer to a new question, the same rows once loadMore, or the next page. */
+  /** What is under way: the answer to a new question, the same rows once more, or the next page. */
   loading?: 'anew' | 'again' | 'next'
   /** No page follows. */
   ended: boolean
@@ -61,7 +61,7 @@ interface ListState<Row> extends LoadError {
 export interface PagedList<Row> extends Readonly<ListState<Row>> {
   /** For a new question, such as a search: starts at the top, with the first page. */
   reload(): void
-  /** For the same question, after an action: fetches the rows once loadMore, and the user stays where they are. */
+  /** For the same question, after an action: fetches the rows once more, and the user stays where they are. */
   refresh(): void
   /** The same when the user is at the top: the first page is enough. */
   refreshTop(): void
@@ -223,7 +223,7 @@ export function usePagedList<
 
   function removeRow(row: Row) {
     show(all.filter((one) => keyOf(one) !== keyOf(row)))
-    runQuietly(refresh)
+    runWithoutErrorMessages(refresh)
   }
 
   function loadMore() {
@@ -248,7 +248,7 @@ export function usePagedList<
 }
 
 /** For buttons beside a list that mean all of it: none while the rows are still those of the tab before. */
-export const freshRows = <Row extends object>({ rows, loading }: PagedList<Row>): readonly Row[] =>
+export const rowsUnlessReloading = <Row extends object>({ rows, loading }: PagedList<Row>): readonly Row[] =>
   loading === 'anew' ? [] : rows
 
 export function parsePage<Row>(reply: PageReply<Row>): {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import { ReplyError } from '@/api/reply'
-import { isQuiet } from '@/api/requestContext'
+import { isErrorMessageSuppressed } from '@/api/requestContext'
 import { Failure } from '@/platform/failure'
-import { updateConnectionState } from '@/platform/network'
+import { updateServerReachability } from '@/platform/network'
 import { useChoices } from './useChoices'
 import { useRecord } from './useRecord'
 
@@ -109,11 +109,11 @@ test('what has failed is asked for again once the network is back, without a wor
   const isAskedQuietly: boolean[] = []
   const ask = vi.fn().mockRejectedValue(new Failure('request:fail'))
   const record = start(() => {
-    isAskedQuietly.push(isQuiet())
+    isAskedQuietly.push(isErrorMessageSuppressed())
     return ask()
   })
   await settled()
-  const reconnect = () => [false, true, false, true].forEach(updateConnectionState)
+  const reconnect = () => [false, true, false, true].forEach(updateServerReachability)
   reconnect()
   expect(record.failure).toBe(unread)
   await settled()

@@ -2,7 +2,7 @@ import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
 import { checkReply, ReplyError, loadErrorOf } from '@/api/reply'
 import type { LoadError } from '@/api/reply'
-import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { asPageLoad, runWithoutErrorMessages } from '@/api/requestContext'
 import { isDeepEqual } from '@/common/json'
 import { Failure } from '@/platform/failure'
 import { logError } from '@/platform/log'
@@ -118,7 +118,7 @@ export function useRecord<Data>(
       return
     }
     isTrying = true
-    await read(() => runQuietly(request))
+    await read(() => runWithoutErrorMessages(request))
     isTrying = false
     rest = loaded.failure ? Math.min(2 * rest || MIN_RETRY_DELAY, CRASH_RETRY_DELAY) : 0
     restsUntil = Date.now() + rest

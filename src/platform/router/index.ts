@@ -1,13 +1,13 @@
 import { computed, shallowRef } from 'vue'
 import { pageQueryText, parseQuery } from '@/common/query'
 import type { PageQuery } from '@/common/query'
-import { appSettings, isGuestPage, routeEntry } from '@/pages'
+import { appSettings, isGuestPage, routeTableEntry } from '@/pages'
 import type { Route } from '@/pages'
 import {
   dialogBackHandler,
   backHandler,
   pageBackHandler,
-  closeDialogsOfPage,
+  closeActionSheetsAndUnblockPage,
   hideAllLoading,
 } from '../dialogs'
 import { log } from '../log'
@@ -43,7 +43,8 @@ export const stackIndexOf = (page: Page): number => stack.value.indexOf(page)
 export const topPage = computed(() => stack.value.at(-1))
 
 /** Whether a page of this route is alive, on top or below others. */
-export const isPageOpen = (route: Route): boolean => openPages.value.some((page) => page.route === route)
+export const isRouteAmongOpenPages = (route: Route): boolean =>
+  openPages.value.some((page) => page.route === route)
 
 /** False on the first page of the stack, where the bar leads home instead. */
 export const canGoBack = (page: Page): boolean => stackIndexOf(page) > 0
@@ -61,7 +62,7 @@ const createPage = (route: Route, query: PageQuery): Page => ({
 let browserHistory: ReturnType<typeof syncBrowserHistory>
 
 function showPages(pages: readonly Page[], how: PageTransition): void {
-  closeDialogsOfPage()
+  closeActionSheetsAndUnblockPage()
   pageTransition.value = how
   stack.value = pages
 }
@@ -103,12 +104,12 @@ export function reloadAppAt(route: Route): void {
 
 /** Shows a page of the bottom bar as it was left; the pages above the tabs end. */
 export function switchTab(route: Route): void {
-  if (!routeEntry(route).meta.isTabBar) {
+  if (!routeTableEntry(route).meta.isTabBar) {
     log('router', `${route} is no tab page`)
     return
   }
   const tabs = [...inactiveTabs.value, ...stack.value.slice(0, 1)].filter(
-    (page) => routeEntry(page.route).meta.isTabBar,
+    (page) => routeTableEntry(page.route).meta.isTabBar,
   )
   const page = tabs.find((tab) => tab.route === route) ?? createPage(route, {})
   showAsFirstPage(
@@ -131,14 +132,14 @@ export function back(count = 1): void {
   if (left > 0) {
     showPages(pages, 'back')
     browserHistory.back(left)
-  } else if (!routeEntry(currentRoute()).meta.isQuit) goHome()
+  } else if (!routeTableEntry(currentRoute()).meta.isQuit) goHome()
 }
 
 /**
  * The way out that a user takes, by the bar or a button: like the phone's own it asks before anything typed is lost. `back` just
  * leaves, as after a save.
  */
-export const confirmAndGoBack = (): void => (pageBackHandler() ?? back)()
+export const goBackWithUnsavedWarning = (): void => (pageBackHandler() ?? back)()
 
 /** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
 export function backTo(route: Route): void {
@@ -160,7 +161,7 @@ export async function backAfterDelay(delay = 500, goBack: () => void = back): Pr
 const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
 
 /** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
-export function openPath(path: string, openWith: typeof open = open): boolean {
+export function openPageAtPath(path: string, openWith: typeof open = open): boolean {
   const place = resolveRoute(path, currentRoute())
   if (place) openWith(place.route, place.query)
   else log('router', `no page at ${path.split('?')[0]}`)

@@ -4,7 +4,7 @@ import type { ScriptReply } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { appointInfo } from '@/store/records'
+import { ownBookableSubject } from '@/store/records'
 import { getUser, isUserOfKind } from '@/store/service'
 import type { AppointmentStatus, AppointOrder } from '../records/appointment'
 import { toStatusChangePayload } from '../records/statusChange'
@@ -21,7 +21,7 @@ export async function appointOrderList(asked: {
 }): Promise<ScriptReply<{ list?: AppointOrder[] | null; count?: number } | null>> {
   const shop_id = currentShopId()
   const isClerk = isUserOfKind(getUser(), 'clerk')
-  const own = { appoint_id: appointInfo().id }
+  const own = { appoint_id: ownBookableSubject().id }
   return scriptRequest<{ list?: AppointOrder[] | null; count?: number } | null>(
     'Appoint.appointOrderList',
     { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...asked },
@@ -45,7 +45,7 @@ export async function getAppointment(order_id: string) {
 const updateAppointOrder = (fields: object) =>
   scriptRequest('Appoint.updateAppointOrder', { ...fields }, post)
 
-export const sendAcceptOrCancel = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
+export const setAppointmentAcceptedOrCancelled = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
   updateAppointOrder({ params: { order_id, staff_id, status } })
 
 /** Records who has taken the step, for the shop. */

@@ -6,7 +6,7 @@ const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const
 const reading = { ...admin, writes: false }
 
 /** Whether the shop's technicians may change what their consultations cost. */
-export interface FeeConfig {
+export interface CurrentConsultationFeePermission {
   is_change: Switch
 }
 
@@ -14,10 +14,11 @@ export interface FeeConfig {
 export const changeConfig = (owner: {
   user_id?: string
   shop_id?: string
-}): Promise<ScriptReply<Partial<FeeConfig> | null>> => scriptRequest('appoint.changeConfig', owner, reading)
+}): Promise<ScriptReply<Partial<CurrentConsultationFeePermission> | null>> =>
+  scriptRequest('appoint.changeConfig', owner, reading)
 
 /** What a technician's consultations cost. */
-export interface Fee {
+export interface ConsultationFee {
   /** The technician's account. */
   subject_id: string
   real_name: string
@@ -33,7 +34,7 @@ export const getAppointTechnicianList = (fields: {
   limit?: number
   user_id?: string
   shop_id?: string
-}): Promise<ScriptReply<{ list?: Fee[] | null; count?: Code } | null>> =>
+}): Promise<ScriptReply<{ list?: ConsultationFee[] | null; count?: Code } | null>> =>
   scriptRequest(
     'appoint.getAppointTechnicianList',
     fields,
@@ -41,14 +42,14 @@ export const getAppointTechnicianList = (fields: {
     { ...reading, keepUser: Boolean(fields.user_id) },
   )
 
-export interface FeePayload {
+export interface ConsultationFeePayload {
   price: Code
   user_id: string
   is_close: 0 | 1
 }
 
 export const changeAppintmentPrice = (consultationFees: {
-  params: FeePayload[]
+  params: ConsultationFeePayload[]
   /** 1 for the shop, 0 for a technician. */
   is_super: 0 | 1
   is_change?: 0 | 1

@@ -1,8 +1,8 @@
-import { currentShopId, currentShopIdOrEmpty } from '@/api/chosenShop'
+import { currentShopId, requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { getStoreId, scriptRequest } from '@/api/clients/signed'
 import type { Page, ScriptReply } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
-import { appointInfo } from '@/store/records'
+import { ownBookableSubject } from '@/store/records'
 import type { AppointOrder } from '../records/appointment'
 import { appointMethodNames as names } from './methods'
 
@@ -26,13 +26,13 @@ export const getPooledOrders = async (
     page,
     limit,
     method: 'Appoint.appointOrderList',
-    shop_id: currentShopIdOrEmpty(),
+    shop_id: requireSingleShopIdIfAny(),
     tenant_id: getStoreId(),
     seize_list: 1,
     status: 7,
     distance: 300_000,
     sort,
-    current_appoint_id: appointInfo().id ?? '',
+    current_appoint_id: ownBookableSubject().id ?? '',
     ...search,
   })
 
@@ -41,28 +41,28 @@ export const getSeizeOrderRecord = async ({
   current: page,
   size: limit,
 }: Page): Promise<ScriptReply<{ list: AppointOrder[]; count: number } | never[] | null>> => {
-  const shop_id = currentShopIdOrEmpty()
+  const shop_id = requireSingleShopIdIfAny()
   return scriptRequest<{ list: AppointOrder[]; count: number } | never[] | null>(
     names.phpOrderRecord,
-    { page, limit, appoint_id: appointInfo().id ?? '', shop_id, current_shop_id: shop_id },
+    { page, limit, appoint_id: ownBookableSubject().id ?? '', shop_id, current_shop_id: shop_id },
     { route },
   )
 }
 
 /** A service that a shop's customers can book. */
-interface ShopProject {
+interface BookableShopService {
   project_id: string
   project: string
 }
 
 /** Returns all services of the current shop. */
-export async function getProject(): Promise<ScriptReply<ShopProject[] | null | undefined>> {
+export async function getProject(): Promise<ScriptReply<BookableShopService[] | null | undefined>> {
   const reply = await scriptRequest(
     names.phpAdminGetProject,
     { page: 1, limit: 10_000, shop_id: currentShopId() },
     { route },
   )
-  return reply && { ...reply, data: (reply as { result?: ShopProject[] | null }).result }
+  return reply && { ...reply, data: (reply as { result?: BookableShopService[] | null }).result }
 }
 
 type PooledOrder = Pick<AppointOrder, 'order_id' | 'shop_id'>
@@ -72,7 +72,7 @@ const createPoolRequest =
   (order: PooledOrder) =>
     scriptRequest(
       method,
-      { order_id: order.order_id, appoint_id: appointInfo().id, ...more(order) },
+      { order_id: order.order_id, appoint_id: ownBookableSubject().id, ...more(order) },
       { httpMethod: 'POST', route },
     )
 

@@ -3,10 +3,10 @@ import { scriptRequest } from '@/api/clients/signed'
 import { loadWholeList } from '@/api/pagedLists'
 import type { ScriptReply, ReplyEnvelope } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
-import type { ShopUser } from '@/areas/customers/records/shopuser'
+import type { StaffAccount } from '@/areas/customers/records/staffAccount'
 import { getUser } from '@/store/service'
-import type { SchedulePayload, ScheduledPerson } from '../records/schedule'
-import { isActivePlan } from '../records/shiftPlan'
+import type { ShiftSchedulePayload, StaffShiftSchedule } from '../records/schedule'
+import { isActiveShiftPlan } from '../records/shiftPlan'
 import type { ShiftPlan } from '../records/shiftPlan'
 
 const route = '/php/router/admin'
@@ -33,16 +33,16 @@ export async function getActiveShiftPlans(shop_id: string | undefined): Promise<
     const { data, ...reply } = await appintmentPlanList({ page, limit, shop_id })
     return { ...reply, data: { records: data?.list ?? [], total: data?.count } }
   })
-  return plans.filter(isActivePlan)
+  return plans.filter(isActiveShiftPlan)
 }
 
 /** The coming days of a shop's staff, or of one subject. */
 export const getPlanTime = (
   whose: { shop_id: string | undefined } | { appoint_id: string },
-): Promise<ScriptReply<{ appoint_time?: ScheduledPerson[] | null } | null>> =>
+): Promise<ScriptReply<{ appoint_time?: StaffShiftSchedule[] | null } | null>> =>
   scriptRequest('Appoint.getPlanTime', { ...whose, isGetIdAuto: true }, { route })
 
-export const handleBatchScheduling = (shopId: string | undefined, batch: SchedulePayload) =>
+export const handleBatchScheduling = (shopId: string | undefined, batch: ShiftSchedulePayload) =>
   scriptRequest(
     'appoint.handleBatchScheduling',
     { shopId, params: JSON.stringify(batch) },
@@ -52,7 +52,7 @@ export const handleBatchScheduling = (shopId: string | undefined, batch: Schedul
 /** Everybody who works in a shop. */
 export const getShopuserStaff = (
   shopId: string,
-): Promise<ReplyEnvelope<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>> =>
+): Promise<ReplyEnvelope<Pick<StaffAccount, 'id' | 'userId' | 'nickName' | 'username'>[] | null>> =>
   restRequest({
     url: '/upms/shopuser/staff',
     params: { shopId },

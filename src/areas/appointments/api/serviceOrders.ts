@@ -13,13 +13,13 @@ export const getOderListToId = (orderId: string): Promise<OrderInfo | null> =>
     }),
   )
 
-interface StaffMember {
+interface ServingStaffMember {
   id: string
   nickName: string
 }
 
 /** Who serves customers in a shop. */
-export const serviceUserList = (shopId: string): Promise<ReplyEnvelope<StaffMember[] | null>> =>
+export const serviceUserList = (shopId: string): Promise<ReplyEnvelope<ServingStaffMember[] | null>> =>
   restRequest({
     url: path`/upms/user/shop/serviceUser/list/${shopId}`,
   })

@@ -7,7 +7,7 @@ import { appointMethodNames as names } from './methods'
 const route = '/php/router/admin'
 
 /** Somebody of a shop who gives a service. */
-export interface Shopper {
+export interface ServiceStaff {
   appoint_id: string
   /** The customer that he is himself. */
   staff_id?: string | null
@@ -18,7 +18,7 @@ export interface Shopper {
   service_order_count?: Code | null
 }
 
-interface ShopperSearch {
+interface ServiceStaffSearch {
   project_id: string | undefined
   shop_id: string
   /** A part of the name or the staff number. */
@@ -27,11 +27,11 @@ interface ShopperSearch {
 
 /** Who of a shop gives a service. The back end knows the method by two spellings. */
 export async function selectShopper(
-  { keyword, ...asked }: ShopperSearch,
+  { keyword, ...asked }: ServiceStaffSearch,
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
-): Promise<ScriptReply<Shopper[]>> {
+): Promise<ScriptReply<ServiceStaff[]>> {
   const reply = await scriptRequest(method, { ...asked, keyword: keyword || undefined }, { route })
-  const { result } = reply as { result?: { appoint_list?: Shopper[] | null } | null }
+  const { result } = reply as { result?: { appoint_list?: ServiceStaff[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }
 

@@ -12,7 +12,7 @@ interface SlotOwner {
 }
 
 /** A time of the day at which customers can book a subject. */
-export interface Slot {
+export interface BookableSlot {
   id: string
   /** As in "09:00-10:00". */
   time_frame: string
@@ -34,7 +34,7 @@ export const getAppointPlanTimeList = ({
 export const getAppointPlanTime = (
   { staff_id, appoint_id }: SlotOwner,
   day: string,
-): Promise<ScriptReply<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>> =>
+): Promise<ScriptReply<{ appoint_time?: { time_list?: BookableSlot[] | null }[] | null } | null>> =>
   scriptRequest(
     appointMethodNames.phpAppointPlanTime,
     { staff_id, appoint_id, limit_date_time: day },

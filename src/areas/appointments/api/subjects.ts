@@ -1,6 +1,6 @@
 import { scriptRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
-import type { SubjectPayload, ShopSubject } from '../records/subject'
+import type { NewBookableSubjectPayload, ShopSubject } from '../records/bookableSubject'
 
 const route = '/php/router/admin'
 
@@ -14,5 +14,5 @@ export const getBookableSubjects = (
     route,
   })
 
-export const handleAppintment = (params: SubjectPayload) =>
+export const handleAppintment = (params: NewBookableSubjectPayload) =>
   scriptRequest('Appoint.handleAppintment', { params }, { httpMethod: 'POST', route })

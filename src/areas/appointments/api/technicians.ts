@@ -29,7 +29,7 @@ export const cooperateTechnician = createRelatedTechniciansRequest(names.phpAdmi
 export const blacknameTechnician = createRelatedTechniciansRequest(names.phpBlackList)
 
 /** Those of other shops, by a number or a name. */
-export const findTechnicians = ({
+export const findTechniciansOfOtherShops = ({
   my_shop_id,
   keyword,
   ...page

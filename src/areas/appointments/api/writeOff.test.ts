@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { idGenerator } from '../../../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../../../sandbox/framework/values.ts'
 import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
@@ -7,7 +7,7 @@ const back = startBackEnd()
 test('an appointment is written off once, by its shop', async () => {
   const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } = await import('./writeOff')
   await back.signIn('salon')
-  const orderId = idGenerator('appointorder')()
+  const orderId = sampleIdGenerator('appointorder')()
   const { data: appointment } = await appointOrderList({ orderId })
   expect(appointment).toMatchObject({ orderId, status: 2 })
   const { data: code } = await phpAppQrDetail({ orderId })

@@ -72,7 +72,7 @@ export const describeAppointment = ({ user_name, project, start_time }: AppointO
 export const canReturnToPool = ({ status }: Pick<AppointOrder, 'status'>): boolean => !is(status, 3, 4, 5)
 
 /** A list names some states; every other one reads as cancelled there. */
-export const appointmentState = (
+export const appointmentStateOrCancelled = (
   listedStatuses: readonly AppointmentStatus[],
   { status }: Pick<AppointOrder, 'status'>,
 ): { text: MessageKey; turn: 'yours' | 'over' } =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { appointmentButtons, needsNavigation, findNextStepButton } from './appointmentButtons'
 import type { ButtonSettings } from './appointmentButtons'
-import { readAppointmentSettings } from './appointmentSettings'
+import { toAppointmentSettings } from './appointmentSettings'
 
 const plain: ButtonSettings = { startsServicesInApp: false, isBookable: false }
 const serving: ButtonSettings = { startsServicesInApp: true, isBookable: false }
@@ -36,12 +36,12 @@ test.each<[number, number | null, ButtonSettings, boolean]>([
 
 test('where nothing is configured, everything is allowed; what is configured counts as it stands', () => {
   const all = { canShopAssign: true, offers: { partners: true, all: true }, startsServicesInApp: false }
-  expect(readAppointmentSettings(null)).toEqual(all)
-  expect(readAppointmentSettings({ modes: ['baby', 'normal'], allowRobOrder: true })).toEqual({
+  expect(toAppointmentSettings(null)).toEqual(all)
+  expect(toAppointmentSettings({ modes: ['baby', 'normal'], allowRobOrder: true })).toEqual({
     canShopAssign: false,
     offers: { partners: false, all: true },
     startsServicesInApp: true,
   })
-  expect(readAppointmentSettings({ modes: ['normal', 'share'] }).startsServicesInApp).toBe(false)
-  expect(readAppointmentSettings({ modes: [] }).startsServicesInApp).toBe(false)
+  expect(toAppointmentSettings({ modes: ['normal', 'share'] }).startsServicesInApp).toBe(false)
+  expect(toAppointmentSettings({ modes: [] }).startsServicesInApp).toBe(false)
 })

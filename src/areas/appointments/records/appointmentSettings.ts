@@ -1,13 +1,13 @@
 import { is, isOn } from '@/common/codes'
 
-interface AppointmentConfig {
+interface TenantAppointmentConfig {
   allowRobOrder?: boolean
   allowAddShareTechnician?: boolean
   enableShareTechnician?: boolean
   modes?: string[] | null
 }
 
-const allowEverything: AppointmentConfig = {
+const allowEverything: TenantAppointmentConfig = {
   allowRobOrder: true,
   allowAddShareTechnician: true,
   enableShareTechnician: true,
@@ -24,7 +24,9 @@ export interface AppointmentSettings {
 }
 
 /** Where nothing is configured, everything is allowed. */
-export function readAppointmentSettings(value: AppointmentConfig | null | undefined): AppointmentSettings {
+export function toAppointmentSettings(
+  value: TenantAppointmentConfig | null | undefined,
+): AppointmentSettings {
   const { allowRobOrder, allowAddShareTechnician, enableShareTechnician, modes } = value || allowEverything
   return {
     canShopAssign: isOn(enableShareTechnician),

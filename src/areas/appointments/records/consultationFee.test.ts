@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { feesByTechnician, toFeesPayload, validateFees } from './consultationFee'
+import { feesByTechnician, toConsultationFeesPayload, validateConsultationFees } from './consultationFee'
 
 const row = { subject_id: '7', real_name: '陈思思' }
 
@@ -14,7 +14,7 @@ test.each([
   ['one deleted before it was stored', { price: 0 }, { 7: '' }, undefined],
 ])('of a row with %s', (_, fields, typed, sent) => {
   const rows = [{ ...row, ...fields }]
-  const fees = toFeesPayload(rows, feesByTechnician(rows, typed as Record<string, string>))
+  const fees = toConsultationFeesPayload(rows, feesByTechnician(rows, typed as Record<string, string>))
   expect(fees).toEqual(sent ? [{ price: sent[0], user_id: '7', is_close: sent[1] }] : [])
 })
 
@@ -24,7 +24,7 @@ test('a fee that is typed as it stood there is no change', () => {
 })
 
 test('a fee is an amount in yuan, or none', () => {
-  const wrong = (fee: string) => Boolean(validateFees({ 7: fee })[7])
+  const wrong = (fee: string) => Boolean(validateConsultationFees({ 7: fee })[7])
   expect(['', '0', '45', '45.5', '0.05'].filter(wrong)).toEqual([])
   expect(['12.5.3', '12.345', '-3', '.', '3元'].filter((fee) => !wrong(fee))).toEqual([])
 })

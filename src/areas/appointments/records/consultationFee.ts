@@ -2,23 +2,23 @@ import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
-import type { Fee, FeePayload } from '../api/consultationFees'
+import type { ConsultationFee, ConsultationFeePayload } from '../api/consultationFees'
 
 /** Whether a technician may change what his consultations cost. */
-export const canChangeFee = (fee: Fee): boolean => !is(fee.is_change, 0)
+export const canTechnicianChangeFee = (fee: ConsultationFee): boolean => !is(fee.is_change, 0)
 
 /** The service has 0 for none. */
-export const feeOrEmpty = ({ price }: Fee): Code => (price && Number(price) ? price : '')
+export const feeOrEmpty = ({ price }: ConsultationFee): Code => (price && Number(price) ? price : '')
 
 /** What is typed and is no amount, by technician. */
-export const validateFees = (feesByTechnicianId: Readonly<Record<string, string>>): FieldErrors =>
+export const validateConsultationFees = (feesByTechnicianId: Readonly<Record<string, string>>): FieldErrors =>
   Object.fromEntries(
     Object.entries(feesByTechnicianId).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
   )
 
 /** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */
 export const feesByTechnician = (
-  rows: readonly Fee[],
+  rows: readonly ConsultationFee[],
   typed: Readonly<Record<string, string>> = {},
 ): { [k: string]: Code } =>
   Object.fromEntries(
@@ -29,10 +29,10 @@ export const feesByTechnician = (
   )
 
 /** Those of the rows that have a fee, or had one. */
-export const toFeesPayload = (
-  rows: readonly Fee[],
+export const toConsultationFeesPayload = (
+  rows: readonly ConsultationFee[],
   fees: ReturnType<typeof feesByTechnician>,
-): FeePayload[] =>
+): ConsultationFeePayload[] =>
   rows.flatMap((row) => {
     const { subject_id, is_close } = row
     const fee = fees[subject_id]

@@ -2,7 +2,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** A service that a customer's card entitles him to. */
-export interface Entitlement {
+export interface CardServiceEntitlement {
   id: string
   userId: string
   userName?: string | null
@@ -18,5 +18,5 @@ export interface Entitlement {
   statsu?: Code | null
 }
 
-export const hasUsesLeft = ({ allCount, count, statsu }: Entitlement): boolean =>
+export const hasUsesLeft = ({ allCount, count, statsu }: CardServiceEntitlement): boolean =>
   !is(statsu, 3) && (is(allCount, -1) || Number(allCount) > Math.max(Number(count), 0))

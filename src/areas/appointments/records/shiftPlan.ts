@@ -23,7 +23,7 @@ const planStates: Record<1 | 2 | 3, { text: MessageKey; turn: 'yours' | 'over' }
   3: { text: 'staffClasses.voided', turn: 'over' },
 }
 
-export const isActivePlan = ({ status }: ShiftPlan): boolean => is(status, 1)
+export const isActiveShiftPlan = ({ status }: ShiftPlan): boolean => is(status, 1)
 
 export const shiftPlanState = ({ status }: ShiftPlan): { text: MessageKey; turn: 'yours' | 'over' } =>
   planStates[([1, 2] as const).find((one) => is(status, one)) ?? 3]

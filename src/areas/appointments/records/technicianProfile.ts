@@ -2,7 +2,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
-import { isIdentityNumber } from '@/common/texts'
+import { hasIdentityNumberFormat } from '@/common/texts'
 
 /** The addresses of a technician's pictures. They travel joined by commas. */
 export interface Pictures {
@@ -125,6 +125,6 @@ export const validateTechnicianProfile = (profile: TechnicianProfile): FieldErro
   gender: !is(profile.gender, 1, 2) && '请选择性别',
   profession_picture: !profile.profession_picture.length && '请上传资质证书/职业证书',
   real_name: !profile.real_name && '请填写真实姓名',
-  identity_card: !isIdentityNumber(profile.identity_card) && '身份证号码有误',
+  identity_card: !hasIdentityNumberFormat(profile.identity_card) && '身份证号码有误',
   identity_card_picture: !profile.identity_card_picture.every(Boolean) && '请上传身份证正反面图片',
 })

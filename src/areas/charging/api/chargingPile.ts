@@ -1,9 +1,16 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
-import type { ChOccupyOrderInfo, ChOrderInfo } from '../records/chargeOrder'
+import type { OverstayFeeOrder, ChargingOrder } from '../records/chargeOrder'
 import type { IotChargingDevice } from '../records/device'
-import type { ChSite, DeviceData, FeeData, OrderData, SiteManageInfo, TransData } from '../records/site'
+import type {
+  ChargingSite,
+  DeviceCountsByState,
+  ChargingFeeComparison,
+  SiteIncomeSummary,
+  ChargingSiteTotals,
+  SiteIncomeComparison,
+} from '../records/site'
 
 const get = <Data>(name: string, params?: object) =>
   restRequest<Data | null>({ url: `/charging-pile/${name}`, params })
@@ -13,7 +20,7 @@ const page = <Row>(name: string, params: Page & object) => get<PagedReply<Row>>(
 /** With an `id` it finds that one. */
 export const getSiteList = (
   params: Page & { id?: string },
-): Promise<ReplyEnvelope<PagedReply<ChSite> | null>> => page<ChSite>('chSite', params)
+): Promise<ReplyEnvelope<PagedReply<ChargingSite> | null>> => page<ChargingSite>('chSite', params)
 
 export const getDeviceList = (
   params: Page & { siteId?: string },
@@ -31,31 +38,35 @@ export interface OrderFilter {
 
 export const getChargeOrderList = (
   params: Page & OrderFilter & { siteId?: string },
-): Promise<ReplyEnvelope<PagedReply<ChOrderInfo> | null>> => page<ChOrderInfo>('chOrderInfo', params)
+): Promise<ReplyEnvelope<PagedReply<ChargingOrder> | null>> => page<ChargingOrder>('chOrderInfo', params)
 
 export const getOccupyOrderList = (
   params: Page & OrderFilter,
-): Promise<ReplyEnvelope<PagedReply<ChOccupyOrderInfo> | null>> =>
-  page<ChOccupyOrderInfo>('chOccupyOrderInfo', params)
+): Promise<ReplyEnvelope<PagedReply<OverstayFeeOrder> | null>> =>
+  page<OverstayFeeOrder>('chOccupyOrderInfo', params)
 
 /** What the boards compare: today with yesterday, or this month with the last. */
-export type Unit = 'day' | 'month'
+export type DayOrMonth = 'day' | 'month'
 
 export const getSiteManageInfo = (params: {
   siteIds: string
-}): Promise<ReplyEnvelope<SiteManageInfo | null>> =>
-  get<SiteManageInfo>('chSiteManage/getSiteManageInfo', params)
+}): Promise<ReplyEnvelope<ChargingSiteTotals | null>> =>
+  get<ChargingSiteTotals>('chSiteManage/getSiteManageInfo', params)
 
 export const getTransData = (params: {
   siteIds: string
-  type: Unit
-}): Promise<ReplyEnvelope<TransData | null>> => get<TransData>('chSiteManage/getTransData', params)
+  type: DayOrMonth
+}): Promise<ReplyEnvelope<SiteIncomeComparison | null>> =>
+  get<SiteIncomeComparison>('chSiteManage/getTransData', params)
 
-export const orderData = (params: { siteId: string }): Promise<ReplyEnvelope<OrderData | null>> =>
-  get<OrderData>('tabulateData/orderData', params)
+export const orderData = (params: { siteId: string }): Promise<ReplyEnvelope<SiteIncomeSummary | null>> =>
+  get<SiteIncomeSummary>('tabulateData/orderData', params)
 
-export const deviceData = (params: { siteId: string }): Promise<ReplyEnvelope<DeviceData | null>> =>
-  get<DeviceData>('tabulateData/deviceData', params)
+export const deviceData = (params: { siteId: string }): Promise<ReplyEnvelope<DeviceCountsByState | null>> =>
+  get<DeviceCountsByState>('tabulateData/deviceData', params)
 
-export const feeData = (params: { siteId: string; timeUnit: Unit }): Promise<ReplyEnvelope<FeeData | null>> =>
-  get<FeeData>('tabulateData/feeData', params)
+export const feeData = (params: {
+  siteId: string
+  timeUnit: DayOrMonth
+}): Promise<ReplyEnvelope<ChargingFeeComparison | null>> =>
+  get<ChargingFeeComparison>('tabulateData/feeData', params)

@@ -4,7 +4,7 @@ import type { Code } from '@/common/codes'
 import type { MessageKey } from '@/locales'
 import type { Figure } from './site'
 
-export interface ChOrderInfo {
+export interface ChargingOrder {
   id: string
   orderNo?: string | null
   status?: Code | null
@@ -22,7 +22,7 @@ export interface ChOrderInfo {
 }
 
 /** What somebody pays whose car stays at a gun. */
-export interface ChOccupyOrderInfo {
+export interface OverstayFeeOrder {
   id: string
   address?: string | null
   deviceCode?: string | null
@@ -34,7 +34,7 @@ export interface ChOccupyOrderInfo {
 }
 
 /** What a charge costs, as "1.55"; nothing while neither part is known. */
-export function chargeOrderCost({ electricityFee, serviceFee }: Partial<ChOrderInfo>): string | undefined {
+export function chargeOrderCost({ electricityFee, serviceFee }: Partial<ChargingOrder>): string | undefined {
   if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
   return toTwoDecimals(accAdd(electricityFee, serviceFee))
 }

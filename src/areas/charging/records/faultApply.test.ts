@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import {
-  canConvertToWorkOrder,
+  canStillBecomeWorkOrder,
   isMobileOrLandline,
   listedDeviceName,
   faultReviewState,
@@ -18,13 +18,13 @@ test.each([
   [{ status: '-1', order_id: '' }, '审核驳回', false],
 ])('of a report %j one reads "%s"; it can become a work order: %s', (report, text, isOpen) => {
   expect(faultReviewState(report).text).toBe(text)
-  expect(canConvertToWorkOrder(report)).toBe(isOpen)
+  expect(canStillBecomeWorkOrder(report)).toBe(isOpen)
 })
 
 test('where the back end says nothing of work orders, only who has approved a report tries again', () => {
-  expect(canConvertToWorkOrder({ status: 1 }, { isApprovedHere: true })).toBe(true)
-  expect(canConvertToWorkOrder({ status: 1, order_id: '2026001' }, { isApprovedHere: true })).toBe(false)
-  expect(canConvertToWorkOrder({ status: -1 }, { isApprovedHere: true })).toBe(false)
+  expect(canStillBecomeWorkOrder({ status: 1 }, { isApprovedHere: true })).toBe(true)
+  expect(canStillBecomeWorkOrder({ status: 1, order_id: '2026001' }, { isApprovedHere: true })).toBe(false)
+  expect(canStillBecomeWorkOrder({ status: -1 }, { isApprovedHere: true })).toBe(false)
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import { validateMobile } from '@/common/texts'
 import { serverToday, serverNow } from '@/platform/serverTime'
 
@@ -37,30 +37,30 @@ export const reviewTabs = [
   { value: '-1', label: '审核驳回' },
 ]
 
-type Review = Pick<FaultApply, 'status' | 'order_id'>
+type FaultReview = Pick<FaultApply, 'status' | 'order_id'>
 
-export const isPendingReview = ({ status }: Review): boolean => is(status, 0)
-const isApproved = ({ status }: Review) => is(status, 1)
-export const isRejected = ({ status }: Review): boolean => is(status, -1)
+export const isPendingReview = ({ status }: FaultReview): boolean => is(status, 0)
+const isApproved = ({ status }: FaultReview) => is(status, 1)
+export const isRejected = ({ status }: FaultReview): boolean => is(status, -1)
 
-export function faultReviewState(report: Review): { text: string; turn: 'yours' | 'over' } {
+export function faultReviewState(report: FaultReview): { text: string; turn: 'yours' | 'over' } {
   if (isPendingReview(report)) return { text: '待审核', turn: 'yours' }
   return { text: isApproved(report) ? '审核通过' : '审核驳回', turn: 'over' }
 }
 
-export const hasWorkOrder = ({ order_id }: Review): boolean => !isEmpty(order_id) && !is(order_id, 0)
+export const hasWorkOrder = ({ order_id }: FaultReview): boolean => !isEmpty(order_id) && !is(order_id, 0)
 
 /**
  * One that was approved, but has brought no work order, can still do so. Where the back end doesn't say, that is known only to
  * the page whose own approval it is.
  */
-export const canConvertToWorkOrder = (report: Review, { isApprovedHere = false } = {}): boolean =>
+export const canStillBecomeWorkOrder = (report: FaultReview, { isApprovedHere = false } = {}): boolean =>
   isPendingReview(report) ||
   (isApproved(report) && (isApprovedHere || report.order_id !== undefined) && !hasWorkOrder(report))
 
 export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device_info'>): string {
   try {
-    const device = parseJson(device_info ?? '') as FaultyDevice | null
+    const device = parseJsonWithLongIds(device_info ?? '') as FaultyDevice | null
     return device?.device_name || '--'
   } catch {
     return '--'

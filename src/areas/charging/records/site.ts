@@ -1,13 +1,13 @@
 import type { Code } from '@/common/codes'
 import { parseJsonParam } from '@/common/query'
 import type { Query } from '@/common/query'
-import type { CurrentShop } from '@/store/records'
+import type { StoredShop } from '@/store/records'
 
 /** A figure; one that the back end doesn't know is missing. */
 export type Figure = Code | null
 
 /** A charging site. A shop of that trade is its own: both have one id. */
-export interface ChSite {
+export interface ChargingSite {
   id: string
   name?: string | null
   address?: string | null
@@ -21,7 +21,7 @@ export interface ChSite {
 }
 
 /** What a site has come to. Amounts are in yuan, electricity in kWh, durations in minutes. */
-export interface SiteManageInfo {
+export interface ChargingSiteTotals {
   orderAmount?: Figure
   orderQuantity?: Figure
   deviceQuantity?: Figure
@@ -37,7 +37,7 @@ export interface Compared<Figures> {
   past?: Figures | null
 }
 
-export type TransData = Compared<{
+export type SiteIncomeComparison = Compared<{
   allAmount?: Figure
   chargeOrderCount?: Figure
   chargeAmount?: Figure
@@ -46,7 +46,7 @@ export type TransData = Compared<{
   chargingDuration?: Figure
 }>
 
-export interface OrderData {
+export interface SiteIncomeSummary {
   allAmount?: Figure
   /** What this month has brought, and on average each of its days. */
   monAmount?: Figure
@@ -56,7 +56,7 @@ export interface OrderData {
   chargingDuration?: Figure
 }
 
-export interface DeviceData {
+export interface DeviceCountsByState {
   totalQuantity?: Figure
   idleQuantity?: Figure
   chargingQuantity?: Figure
@@ -64,7 +64,7 @@ export interface DeviceData {
   otherQuantity?: Figure
 }
 
-export type FeeData = Compared<{
+export type ChargingFeeComparison = Compared<{
   totalChargingFee?: Figure
   totalChargingTimes?: Figure
   totalElectricity?: Figure
@@ -78,7 +78,7 @@ export interface Site {
 }
 
 /** What the board of a site is opened with. It stands in the address, so nothing else of the shop goes along. */
-export const toSiteQuery = ({ id, name }: CurrentShop): { shop: string } => ({
+export const toSiteQuery = ({ id, name }: StoredShop): { shop: string } => ({
   shop: JSON.stringify({ id, name }),
 })
 

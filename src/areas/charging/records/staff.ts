@@ -34,7 +34,13 @@ export const departmentRoles = [
   { id: 2, name: '部门2' },
 ]
 
-export const validateStaff = ({ name, password, password2, phone, role }: StaffDraft): FieldErrors => ({
+export const validateRequiredStaffFields = ({
+  name,
+  password,
+  password2,
+  phone,
+  role,
+}: StaffDraft): FieldErrors => ({
   name: !name && '请输入用户昵称',
   password: !password && '请设置密码',
   password2: !password2 && '请确认密码',

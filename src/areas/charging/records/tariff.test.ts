@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { chargingFee, setPeriodEnd, newBillingTemplate } from './tariff'
+import { tierPricePerKwh, setPeriodEnd, newBillingTemplate } from './tariff'
 
 test('the day is divided by the ends of its periods', () => {
   let { periods } = newBillingTemplate()
@@ -25,5 +25,5 @@ test.each([
   ['0.8', '.', ''],
   ['8元', '1', ''],
 ])('fees of "%s" and "%s" come to "%s"', (dianfei, fuwufei, sum) => {
-  expect(chargingFee({ name: '尖', dianfei, fuwufei })).toBe(sum)
+  expect(tierPricePerKwh({ name: '尖', dianfei, fuwufei })).toBe(sum)
 })

@@ -36,7 +36,7 @@ export const newBillingTemplate = (): BillingTemplate => ({
 })
 
 /** What the customer pays for a kWh; nothing while a fee is no number or none is known. */
-export function chargingFee({ dianfei, fuwufei }: TierFees): string {
+export function tierPricePerKwh({ dianfei, fuwufei }: TierFees): string {
   const fees = [dianfei, fuwufei].filter(Boolean)
   return fees.length && fees.every((fee) => Number(fee) >= 0) ? String(accAdd(dianfei, fuwufei)) : ''
 }

@@ -36,7 +36,7 @@ export const showCardDetail = (fields: {
   readRequest(names.showCardDetail, fields)
 
 /** Whoever has made no card is refused one. What is no reply says nothing. */
-export const isCardNotFound = ({ code }: ScriptReply): boolean => !isEmpty(code) && !isSuccess({ code })
+export const isCardRefused = ({ code }: ScriptReply): boolean => !isEmpty(code) && !isSuccess({ code })
 
 export interface CardReference {
   shop_id: string

@@ -2,7 +2,7 @@ import { communityRequest } from '@/api/clients/packages'
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
-import type { Category, Post, PostComment, Profile, Topic } from '../records/post'
+import type { PostCategory, Post, PostComment, Profile, Topic } from '../records/post'
 
 export const communityMethodNames = {
   GET_COMMUNITY_CATEGORY_TREE: 'community.getCommunityCategoryTree',
@@ -33,9 +33,9 @@ const changeAsUser = { ...asUser, httpMethod: 'POST' } as const
 /** Its rows stand beside the `code`. */
 export const getCategoryTree = (
   fields: { view_range?: 2 } = {},
-): Promise<ScriptReply<unknown> & { list?: Category[] | null }> =>
+): Promise<ScriptReply<unknown> & { list?: PostCategory[] | null }> =>
   communityRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields) as Promise<
-    ScriptReply & { list?: Category[] | null }
+    ScriptReply & { list?: PostCategory[] | null }
   >
 
 const getPostList = (fields: object): ListOf<Post> =>

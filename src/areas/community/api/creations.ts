@@ -1,6 +1,6 @@
 import { serviceRequest } from '@/api/clients/service'
 import type { ScriptReply } from '@/api/reply'
-import { getOwnTeachers } from '@/areas/courses/api/teachers'
+import { loadAccessibleTeachers } from '@/areas/courses/api/teachers'
 import type { Teacher } from '@/areas/courses/records/teacher'
 import type { Post, Topic } from '../records/post'
 import { communityMethodNames as names } from './community'
@@ -17,8 +17,8 @@ type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 export const getTopicList = (): ListOf<Topic> => requestAsUser(names.GET_COMMUNITY_TOPIC_LIST)
 
 /** The teachers whom the user can publish for: posts belong to their accounts as consumers. */
-export const getCreators = async (): Promise<Teacher[]> =>
-  (await getOwnTeachers()).filter(({ c_user_id }) => c_user_id)
+export const getTeachersToPublishFor = async (): Promise<Teacher[]> =>
+  (await loadAccessibleTeachers()).filter(({ c_user_id }) => c_user_id)
 
 /** `user_id` is the consumer account of the teacher whose posts are listed. */
 export const getDynamic = (fields: {

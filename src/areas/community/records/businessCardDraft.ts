@@ -2,7 +2,7 @@ import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import { validateMobile } from '@/common/texts'
-import { cardPictures, cardEmail, encodeCardEmail } from './card'
+import { cardPictures, decodeCardEmail, encodeCardEmail } from './card'
 import type { BusinessCard } from './card'
 
 const emptyFields = {
@@ -40,7 +40,7 @@ export const toBusinessCardDraft = (
   ...owner,
   ...(card.shop_id && { shop_id: String(card.shop_id) }),
   ...fillMissingFields(Object.fromEntries(fields.map((field) => [field, card[field]])), emptyFields),
-  email: cardEmail(card),
+  email: decodeCardEmail(card),
   user_image: cardPictures(card),
 })
 

@@ -41,7 +41,7 @@ export const toCardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoo
   goods_image: picUrls?.[0] ?? '',
 })
 
-export const cardEmail = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
+export const decodeCardEmail = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
 /** Keyboards put a space behind an address that they complete. */
 export const encodeCardEmail = (email: string): string => email.trim().replaceAll('@', '#')
 export const cardPictures = ({ user_image }: BusinessCard): string[] =>
@@ -60,7 +60,7 @@ export const toPhoneContact = (card: BusinessCard) => ({
   picture: card.avatar,
   name: card.name ?? '',
   phone: card.phone,
-  email: cardEmail(card),
+  email: decodeCardEmail(card),
   company: card.shop_name,
   title: card.shop_role,
   note: [card.weixin_code && `微信号：${card.weixin_code}`, card.shop_msg].filter(Boolean).join('\n'),

@@ -23,5 +23,8 @@ const LETTERS_IN_LINE = 10
 const textWidth = (text: string) => [...text].reduce((sum, one) => sum + (one > '\u2e80' ? 1 : 0.55), 0)
 
 /** How high a card is for its width, near enough to tell which column is the lower one. */
-export const estimateCardHeight = ({ title, coverRatio }: Pick<Creation, 'title' | 'coverRatio'>): number =>
+export const estimateCardHeightPerWidth = ({
+  title,
+  coverRatio,
+}: Pick<Creation, 'title' | 'coverRatio'>): number =>
   coverRatio + (textWidth(title ?? '') > LETTERS_IN_LINE ? 0.55 : 0.43)

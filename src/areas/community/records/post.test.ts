@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isHtml, isExistingPost, categoryTabs, topicViewsText } from './post'
+import { isHtml, isExistingPost, toDistinctCategoryTabs, topicViewsText } from './post'
 
 test.each([
   [null, '0'],
@@ -15,8 +15,11 @@ test.each([
 
 test('categories give each tab once, in their order, and none without an id', () => {
   const named = (...ids: unknown[]) => ids.map((id) => ({ id: id as string, category_name: `类${id}` }))
-  expect(categoryTabs(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual(['类7', '类3'])
-  expect(categoryTabs(null)).toEqual([])
+  expect(toDistinctCategoryTabs(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual([
+    '类7',
+    '类3',
+  ])
+  expect(toDistinctCategoryTabs(null)).toEqual([])
 })
 
 test('a post of pictures alone is one, an empty record is none', () => {

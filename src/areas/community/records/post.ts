@@ -37,7 +37,7 @@ export interface Topic {
   browse_total?: Code | null
 }
 
-export interface Category {
+export interface PostCategory {
   id: string
   category_name?: string | null
 }
@@ -85,8 +85,8 @@ export const isHtml = (text: string): boolean => /<\/[a-z][a-z\d]*\s*>|<(br|hr|i
 export const isValidId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
 
 /** Each category once, as tabs. */
-export const categoryTabs = (
-  categories: readonly Category[] | null | undefined,
+export const toDistinctCategoryTabs = (
+  categories: readonly PostCategory[] | null | undefined,
 ): { value: string; label: string }[] =>
   (categories ?? [])
     .filter(({ id }, at, all) => isValidId(id) && all.findIndex((one) => is(one.id, id)) === at)

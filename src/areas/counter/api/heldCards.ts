@@ -3,7 +3,7 @@ import { unwrap } from '@/api/reply'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
-  CardAssetInfo,
+  CardTotalsAndExpiry,
   CardServiceUse,
   CardUseLog,
   UserCardDetail,
@@ -12,7 +12,7 @@ import type {
 
 interface HoldersFilter {
   nickName?: string
-  /** The card option. */
+  /** The card product. */
   cardId: string
   status: 1 | -1
 }
@@ -48,7 +48,7 @@ interface HeldCardIds {
   cardId: string
 }
 
-export const getUserCardInfo = (params: HeldCardIds): Promise<ReplyEnvelope<CardAssetInfo | null>> =>
+export const getUserCardInfo = (params: HeldCardIds): Promise<ReplyEnvelope<CardTotalsAndExpiry | null>> =>
   restRequest({
     url: path`/das/front/card/${params.uid}/info/${params.cardId}`,
     params,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { Coupon } from '@/api/coupons'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Price } from '../api/pricing'
-import { ineffectiveCoupons, newBilling, parsePriceReduction, billingError } from './billing'
+import { ineffectiveCouponFields, newBilling, cleanPriceReductionInput, billingError } from './billing'
 import { toUsableCoupon } from './usableCoupon'
 
 test.each([
@@ -15,7 +15,7 @@ test.each([
   ['0', ''],
   ['', ''],
 ])('of "%s" the reduction is "%s"', (typed, reduction) => {
-  expect(parsePriceReduction(typed)).toBe(reduction)
+  expect(cleanPriceReductionInput(typed)).toBe(reduction)
 })
 
 const coupon = { name: '券', premiseAmount: 200, reduceAmount: 12, discount: 8.8, couponUser: { id: '7' } }
@@ -45,7 +45,9 @@ test.each([
   ['the answer tells nothing', {}, []],
 ])('where %s, the coupons that do nothing are known', (_, price, idle) => {
   const chosen = { shopCoupon: { couponId: '1', name: '' }, platformCoupon: { couponId: '2', name: '' } }
-  expect(ineffectiveCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
+  expect(ineffectiveCouponFields({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(
+    idle,
+  )
 })
 
 test.each([3, '5'])(

@@ -33,7 +33,7 @@ const allowsMemberPrices = ({ shopCoupon, platformCoupon }: Billing) =>
   !excludesMemberPrices(shopCoupon) && !excludesMemberPrices(platformCoupon)
 
 /** The chosen coupons that do nothing for a price: it doesn't name them, and nothing is off for their sort. */
-export function ineffectiveCoupons(billing: Billing, price: Price): ('shopCoupon' | 'platformCoupon')[] {
+export function ineffectiveCouponFields(billing: Billing, price: Price): ('shopCoupon' | 'platformCoupon')[] {
   const counting = [price.userShopCouponId, price.userPlatformCouponId].flat()
   const off = { shopCoupon: price.shopDiscountAmount, platformCoupon: price.platformDiscountAmount }
   return (['shopCoupon', 'platformCoupon'] as const).filter((owner) => {
@@ -86,7 +86,7 @@ export function toOrderPayload(billing: Billing, cart: Cart, price: Price, userI
 }
 
 /** What the shop takes off by hand, to the cent: of a typed text what makes an amount. */
-export function parsePriceReduction(typedText: string): string {
+export function cleanPriceReductionInput(typedText: string): string {
   const [amount] = /^\d*\.?\d{0,2}/.exec(typedText.trim())!
   return Number(amount) ? String(Number(amount)) : ''
 }

@@ -10,7 +10,7 @@ import {
   findSoldOutRow,
   setMemberPrices,
   addToCart,
-  setCartSku,
+  setCartRowSku,
 } from './cart'
 import type { Cart, CartRow } from './cart'
 
@@ -44,7 +44,7 @@ test.each([
   expect(cartOf(...added).map((row) => `${cartRowKey(row)} × ${row.quantity}`)).toEqual(rows)
 })
 
-const marked = setCartSku(cartOf(bananas), '1', sku('11', { marketId: 'm', marketPrice: 0 }), 'anna')
+const marked = setCartRowSku(cartOf(bananas), '1', sku('11', { marketId: 'm', marketPrice: 0 }), 'anna')
 
 test.each([
   ['the member', 'anna', true, { marketId: 'm', marketPrice: 0 }],

@@ -24,16 +24,16 @@ export const cartRowKey = ({ goods, sku }: Pick<CartRow, 'goods' | 'sku'>): stri
 export function addToCart(cart: Cart, newRow: Omit<CartRow, 'quantity'>): Cart {
   const key = cartRowKey(newRow)
   const row = cart.find((one) => cartRowKey(one) === key)
-  return row ? setCartQuantity(cart, key, row.quantity + 1) : [...cart, { ...newRow, quantity: 1 }]
+  return row ? setCartRowQuantity(cart, key, row.quantity + 1) : [...cart, { ...newRow, quantity: 1 }]
 }
 
-export const setCartQuantity = (cart: Cart, rowKey: string, quantityAboveZero: number): Cart =>
+export const setCartRowQuantity = (cart: Cart, rowKey: string, quantityAboveZero: number): Cart =>
   cart.map((row) => (cartRowKey(row) === rowKey ? { ...row, quantity: quantityAboveZero } : row))
 
 export const removeFromCart = (cart: Cart, rowKey: string): Cart =>
   cart.filter((row) => cartRowKey(row) !== rowKey)
 
-export const setCartSku = (cart: Cart, rowKey: string, sku: SkuOffer, memberId?: string): Cart =>
+export const setCartRowSku = (cart: Cart, rowKey: string, sku: SkuOffer, memberId?: string): Cart =>
   cart.map((row) => (cartRowKey(row) === rowKey ? { ...row, sku, userId: memberId } : row))
 
 /** A sku that the answer leaves out has no price of its own for the member. */

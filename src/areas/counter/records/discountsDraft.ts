@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
-import { isValidDiscount, isDiscountOnAllGoods, withoutRightName, valueOrDefault } from './rights'
-import type { Right } from './rights'
+import { isDiscountValidOrEmpty, isDiscountOnAllGoods, withoutRightName, nonZeroOrDefault } from './rights'
+import type { CardOrLevelRight } from './rights'
 
 /** Goods that have a discount of their own. */
 export interface DiscountedGoods {
@@ -10,14 +10,14 @@ export interface DiscountedGoods {
   discount?: Code | null
   discountType?: Code | null
   /** As it is stored. */
-  right?: Right
+  right?: CardOrLevelRight
 }
 
 /** The discounts of a card or a member level, as the editors have them. */
 export interface DiscountsDraft {
   /** 0 is one discount for all goods, 1 one for each of some goods. */
   discountFor: 0 | 1
-  forAll: Right
+  forAll: CardOrLevelRight
   goods: DiscountedGoods[]
 }
 
@@ -25,7 +25,7 @@ export interface DiscountsDraft {
 export const discountFields = ['discountFor', 'forAll', 'goods'] as const satisfies (keyof DiscountsDraft)[]
 
 /** The stored discounts for the form. */
-export function toDiscountsDraft(rights: readonly Right[]): DiscountsDraft {
+export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): DiscountsDraft {
   const [first] = rights
   if (first && isDiscountOnAllGoods(rights))
     return { discountFor: 0, forAll: { ...first, rightId: first.rightId ?? -1 }, goods: [] }
@@ -44,20 +44,23 @@ export function toDiscountsDraft(rights: readonly Right[]): DiscountsDraft {
 }
 
 /** Those on some goods can be in other units than tenths: `max` is what they can come to. */
-export const areDiscountsValid = ({ discountFor, forAll, goods }: DiscountsDraft, max?: number): boolean =>
-  discountFor ? goods.every((one) => isValidDiscount(one, max)) : isValidDiscount(forAll)
+export const areDiscountsValidOrEmpty = (
+  { discountFor, forAll, goods }: DiscountsDraft,
+  max?: number,
+): boolean =>
+  discountFor ? goods.every((one) => isDiscountValidOrEmpty(one, max)) : isDiscountValidOrEmpty(forAll)
 
 const toGoodsDiscount = ({ value, discount, discountType, right }: DiscountedGoods) =>
   withoutRightName({
     ...right,
     rightId: value,
     num: null,
-    discount: valueOrDefault(discount, 10),
+    discount: nonZeroOrDefault(discount, 10),
     discountType,
   })
 
 /** The discounts as the back end stores them. */
-export const toDiscountsPayload = ({ discountFor, forAll, goods }: DiscountsDraft): Right[] =>
+export const toDiscountsPayload = ({ discountFor, forAll, goods }: DiscountsDraft): CardOrLevelRight[] =>
   discountFor
     ? goods.map(toGoodsDiscount)
-    : [withoutRightName({ ...forAll, discount: valueOrDefault(forAll.discount, 10) })]
+    : [withoutRightName({ ...forAll, discount: nonZeroOrDefault(forAll.discount, 10) })]

@@ -2,12 +2,12 @@ import { singleShopId } from '@/api/chosenShop'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { joinWithCommas } from '@/common/texts'
-import type { CardOption, CardType } from './memberCard'
+import type { CardProduct, CardType } from './memberCard'
 
 /** A card that a customer holds. */
 export interface UserCardRecord {
   id: string
-  /** The card option that it was issued from. */
+  /** The card product that it was issued from. */
   cardId: string
   cardName: string
   cardType: CardType
@@ -84,7 +84,7 @@ export interface DiscountRight {
 
 export interface UserCardDetail extends UserCardRecord {
   /** The option as it was when the card was issued. */
-  card?: Partial<Pick<CardOption, 'name' | 'amount' | 'balance' | 'giveAmount' | 'scope'>> | null
+  card?: Partial<Pick<CardProduct, 'name' | 'amount' | 'balance' | 'giveAmount' | 'scope'>> | null
   /** Of the sale that has brought it. */
   orderNo?: string | null
   serviceRights?: ServiceRight[] | null
@@ -93,7 +93,7 @@ export interface UserCardDetail extends UserCardRecord {
 }
 
 /** A customer's card as the asset service sees it. */
-export interface CardAssetInfo {
+export interface CardTotalsAndExpiry {
   uid?: string | null
   /** 200 is money, 201 days, anything else uses. */
   assetCategory?: Code | null
@@ -123,7 +123,7 @@ export interface CardUseLog {
 }
 
 /** Where a card can be used; `otherText` stands for the rest. */
-export const heldCardScopeText = (scope: Code | null | undefined, otherText: string): string =>
+export const heldCardAcceptingShopsText = (scope: Code | null | undefined, otherText: string): string =>
   ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? otherText
 
 /** What is left on a period card, in days where the back end counts them. */
@@ -133,7 +133,10 @@ const daysLeftText = ({ endTime, remainTime }: UserCardRecord) => (endTime ? (re
  * What is left on a card, with its name, as far as it is known: the same on every page. The asset service knows how a card is
  * counted; its kind says the same.
  */
-export function cardBalance(card?: UserCardRecord, info?: CardAssetInfo): { label?: string; left?: Code } {
+export function cardBalance(
+  card?: UserCardRecord,
+  info?: CardTotalsAndExpiry,
+): { label?: string; left?: Code } {
   const category = info?.assetCategory ?? (card && { 1: 200, 2: 201, 3: 202 }[card.cardType])
   if (isEmpty(category)) return {}
   if (is(category, 200)) return { label: '卡内余额', left: card && (card.remainAmount || 0) }

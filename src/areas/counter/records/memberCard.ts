@@ -9,7 +9,7 @@ export const cardTypeNames: Record<CardType, string> = { 1: '充值卡', 2: '周
 export const cardTypeOptions = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypeNames[value] }))
 
 /** A card as the shop offers it. */
-export interface CardOption {
+export interface CardProduct {
   id: string
   shopId?: string
   name: string

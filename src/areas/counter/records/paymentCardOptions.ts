@@ -2,7 +2,7 @@ import { is } from '@/common/codes'
 import { cardNameWithBalance } from './heldCard'
 import type { UserCardRecord } from './heldCard'
 
-/** Cards that a payment can name: it names the card option, and so all that a customer holds of it. */
+/** Cards that a payment can name: it names the card product, and so all that a customer holds of it. */
 export interface PaymentCardOption {
   cardId: string
   lable: string

@@ -5,7 +5,7 @@ import type { Code } from '@/common/codes'
 /** What cards and member levels bring: 1 coupons, 2 points, 3 services, 4 discounts. */
 export type RisType = 1 | 2 | 3 | 4
 
-export interface Right {
+export interface CardOrLevelRight {
   /** Of the coupon, the service or the goods; -1 stands for all goods. */
   rightId?: Code | null
   rightName?: string | null
@@ -23,7 +23,7 @@ export interface RightGroup {
   risType: RisType
   /** 1 at once, 2 every month, 3 always. Cards are sent without it. */
   giveType?: Code | null
-  rights?: Right[] | null
+  rights?: CardOrLevelRight[] | null
 }
 
 /** What a discount on some goods is counted in, by its `discountType`; the first is the usual one. */
@@ -33,22 +33,26 @@ export const discountTypes = [
 ]
 
 /** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
-export const isDiscountOnAllGoods = (rights: readonly Right[]): boolean =>
+export const isDiscountOnAllGoods = (rights: readonly CardOrLevelRight[]): boolean =>
   rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
 /** A count or a discount that was left open, or at zero, is the usual one. */
-export const valueOrDefault = (
+export const nonZeroOrDefault = (
   value: Code | null | undefined,
   defaultValue: Code,
 ): Code | null | undefined => (Number(value ?? 0) === 0 ? defaultValue : value)
 
 const isEmptyOrZero = (value: Code | null | undefined) => Number(value ?? 0) === 0
 
-export const hasValidCount = ({ num }: Right): boolean => isEmptyOrZero(num) || isPositiveWholeNumber(num)
+export const isCountValidOrEmpty = ({ num }: CardOrLevelRight): boolean =>
+  isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
 /** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
-export const isValidDiscount = ({ discount }: Pick<Right, 'discount'>, max = 10): boolean =>
+export const isDiscountValidOrEmpty = ({ discount }: Pick<CardOrLevelRight, 'discount'>, max = 10): boolean =>
   isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
 
 /** Only answers have names. */
-export const withoutRightName = (right: Right): Right => ({ ...right, rightName: undefined })
+export const withoutRightName = (right: CardOrLevelRight): CardOrLevelRight => ({
+  ...right,
+  rightName: undefined,
+})

@@ -1,11 +1,11 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import type { RightsDefinition } from '../api/cardOptions'
+import type { RightsDefinition } from '../api/cardProducts'
 import { toDiscountsPayload, toDiscountsDraft } from './discountsDraft'
 import type { DiscountsDraft } from './discountsDraft'
-import type { CardOption } from './memberCard'
-import { withoutRightName, valueOrDefault } from './rights'
-import type { Right, RightGroup, RisType } from './rights'
+import type { CardProduct } from './memberCard'
+import { withoutRightName, nonZeroOrDefault } from './rights'
+import type { CardOrLevelRight, RightGroup, RisType } from './rights'
 
 /** A coupon or a service of the card, and how many of it. */
 export interface CardGift {
@@ -14,19 +14,19 @@ export interface CardGift {
   rightId: string
   num: Code
   /** As it is stored. */
-  right?: Right
+  right?: CardOrLevelRight
 }
 
 /** What a card brings its buyer, as the editor has it. */
-export interface RightsDraft {
+export interface CardRightsDraft {
   coupons: CardGift[]
-  points: Right
+  points: CardOrLevelRight
   services: CardGift[]
   discounts: DiscountsDraft
 }
 
 /** The stored rights for the form. */
-export function toRightsDraft(ris: readonly RightGroup[]): RightsDraft {
+export function toCardRightsDraft(ris: readonly RightGroup[]): CardRightsDraft {
   // Answers don't always say how rights are given, and what the form leaves out goes with the next save.
   const stored = (type: RisType) =>
     ris.filter(({ risType }) => is(risType, type)).flatMap(({ rights }) => rights ?? [])
@@ -44,18 +44,18 @@ export function toRightsDraft(ris: readonly RightGroup[]): RightsDraft {
 }
 
 const toGiftRight = ({ rightId, num, right }: CardGift) =>
-  withoutRightName({ ...right, rightId, num: valueOrDefault(num, 1), discount: null, discountType: null })
+  withoutRightName({ ...right, rightId, num: nonZeroOrDefault(num, 1), discount: null, discountType: null })
 
 /** A discount on some goods says whether it is one in percent or in yuan. */
-const withDiscountType = (right: Right) => ({ ...right, discountType: right.discountType || 1 })
+const withDiscountType = (right: CardOrLevelRight) => ({ ...right, discountType: right.discountType || 1 })
 
 /** The rights as the back end stores them: of a card that holds money four groups, of another one its services. */
-export function toRightsPayload(
-  { coupons, points, services, discounts }: RightsDraft,
-  { cardType, ris }: Pick<CardOption, 'cardType' | 'ris'>,
+export function toCardRightsPayload(
+  { coupons, points, services, discounts }: CardRightsDraft,
+  { cardType, ris }: Pick<CardProduct, 'cardType' | 'ris'>,
   definitions: readonly RightsDefinition[],
 ): RightGroup[] {
-  const group = (risType: RisType, rights: Right[]): RightGroup => ({
+  const group = (risType: RisType, rights: CardOrLevelRight[]): RightGroup => ({
     id:
       definitions.find(({ type }) => is(type, risType))?.id ??
       ris?.find((stored) => is(stored.risType, risType))?.id,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { saleAmount, isSameOrder, isEarlierSale, isPaymentPending, nextSaleStage } from './sale'
+import { saleAmountToPay, isSameOrder, hasUserLeftSale, isPaymentPending, nextSaleStage } from './sale'
 import type { Bill, SaleEvent, Sale, SaleStage } from './sale'
 
 const saleAt = (stage: SaleStage, fields: Partial<Sale> = {}): Sale => ({
@@ -43,12 +43,12 @@ test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
   ['what was sold at another tab', {}, 'goods', true],
   ['what was sold here before the next amount was typed', { isLeft: true }, 'cash', true],
 ])('%s, once paid, is an earlier sale or not', (_, fields, shown, isOver) => {
-  expect(isEarlierSale(saleAt('waiting', fields), shown)).toBe(isOver)
+  expect(hasUserLeftSale(saleAt('waiting', fields), shown)).toBe(isOver)
 })
 
 test('who pays on his own phone has paid less what was taken off by hand, also after he was shown a code', () => {
   const fields = { order: { paymentPrice: 12.16 }, reduction: '2.16' }
   const bill = { payData: { amount: 12.16 } } as Bill
-  expect(saleAmount(saleAt('ordered', fields))).toBe(10)
-  expect(saleAmount(saleAt('waiting', { ...fields, bill }))).toBe(10)
+  expect(saleAmountToPay(saleAt('ordered', fields))).toBe(10)
+  expect(saleAmountToPay(saleAt('waiting', { ...fields, bill }))).toBe(10)
 })

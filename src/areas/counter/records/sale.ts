@@ -89,7 +89,7 @@ export const isSameOrder = ({ stage, request, bill }: Sale, newRequest: string):
  * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
  * sold is none, whatever lies in the other tabs.
  */
-export const isEarlierSale = ({ tab, isLeft = false }: Sale, shownTab: CounterTab): boolean =>
+export const hasUserLeftSale = ({ tab, isLeft = false }: Sale, shownTab: CounterTab): boolean =>
   isLeft || tab !== shownTab
 
 const saleOrder = ({ order }: Sale) =>
@@ -106,7 +106,7 @@ export function billingRecordType(sale: Sale): BillingFilter['type'] {
 }
 
 /** What is paid for it. More may have been taken off by hand since the shop has asked for the money. */
-export function saleAmount(sale: Sale): string | number {
+export function saleAmountToPay(sale: Sale): string | number {
   const price = saleOrder(sale)?.paymentPrice
   return isEmpty(price) ? (sale.bill?.payData.amount ?? '') : accSub(price, sale.reduction)
 }

@@ -1,7 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { saveCurrentShop } from '@/store/records'
 import type { Sale } from './sale'
-import { createSalesStorage, removeStoredSale, hasUnpaidSales, storedSales } from './storedSales'
+import {
+  createSalesStorage,
+  removeStoredSale,
+  isAnyStoredSaleAwaitingPayment,
+  storedUnfinishedSales,
+} from './storedSales'
 
 const stored = vi.hoisted(() => new Map<string, unknown>())
 vi.mock('@/platform/storage', () => ({
@@ -17,7 +22,7 @@ const ordered = (key: string): Sale => ({
   order: { orderNo: key },
   held: {},
 })
-const kept = () => storedSales().map(({ key }) => key)
+const kept = () => storedUnfinishedSales().map(({ key }) => key)
 
 beforeEach(() => stored.clear())
 
@@ -30,7 +35,7 @@ test('each shop keeps its sales while another one is worked in', () => {
   saveCurrentShop({ id: '1' })
   expect(kept()).toEqual(['apples'])
   saveCurrentShop({ id: '3' })
-  expect([kept(), hasUnpaidSales()]).toEqual([[], true])
+  expect([kept(), isAnyStoredSaleAwaitingPayment()]).toEqual([[], true])
 })
 
 test('a counter forgets nothing that another one waits for', () => {

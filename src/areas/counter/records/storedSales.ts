@@ -48,8 +48,8 @@ const resumableSales = (sales: readonly Sale[] = []): Sale[] =>
     .filter((sale) => sale.held || needsPaymentCheck(sale))
 
 /** The sales that the counter goes on with. What was typed for the others is gone. */
-export const storedSales = (): Sale[] => resumableSales(storedSalesByShop()[shownShopIds()])
+export const storedUnfinishedSales = (): Sale[] => resumableSales(storedSalesByShop()[shownShopIds()])
 
 /** Whether any of the user's shops still waits for money. */
-export const hasUnpaidSales = (): boolean =>
+export const isAnyStoredSaleAwaitingPayment = (): boolean =>
   Object.values(storedSalesByShop()).some((sales) => resumableSales(sales).length > 0)

@@ -1,7 +1,7 @@
 import { serviceRequest } from '@/api/clients/service'
 import type { ScriptReply } from '@/api/reply'
-import type { ChildLesson, Course, CourseCategory, CourseSubject } from '../records/course'
-import type { FeePackage, School } from '../records/school'
+import type { SeriesLesson, Course, CourseCategory, CourseSubject } from '../records/course'
+import type { CourseFeePackage, School } from '../records/school'
 
 /** What the script service answers lists with. */
 export type ListReply<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
@@ -41,7 +41,7 @@ export const getDiscipline = (): ListReply<CourseSubject> => schoolReadRequest('
 
 /** Without an `id` it is a new one. */
 type NewOrStoredCourse = Partial<Course> & { user_id?: string }
-type NewOrStoredLesson = Partial<ChildLesson> & { status: 1; sort_val: 1 }
+type NewOrStoredSeriesLesson = Partial<SeriesLesson> & { status: 1; sort_val: 1 }
 
 export const editCourse = (fields: NewOrStoredCourse): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_editLessonInfo', fields)
@@ -52,10 +52,10 @@ export const editOfflineCourse = (fields: NewOrStoredCourse): Promise<ScriptRepl
 export const editCourseShow = (fields: { id: string; if_show: 1 | -1 }): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_ifShow', fields)
 
-export const getSubCourse = (fields: { master_lesson_id: string }): ListReply<ChildLesson> =>
+export const getSubCourse = (fields: { master_lesson_id: string }): ListReply<SeriesLesson> =>
   schoolReadRequest('lesson_getManagerChildLessonList', fields)
 
-export const addSubCourse = (fields: NewOrStoredLesson): Promise<ScriptReply<unknown>> =>
+export const addSubCourse = (fields: NewOrStoredSeriesLesson): Promise<ScriptReply<unknown>> =>
   schoolRequest('lesson_editChildLesson', fields)
 
 export const delSubCourse = (fields: {
@@ -65,9 +65,9 @@ export const delSubCourse = (fields: {
 
 export const getSchool = (): ListReply<School> => schoolReadRequest('school_getSchoolList')
 
-export const getPackage = (fields: { limit: number }): ListReply<FeePackage> =>
+export const getPackage = (fields: { limit: number }): ListReply<CourseFeePackage> =>
   schoolReadRequest('rates_index', fields)
 
 export const editPackage = (
-  newPackage: Omit<FeePackage, 'id'> & { status: 1; user_id?: string },
+  newPackage: Omit<CourseFeePackage, 'id'> & { status: 1; user_id?: string },
 ): Promise<ScriptReply<unknown>> => schoolRequest('rates_editRates', newPackage)

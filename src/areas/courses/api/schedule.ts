@@ -1,6 +1,6 @@
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import type { DayMark, ScheduleEntry, AttendanceRecord } from '../records/schedule'
+import type { DayMark, PlannedLesson, AttendanceRecord } from '../records/schedule'
 import { schoolRequest, schoolReadRequest, createSchoolRequest } from './courses'
 import type { ListReply } from './courses'
 
@@ -18,7 +18,7 @@ export const getSchedule = (
   fields: TeacherFilter & { bg_date: string; end_date: string },
 ): ListReply<DayMark> => timetableReadRequest('schedule_teacherScheduleList', fields)
 
-export const getDateSchedule = (fields: TeacherFilter & { date: string }): ListReply<ScheduleEntry> =>
+export const getDateSchedule = (fields: TeacherFilter & { date: string }): ListReply<PlannedLesson> =>
   timetableReadRequest('schedule_teacherLessonInfoByDate', fields)
 
 export const getSignInfo = (fields: { course_list_id: string }): ListReply<AttendanceRecord> =>

@@ -2,7 +2,7 @@ import { restRequest } from '@/api/clients/rest'
 import { findInPagedList } from '@/api/pagedLists'
 import { messageIn, ReplyError } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import type { CustomerFile } from '@/areas/health/records/customerFile'
+import type { HealthFile } from '@/areas/health/records/healthFile'
 import { currentUserFilter } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
@@ -95,7 +95,7 @@ export const getAppointStudentSchedule = (
   timetableReadRequest('schedule_appointList', fields)
 
 /** The same for a student's file. */
-export const updateHealthFile = (data: CustomerFile) =>
+export const updateHealthFile = (data: HealthFile) =>
   restRequest({
     url: '/health-service/api/customerFile/modifyFile',
     method: 'POST',

@@ -12,7 +12,7 @@ export const getTeacher = (
 ): ListReply<Teacher> => schoolReadRequest('teacher_getTeacherList', fields)
 
 /** All teachers whom the user sees to; of a teacher himself. */
-export const getOwnTeachers = async (): Promise<Teacher[]> =>
+export const loadAccessibleTeachers = async (): Promise<Teacher[]> =>
   (await unwrap(getTeacher({ limit: 10_000, ...currentUserFilter() })))?.list ?? []
 
 export const getTeacherInfo = (fields: {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { toAnswerDraft, toAnswerPayload, parseOptions } from './answer'
+import { toExamAnswerDraft, toExamAnswerPayload, parseOptions } from './answer'
 import type { Exercise, ExerciseType } from './exam'
 
 const option = JSON.stringify(['1', '2', '10'].map((item) => ({ item, msg: item })))
@@ -24,9 +24,9 @@ test.each([
   [34, { videos: entered.videos }, '', '/c.mp4,/d.mp4'],
 ] as const)('a question of kind %s sends its own part, and shows it again', (type, own, answer, files) => {
   const given = { ...entered, ...own, chosen: 'chosen' in own ? [...own.chosen] : entered.chosen }
-  expect(toAnswerPayload(exercise(type), given)).toEqual({ answer, file_answer_url: files })
+  expect(toExamAnswerPayload(exercise(type), given)).toEqual({ answer, file_answer_url: files })
   const stored = { ...exercise(type), user_answer: answer, userExercises: { file_answer_url: files } }
-  const shown = toAnswerDraft(stored)
+  const shown = toExamAnswerDraft(stored)
   expect({ ...shown, chosen: [...shown.chosen].sort() }).toEqual({
     ...nothing,
     ...own,
@@ -35,7 +35,7 @@ test.each([
 })
 
 test('a question without an answer or with broken options shows none', () => {
-  expect(toAnswerDraft({ ...exercise(32), user_answer: null, userExercises: null })).toEqual(nothing)
+  expect(toExamAnswerDraft({ ...exercise(32), user_answer: null, userExercises: null })).toEqual(nothing)
   for (const broken of [undefined, null, '', '{', '{}', 'null'])
     expect(parseOptions({ option: broken })).toEqual([])
 })

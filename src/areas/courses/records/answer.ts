@@ -1,4 +1,4 @@
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import type { Voice } from '@/components/forms/VoiceRow.vue'
 import type { Exercise, ExerciseOption, ExerciseType } from './exam'
 
@@ -23,7 +23,7 @@ export const answerKind = ({ type }: Pick<Exercise, 'type'>): AnswerKind =>
 
 export function parseOptions({ option }: Pick<Exercise, 'option'>): ExerciseOption[] {
   try {
-    const list = parseJson(option ?? '')
+    const list = parseJsonWithLongIds(option ?? '')
     // Keys may be numbers; answers are texts.
     return Array.isArray(list) ? list.filter(Boolean).map((one) => ({ ...one, item: String(one.item) })) : []
   } catch {
@@ -32,7 +32,7 @@ export function parseOptions({ option }: Pick<Exercise, 'option'>): ExerciseOpti
 }
 
 /** What has been entered for a question; each kind fills in its own part of it. */
-interface AnswerDraft {
+interface ExamAnswerDraft {
   /** Keys of options. */
   chosen: string[]
   text: string
@@ -41,7 +41,7 @@ interface AnswerDraft {
   voice?: Voice
 }
 
-export const newAnswerDraft = (): AnswerDraft => ({
+export const newExamAnswerDraft = (): ExamAnswerDraft => ({
   chosen: [],
   text: '',
   pictures: [],
@@ -49,13 +49,16 @@ export const newAnswerDraft = (): AnswerDraft => ({
   voice: undefined,
 })
 
-export interface Answer {
+export interface ExamAnswer {
   answer: string
   file_answer_url: string
 }
 
 /** What is sent of it. */
-export function toAnswerPayload(exercise: Pick<Exercise, 'type' | 'option'>, draft: AnswerDraft): Answer {
+export function toExamAnswerPayload(
+  exercise: Pick<Exercise, 'type' | 'option'>,
+  draft: ExamAnswerDraft,
+): ExamAnswer {
   const { choice, hasText, files } = answerKind(exercise)
   const { chosen, text, pictures, videos, voice } = draft
   const keys = parseOptions(exercise)
@@ -71,7 +74,7 @@ export function toAnswerPayload(exercise: Pick<Exercise, 'type' | 'option'>, dra
 const splitAtCommas = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)
 
 /** What was sent once, for whoever looks at it again. */
-export function toAnswerDraft(exercise: Exercise): AnswerDraft {
+export function toExamAnswerDraft(exercise: Exercise): ExamAnswerDraft {
   const { files, choice } = answerKind(exercise)
   const addresses = splitAtCommas(exercise.userExercises?.file_answer_url)
   const answer = exercise.user_answer ?? ''

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import {
-  checkAppSwitches,
-  allowedAppSwitches,
+  appSwitchStatus,
+  appSwitchLimitOrOne,
   attemptsLeft,
-  canStartExam,
+  canStartOrResumeExam,
   secondsUntil,
-  timeUsedText,
+  minutesAndSecondsText,
 } from './attempt'
 
 test.each([
@@ -27,7 +27,7 @@ test.each([
   // Only the back end knows why there can be more.
   ['more were made than are allowed', { max_num: 1, userJoinInfo: { userJoinCount: 2 } }, -1, true],
 ])('%s', (_, exam, left, may) => {
-  expect([attemptsLeft(exam), canStartExam(exam)]).toEqual([left, may])
+  expect([attemptsLeft(exam), canStartOrResumeExam(exam)]).toEqual([left, may])
 })
 
 /** What is left after each time that the user has left the app, as far as he hears of it. */
@@ -39,8 +39,8 @@ test.each([
 ])(
   'with %s switches allowed the user is warned, and the last warning ends the attempt',
   (auto_submit, warned) => {
-    const allowance = allowedAppSwitches({ auto_submit })
-    const steps = Array.from({ length: allowance + 1 }, (__, at) => checkAppSwitches(allowance, at + 1))
+    const allowance = appSwitchLimitOrOne({ auto_submit })
+    const steps = Array.from({ length: allowance + 1 }, (__, at) => appSwitchStatus(allowance, at + 1))
     expect(steps.filter(({ needsWarning }) => needsWarning).map(({ switchesLeft }) => switchesLeft)).toEqual(
       warned,
     )
@@ -67,5 +67,5 @@ test.each([
   ['2026-12-24 11:00:00', `1500'00''`],
   ['', '--'],
 ])('an attempt from ten to %s has taken %s', (end, text) => {
-  expect(timeUsedText('2026-12-23 10:00:00', end)).toBe(text)
+  expect(minutesAndSecondsText('2026-12-23 10:00:00', end)).toBe(text)
 })

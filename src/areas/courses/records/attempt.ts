@@ -16,15 +16,15 @@ export const hasAttemptInProgress = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'
   Boolean(userJoinInfo?.lastUnderway) && !Array.isArray(userJoinInfo?.lastUnderway)
 
 /** An attempt that has begun counts already: it can be finished though none is left. */
-export const canStartExam = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>): boolean =>
+export const canStartOrResumeExam = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>): boolean =>
   hasAttemptInProgress(exam) || attemptsLeft(exam) !== 0
 
 /** How often the user can be warned for leaving the app. */
-export const allowedAppSwitches = ({ auto_submit }: Pick<Exam, 'auto_submit'>): number =>
+export const appSwitchLimitOrOne = ({ auto_submit }: Pick<Exam, 'auto_submit'>): number =>
   Number(auto_submit) || 1
 
 /** What follows when he has left it so many times: the first time passes without a word. */
-export function checkAppSwitches(
+export function appSwitchStatus(
   allowedSwitches: number,
   switchesSoFar: number,
 ): { switchesLeft: number; needsWarning: boolean; isExamOver: boolean } {
@@ -39,7 +39,10 @@ export function secondsUntil(time: string | null | undefined, now = serverNow())
 }
 
 /** As in "04'07''". */
-export function timeUsedText(start: string | null | undefined, end: string | null | undefined): string {
+export function minutesAndSecondsText(
+  start: string | null | undefined,
+  end: string | null | undefined,
+): string {
   const seconds = (timestampOf(end ?? '') - timestampOf(start ?? '')) / 1000
   return seconds >= 0 ? `${pad2(Math.floor(seconds / 60))}'${pad2(Math.floor(seconds % 60))}''` : '--'
 }

@@ -68,11 +68,11 @@ export interface Course extends LessonMedium {
 
   /** As in "01:30:00". */
   lesson_time?: string | null
-  childLessonList?: ChildLesson[] | null
+  childLessonList?: SeriesLesson[] | null
 }
 
 /** A lesson of a series. */
-export interface ChildLesson extends LessonMedium {
+export interface SeriesLesson extends LessonMedium {
   id: string
   master_lesson_id?: string
   name: string

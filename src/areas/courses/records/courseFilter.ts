@@ -33,7 +33,7 @@ export const toCourseQuery = (
 }
 
 /** The back end finds the courses of a teacher by his account. Of those who have none it gives everybody's. */
-export const isCourseOfTeacher = (
+export const isShownByTeacherFilter = (
   { teacher }: CourseFilter,
   { teacherInfo }: Pick<Course, 'teacherInfo'>,
 ): boolean => !teacher || Boolean(teacher.b_user_id) || is(teacherInfo?.id, teacher.id)

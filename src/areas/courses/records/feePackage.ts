@@ -1,6 +1,6 @@
 import { isEmpty } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
-import type { FeePackage, FeeSpec } from './school'
+import type { CourseFeePackage, FeeSpec } from './school'
 
 type BillingType = 1 | 2 | 3
 
@@ -10,15 +10,15 @@ export const billingTypeNames: Readonly<Record<BillingType, string>> = {
   2: '按期计费',
   3: '按时间计费',
 }
-export const billingTypeText = ({ take_type }: FeePackage): string =>
+export const billingTypeText = ({ take_type }: CourseFeePackage): string =>
   ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
 
 /** The most that a learner pays for it at once. */
-export const highestPackagePrice = (feePackage?: FeePackage): number | undefined =>
+export const highestPackagePrice = (feePackage?: CourseFeePackage): number | undefined =>
   feePackage?.list?.length ? Math.max(...feePackage.list.map(({ price }) => Number(price))) : undefined
 
 /** What tells packages of one name apart: how many class hours they have, if any, for how much. */
-export const packageSpecsText = ({ list }: FeePackage): string =>
+export const packageSpecsText = ({ list }: CourseFeePackage): string =>
   (list ?? [])
     .map(({ class_hours, price }) => (Number(class_hours) ? `${class_hours}课时 ￥${price}` : `￥${price}`))
     .join('、')

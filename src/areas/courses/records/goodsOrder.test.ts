@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest'
 import type { Price } from '@/areas/counter/api/pricing'
-import { groupLinesByShop, totalQuantity, totalDiscount, toCart, toGoodsOrderPayload } from './goodsOrder'
+import {
+  groupLinesByShop,
+  totalQuantity,
+  totalDiscount,
+  toGoodsPricingPayload,
+  toGoodsOrderPayload,
+} from './goodsOrder'
 import type { GoodsLine } from './goodsOrder'
 
 const line = (shop: string, quantity: number): GoodsLine => ({
@@ -44,7 +50,7 @@ test('a price tells how many goods there are, and what was taken off in all', ()
 test('goods are priced as they were handed over, with what their shop takes off full carts', () => {
   const fullList = [{ spuId: 'spu 2' }]
   const [first, ...rest] = lines
-  const cart = toCart(
+  const cart = toGoodsPricingPayload(
     [{ ...first!, market: { fullList } }, ...rest],
     { isExchange: true, enablePoint: false },
     '7',

@@ -28,7 +28,7 @@ export function groupLinesByShop(lines: readonly GoodsLine[]): { id: string; goo
   return [...shops].map(([id, goodsList]) => ({ id, goodsList }))
 }
 
-export const canPayWithPoints = (lines: readonly GoodsLine[]): boolean =>
+export const isAnyLinePayableWithPoints = (lines: readonly GoodsLine[]): boolean =>
   lines.some((line) => is(line.pointsDeductSwitch, 1))
 
 interface PointOptions {
@@ -42,7 +42,7 @@ const fullReductionFields = ([first]: readonly GoodsLine[]) =>
   first?.market ? { shopFullReductionSpu: first.market.fullList } : {}
 
 /** Nothing is sent to anybody, so there is no freight. */
-export const toCart = (
+export const toGoodsPricingPayload = (
   lines: readonly GoodsLine[],
   { isExchange, enablePoint }: PointOptions,
   user_id: string | undefined,

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { isFreeCourse } from './course'
-import type { ChildLesson, Course } from './course'
+import type { SeriesLesson, Course } from './course'
 import { toCommentThreads } from './discussion'
-import { filterEllipsis, courseLengthText, lessonAccess } from './learning'
+import { filterEllipsis, courseDurationText, lessonAccess } from './learning'
 
 test.each([
   [{ exh_type: 3, video_url: 'v', free_time: '2' }, false, 'trial'],
@@ -32,8 +32,8 @@ test.each([
   [['20:00:00', '05:00:00', null, 90], '25:01:30'],
   [[], '00:02:30'],
 ])('lessons of %o last %s', (times, length) => {
-  const childLessonList = times.map((lesson_time) => ({ lesson_time }) as ChildLesson)
-  expect(courseLengthText({ childLessonList, lesson_time: '00:02:30' } as Course)).toBe(length)
+  const childLessonList = times.map((lesson_time) => ({ lesson_time }) as SeriesLesson)
+  expect(courseDurationText({ childLessonList, lesson_time: '00:02:30' } as Course)).toBe(length)
 })
 
 test('an introduction ends after thirty characters', () => {

@@ -1,7 +1,7 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { durationText, parseDuration } from '@/common/durations'
-import type { ChildLesson, Course, LessonMedium } from './course'
+import type { SeriesLesson, Course, LessonMedium } from './course'
 import { mediumContent, mediumType } from './medium'
 
 /** A course as one learner sees it. */
@@ -44,19 +44,19 @@ export function lessonAccess(
 }
 export type LessonAccess = ReturnType<typeof lessonAccess>
 
-export const canPlayLesson = (lesson: LessonMedium, isEnrolled: boolean): boolean =>
+export const canPlayLessonOrTrial = (lesson: LessonMedium, isEnrolled: boolean): boolean =>
   ['trial', 'open'].includes(lessonAccess(lesson, isEnrolled))
 
-export const lessonLengthText = ({ lesson_time }: { lesson_time?: Code | null }): string =>
+export const lessonDurationText = ({ lesson_time }: { lesson_time?: Code | null }): string =>
   isEmpty(lesson_time) ? '' : durationText(parseDuration(lesson_time))
 
 /** Its lessons together, or what a course without any says of itself. */
-export const courseLengthText = ({ childLessonList, lesson_time }: Course): string =>
+export const courseDurationText = ({ childLessonList, lesson_time }: Course): string =>
   childLessonList?.length
     ? durationText(
-        childLessonList.reduce((sum, lesson: ChildLesson) => sum + parseDuration(lesson.lesson_time), 0),
+        childLessonList.reduce((sum, lesson: SeriesLesson) => sum + parseDuration(lesson.lesson_time), 0),
       )
-    : lessonLengthText({ lesson_time })
+    : lessonDurationText({ lesson_time })
 
 export const filterEllipsis = (text: string | null | undefined): string =>
   text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')

@@ -18,7 +18,7 @@ export const mediumType = ({ exh_type }: LessonMedium): MediumType =>
 export const mediumContent = (medium: LessonMedium): string => medium[contentFields[mediumType(medium)]] ?? ''
 
 /** The fields of the other kinds are for nobody. */
-export const toMediumPayload = (medium: LessonMedium): { [x: string]: string } => ({
+export const toMediumContentPayload = (medium: LessonMedium): { [x: string]: string } => ({
   [contentFields[mediumType(medium)]]: mediumContent(medium),
 })
 

@@ -9,7 +9,7 @@ import {
   toOptionalNumbersPayload,
 } from './courseDraft'
 import type { ClearableNumbers, CourseDraft } from './courseDraft'
-import { courseMediumErrors, mediumType, validateMedium, toMediumPayload } from './medium'
+import { courseMediumErrors, mediumType, validateMedium, toMediumContentPayload } from './medium'
 
 /** Lists name the teacher in a record of his own. */
 export const toOnlineCourseDraft = (stored: Partial<Course>): CourseDraft =>
@@ -44,7 +44,7 @@ export const validateSingleCourse = (draft: CourseDraft): FieldErrors => ({
 
 export const toSingleCoursePayload = (draft: CourseDraft, numbersBefore?: ClearableNumbers) => ({
   ...toOnlineCoursePayload(draft, numbersBefore),
-  ...toMediumPayload(draft),
+  ...toMediumContentPayload(draft),
   ...toOptionalNumbersPayload(draft, numbersBefore, 'free_time'),
 })
 

@@ -22,7 +22,7 @@ export interface DayMark {
 }
 
 /** A lesson that is planned. Times are as in "2026-12-23 09:00:00". */
-export interface ScheduleEntry {
+export interface PlannedLesson {
   id: string
   start_time: string
   end_time: string

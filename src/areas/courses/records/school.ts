@@ -15,7 +15,7 @@ export interface FeeSpec {
 }
 
 /** What an offline course costs. */
-export interface FeePackage {
+export interface CourseFeePackage {
   id: string
   menu_name: string
   /** 1 by class hours, 2 by term, 3 by time. */

@@ -42,12 +42,12 @@ export interface ClassHours {
 export const sexText = ({ sex }: Pick<Student, 'sex'>): '男' | '女' => (is(sex, 1) ? '男' : '女')
 
 /** What tells students of one name apart, as their list does. */
-export const studentDetailsText = (student: Student): string =>
+export const sexAgeAndNumberText = (student: Student): string =>
   [sexText(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
 /** A student above what is filled in about him. */
 export const describeStudent = (student: Student): string =>
-  joinWithCommas(student.name, studentDetailsText(student))
+  joinWithCommas(student.name, sexAgeAndNumberText(student))
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
 export const ageByBirthYear = (birthday: string | null | undefined, now = new Date()): number | '' =>

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import type { CustomerFile } from '@/areas/health/records/customerFile'
-import { toStudentFilePayload, isPhone, toStudentFileDraft } from './studentFile'
+import type { HealthFile } from '@/areas/health/records/healthFile'
+import { toStudentFilePayload, isPlausiblePhoneNumber, toStudentFileDraft } from './studentFile'
 
-test.each<[string, Partial<CustomerFile>, string | undefined, Partial<CustomerFile>]>([
+test.each<[string, Partial<HealthFile>, string | undefined, Partial<HealthFile>]>([
   ['nobody has written', { nickname: '晓梅', realName: '欧阳晓梅' }, undefined, {}],
   ['is new', { nickname: '晓梅', realName: '欧阳晓梅' }, '梅梅 ', { nickname: '梅梅', realName: '梅梅' }],
   ['only the person has', { nickname: null, realName: '欧阳晓梅' }, undefined, {}],
@@ -28,4 +28,4 @@ test.each([
   [null, false],
   ['138****0001', true],
   ['见微信', false],
-])('%s is a phone number: %s', (text, is) => expect(isPhone(text)).toBe(is))
+])('%s is a phone number: %s', (text, is) => expect(isPlausiblePhoneNumber(text)).toBe(is))

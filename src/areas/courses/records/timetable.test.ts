@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import {
   attendanceText,
-  canOpenAttendance,
+  isTeacherSignedInOrDayOver,
   isPresent,
   lessonTimeText,
   lessonStatesByDate,
   lessonProgress,
-  signInError,
+  teacherSignInError,
 } from './timetable'
 
 const early = '您可提前30分钟做打卡准备，当前未到规定时间'
@@ -20,19 +20,19 @@ test.each([
   ['2026-03-06 00:00:00', late],
   ['2026-03-04 23:59:00', early],
 ])('at %s the sign-in for a lesson at nine says "%s"', (now, word) => {
-  expect(signInError({ start_time: '2026-03-05 09:00:00' }, new Date(now).getTime())).toBe(word)
+  expect(teacherSignInError({ start_time: '2026-03-05 09:00:00' }, new Date(now).getTime())).toBe(word)
 })
 
 test('attendance can be taken once a lesson is signed in for, and of a forgotten one from the next day on', () => {
   const on = (today: string, signStatus: number) =>
-    canOpenAttendance({ start_time: '2026-03-05 09:00:00', signStatus }, today)
+    isTeacherSignedInOrDayOver({ start_time: '2026-03-05 09:00:00', signStatus }, today)
   expect([on('2026-03-05', 1), on('2026-03-05', 0), on('2026-03-06', 0)]).toEqual([true, false, true])
 })
 
 test('just after midnight one signs in the evening before', () => {
   const lesson = { start_time: '2026-03-01 00:10:00' }
-  expect(signInError(lesson, new Date(2026, 1, 28, 23, 40).getTime())).toBe('')
-  expect(signInError(lesson, new Date(2026, 1, 28, 23, 39).getTime())).toBe(early)
+  expect(teacherSignInError(lesson, new Date(2026, 1, 28, 23, 40).getTime())).toBe('')
+  expect(teacherSignInError(lesson, new Date(2026, 1, 28, 23, 39).getTime())).toBe(early)
 })
 
 test.each([

@@ -3,9 +3,9 @@ import type { Code } from '@/common/codes'
 import { dayOfTime, getRealTime, withoutSeconds, timestampOf } from '@/common/dates'
 import { joinWithCommas } from '@/common/texts'
 import { serverNow } from '@/platform/serverTime'
-import type { DayMark, LessonState, ScheduleEntry, AttendanceRecord } from './schedule'
+import type { DayMark, LessonState, PlannedLesson, AttendanceRecord } from './schedule'
 
-type LessonTime = Pick<ScheduleEntry, 'start_time' | 'end_time'>
+type LessonTime = Pick<PlannedLesson, 'start_time' | 'end_time'>
 
 /** As in "2026-12-23 09:00 - 10:30"; a lesson that ends on another day says so. */
 export function lessonTimeText({ start_time, end_time }: LessonTime): string {
@@ -14,18 +14,18 @@ export function lessonTimeText({ start_time, end_time }: LessonTime): string {
 }
 
 /** A lesson above what is filled in about it. */
-export const describeLesson = (lesson: ScheduleEntry): string => {
+export const describeLesson = (lesson: PlannedLesson): string => {
   const name = lesson.lessonInfo?.name
   return joinWithCommas(name && `“${name}”`, lessonTimeText(lesson))
 }
 
 /** How a lesson has gone for the school; who was there is each student's own. */
-const lessonState = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
+const lessonState = ({ signStatus }: Pick<PlannedLesson, 'signStatus'>): LessonState =>
   is(signStatus, 0) ? 'wait' : is(signStatus, 1) ? 'complete' : 'late'
 
 const progressNames: Record<LessonState, string> = { wait: '未完成', complete: '已上课', late: '缺勤' }
 
-export function lessonProgress(lesson: Pick<ScheduleEntry, 'signStatus'>): {
+export function lessonProgress(lesson: Pick<PlannedLesson, 'signStatus'>): {
   state: LessonState
   name: string
 } {
@@ -38,19 +38,19 @@ export const lessonStatesByDate = (days: readonly DayMark[]): Record<string, Les
     days.filter(({ is_course }) => isOn(is_course)).map((day) => [day.date, lessonState(day)] as const),
   )
 
-const isDayOver = ({ start_time }: Pick<ScheduleEntry, 'start_time'>, today: string) =>
+const isDayOver = ({ start_time }: Pick<PlannedLesson, 'start_time'>, today: string) =>
   dayOfTime(start_time) < today
 
 /** Whether attendance can be taken: once a lesson was signed in for, or when nobody can do that any more. */
-export const canOpenAttendance = (
-  lesson: Pick<ScheduleEntry, 'start_time' | 'signStatus'>,
+export const isTeacherSignedInOrDayOver = (
+  lesson: Pick<PlannedLesson, 'start_time' | 'signStatus'>,
   today: string,
 ): boolean => !is(lesson.signStatus, 0) || isDayOver(lesson, today)
 
 const HALF_AN_HOUR = 30 * 60 * 1000
 
 /** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
-export function signInError(lesson: Pick<ScheduleEntry, 'start_time'>, now = serverNow()): string {
+export function teacherSignInError(lesson: Pick<PlannedLesson, 'start_time'>, now = serverNow()): string {
   if (now < timestampOf(lesson.start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
   return isDayOver(lesson, dayOfTime(getRealTime(now, false))) ? '当前已过规定时间，无法进入打卡' : ''
 }

@@ -1,15 +1,15 @@
 import { distributionRequest } from '@/api/clients/distribution'
 import type { DistributionReply } from '@/api/clients/distribution'
 import { path } from '@/common/query'
-import type { CardAssetChange, CardAssetSummary, PutOnCard, SpentFromCard } from '../records/cardAsset'
+import type { CardBalanceChange, CardBalanceInFen, PutOnCard, SpentFromCard } from '../records/cardAsset'
 
-/** A customer's card: `id` is that of his own, not of the card option. */
+/** A customer's card: `id` is that of his own, not of the card product. */
 interface HeldCard {
   id: string
   userId: string
 }
 
-export const getCardAsset = ({ id, userId }: HeldCard): Promise<DistributionReply<CardAssetSummary | null>> =>
+export const getCardAsset = ({ id, userId }: HeldCard): Promise<DistributionReply<CardBalanceInFen | null>> =>
   distributionRequest(path`/das/admin/asset/${userId}/info/${id}`)
 
 /** The service fixes how many stand on a page. */
@@ -19,5 +19,5 @@ export const getCardAssetHistory = ({
   valueType,
   page,
 }: HeldCard & { valueType: PutOnCard | SpentFromCard; page: number }): Promise<
-  DistributionReply<{ records?: CardAssetChange[] | null; count?: number } | null>
+  DistributionReply<{ records?: CardBalanceChange[] | null; count?: number } | null>
 > => distributionRequest(path`/das/admin/asset/history/${userId}/${id}?valueType=${valueType}&page=${page}`)

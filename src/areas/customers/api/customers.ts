@@ -10,7 +10,7 @@ import type {
   Customer,
   CustomerCategory,
   CustomerChanges,
-  CustomerPortrait,
+  CustomerAssetsAndPurchases,
   ListedCustomer,
 } from '../records/customer'
 
@@ -48,7 +48,9 @@ export const getMallUsers = (
 export const getUserInfo = (id: string): Promise<ReplyEnvelope<Customer | null>> =>
   restRequest({ url: path`/mall/userinfo/byId/${id}` })
 
-export const getUserProfile = (params: { id: string }): Promise<ReplyEnvelope<CustomerPortrait | null>> =>
+export const getUserProfile = (params: {
+  id: string
+}): Promise<ReplyEnvelope<CustomerAssetsAndPurchases | null>> =>
   restRequest({ url: '/mall/user/profile', params })
 
 export const updateUserInfo = (data: CustomerChanges) =>

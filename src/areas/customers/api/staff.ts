@@ -1,12 +1,13 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import type { ShopUser } from '../records/shopuser'
+import type { StaffAccount } from '../records/staffAccount'
 
 /** The accounts of a shop's staff; `keyword` is a part of a name or a phone number. The type 10 is an assistant. */
 export const getShopuser = (
   params: Page & { shopId?: string; keyword?: string; type?: 10 },
-): Promise<ReplyEnvelope<PagedReply<ShopUser> | null>> => restRequest({ url: '/upms/shopuser/page', params })
+): Promise<ReplyEnvelope<PagedReply<StaffAccount> | null>> =>
+  restRequest({ url: '/upms/shopuser/page', params })
 
 /** How well somebody serves. */
 interface ServiceLevel {
@@ -31,8 +32,8 @@ export const getRoleShopRoles = (
   params: Page & { clientType: 'admin' | 'tenant-app'; type: 2 },
 ): Promise<Role[]> => restRequest<never, Role[]>({ url: '/upms/role/shop/roles', params })
 
-export const postShopuserStaff = (data: ShopUser) =>
+export const postShopuserStaff = (data: StaffAccount) =>
   restRequest({ url: '/upms/shopuser', method: 'POST', data })
 
-export const putShopuserStaff = (data: ShopUser) =>
+export const putShopuserStaff = (data: StaffAccount) =>
   restRequest({ url: '/upms/shopuser', method: 'PUT', data })

@@ -1,7 +1,7 @@
 import { accDiv, toTwoDecimals } from '@/common/amounts'
-import type { CustomerPortrait } from './customer'
+import type { CustomerAssetsAndPurchases } from './customer'
 
-type Purchases = NonNullable<CustomerPortrait['comsume']>
+type Purchases = NonNullable<CustomerAssetsAndPurchases['comsume']>
 
 /** What an order comes to on average; 0 as long as there is none. */
 export const averageOrderAmount = ({ amount, count }: Purchases): string | 0 =>

@@ -2,12 +2,12 @@ import { accDiv } from '@/common/amounts'
 import type { Code } from '@/common/codes'
 
 /** What is on a customer's card, and all that was ever put on it. Amounts of this service are in fen. */
-export interface CardAssetSummary {
+export interface CardBalanceInFen {
   current?: Code | null
   total?: Code | null
 }
 
-export interface CardAssetChange {
+export interface CardBalanceChange {
   utype?: Code | null
   /** With its sign. */
   delta?: Code | null
@@ -30,6 +30,6 @@ const reasons: Record<string, string> = {
   102: '用户提现',
 }
 
-export const cardChangeReason = ({ utype }: CardAssetChange): string => reasons[String(utype)] ?? '预留类型'
+export const cardChangeReason = ({ utype }: CardBalanceChange): string => reasons[String(utype)] ?? '预留类型'
 
 export const fenToYuan = (fen: Code | null | undefined): number => accDiv(fen, 100)

@@ -41,7 +41,7 @@ export interface ListedCustomer extends Customer {
 }
 
 /** A customer in figures. Without an `endTime` a card or a level lasts for good. */
-export interface CustomerPortrait {
+export interface CustomerAssetsAndPurchases {
   asset?: {
     balance?: Code | null
     commission?: Code | null

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { Right, RightGroup } from '@/areas/counter/records/rights'
+import type { CardOrLevelRight, RightGroup } from '@/areas/counter/records/rights'
 import { toLevelDraft, toLevelPayload, validateLevel } from './levelDraft'
 import type { LevelDraft } from './levelDraft'
 import { discountSummary } from './memberLevel'
@@ -12,14 +12,17 @@ const forAll = { rightId: -1, num: null, discount: 9.5 }
 const forOne = { rightId: '41', num: null, discount: '8' }
 
 /** The groups that a level is stored with. */
-const groups = (monthly: [Right[], Right[]], discounts: Right[]): RightGroup[] => [
+const groups = (
+  monthly: [CardOrLevelRight[], CardOrLevelRight[]],
+  discounts: CardOrLevelRight[],
+): RightGroup[] => [
   { id: 'd1', giveType: 1, risType: 1, rights: [coupon, coupon] },
   { id: 'd2', giveType: 1, risType: 2, rights: [{ num: 50 }] },
   { id: 'd1', giveType: 2, risType: 1, rights: monthly[0] },
   { id: 'd2', giveType: 2, risType: 2, rights: monthly[1] },
   { id: 'd4', giveType: 3, risType: 4, rights: discounts },
 ]
-const gifts: [Right[], Right[]] = [[coupon], [{ num: '20' }]]
+const gifts: [CardOrLevelRight[], CardOrLevelRight[]] = [[coupon], [{ num: '20' }]]
 
 const level = {
   id: '1',
@@ -86,7 +89,8 @@ test.each<[string, Turn, Partial<MemberLevel>]>([
 })
 
 test('the monthly gifts are on when either kind is there', () => {
-  const isMonthly = (monthly: [Right[], Right[]]) => toLevelDraft({ ris: groups(monthly, []) }).isMonthly
+  const isMonthly = (monthly: [CardOrLevelRight[], CardOrLevelRight[]]) =>
+    toLevelDraft({ ris: groups(monthly, []) }).isMonthly
   expect(isMonthly([[], []])).toBe(0)
   expect(isMonthly([[coupon], []])).toBe(1)
   expect(isMonthly([[], [{ num: 5 }]])).toBe(1)
@@ -121,7 +125,7 @@ test('what was typed and is no number is not taken for the usual', () => {
 })
 
 describe('a discount on all goods is known by its right', () => {
-  test.each<[Right[], string, 0 | 1]>([
+  test.each<[CardOrLevelRight[], string, 0 | 1]>([
     [[{ rightId: -1, discount: 8 }], '全店 8折 ', 0],
     [[{ rightId: '-1', discount: '8.50' }], '全店 8.5折 ', 0],
     [[{ rightId: null, discount: 8 }], '全店 8折 ', 0],

@@ -1,13 +1,13 @@
-import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
+import type { RightsDefinition } from '@/areas/counter/api/cardProducts'
 import {
-  areDiscountsValid,
+  areDiscountsValidOrEmpty,
   discountFields,
   toDiscountsPayload,
   toDiscountsDraft,
 } from '@/areas/counter/records/discountsDraft'
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
-import { hasValidCount, withoutRightName, valueOrDefault } from '@/areas/counter/records/rights'
-import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
+import { isCountValidOrEmpty, withoutRightName, nonZeroOrDefault } from '@/areas/counter/records/rights'
+import type { CardOrLevelRight, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { validateAmount, isPositiveMoney, isWholeNumber } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
@@ -17,8 +17,8 @@ import type { GiveType, MemberLevel } from './memberLevel'
 
 /** What a level brings on one occasion. */
 export interface LevelGifts {
-  coupons: Right[]
-  points: Right
+  coupons: CardOrLevelRight[]
+  points: CardOrLevelRight
 }
 
 /** A level as the editor has it. */
@@ -48,7 +48,7 @@ export const levelRules: MergeRules = {
   ],
 }
 
-const noDiscount: Right = { rightId: -1, num: null, discount: '' }
+const noDiscount: CardOrLevelRight = { rightId: -1, num: null, discount: '' }
 
 /** The groups that a level is stored with, in their order. */
 const groups: readonly (readonly [GiveType, RisType])[] = [
@@ -67,7 +67,7 @@ export function toLevelDraft(level: Partial<MemberLevel> = {}): LevelDraft {
     // A digit typed beside a zero would make it ten times as many.
     return {
       coupons: [...(findLevelRights(level, giveType, 1) ?? [])],
-      points: { ...points, num: valueOrDefault(points?.num, '') },
+      points: { ...points, num: nonZeroOrDefault(points?.num, '') },
     }
   }
   const isKnown = ({ giveType, risType }: RightGroup) =>
@@ -95,20 +95,21 @@ export const validateLevel = (level: LevelDraft): FieldErrors => ({
   weights: !isWholeNumber(level.weights) && '请输入等级权重',
   rechargeAmount: level.byRecharge && validateAmount(level.rechargeAmount, '请输入充值金额', isPositiveMoney),
   consumeAmount: level.byConsume && validateAmount(level.consumeAmount, '请输入消费金额', isPositiveMoney),
-  onRise: !hasValidCount(level.onRise.points) && '请输入赠送积分',
-  monthly: level.isMonthly === 1 && !hasValidCount(level.monthly.points) && '请输入赠送积分',
-  discounts: !areDiscountsValid(level.discounts) && '请输入正确的折扣',
+  onRise: !isCountValidOrEmpty(level.onRise.points) && '请输入赠送积分',
+  monthly: level.isMonthly === 1 && !isCountValidOrEmpty(level.monthly.points) && '请输入赠送积分',
+  discounts: !areDiscountsValidOrEmpty(level.discounts) && '请输入正确的折扣',
 })
 
-const toCouponRight = (right: Right) =>
+const toCouponRight = (right: CardOrLevelRight) =>
   withoutRightName({
     ...right,
     rightId: right.rightId ?? '',
-    num: valueOrDefault(right.num, 1),
+    num: nonZeroOrDefault(right.num, 1),
     discount: null,
   })
 
-const toPointsRight = (right: Right) => withoutRightName({ ...right, num: valueOrDefault(right.num, 0) })
+const toPointsRight = (right: CardOrLevelRight) =>
+  withoutRightName({ ...right, num: nonZeroOrDefault(right.num, 0) })
 
 const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
   byConsume ? (byRecharge ? 5 : 4) : byRecharge ? 3 : null

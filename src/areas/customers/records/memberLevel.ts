@@ -1,5 +1,5 @@
 import { isDiscountOnAllGoods } from '@/areas/counter/records/rights'
-import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
+import type { CardOrLevelRight, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
@@ -30,7 +30,7 @@ export function findLevelRights(
   { ris }: Pick<MemberLevel, 'ris'>,
   giveType: GiveType,
   risType: RisType,
-): Right[] | undefined {
+): CardOrLevelRight[] | undefined {
   const group = ris?.filter((one) => is(one.giveType, giveType) && is(one.risType, risType)).at(-1)
   return group && (group.rights ?? [])
 }

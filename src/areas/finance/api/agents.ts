@@ -2,7 +2,7 @@ import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { mallRequest } from './mall'
 
-export interface GroupLeader {
+export interface SubordinateGroupLeader {
   /** The shop's. */
   id?: string
   imgUrl?: string
@@ -16,7 +16,7 @@ export interface GroupLeader {
 }
 
 /** The leaders below an agent, by the consumer account's id. */
-export const getHeadRegiment = (agentUserId: string): Promise<ReplyEnvelope<GroupLeader[]>> =>
+export const getHeadRegiment = (agentUserId: string): Promise<ReplyEnvelope<SubordinateGroupLeader[]>> =>
   mallRequest({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${agentUserId}` })
 
 /** A setting of the mall; whoever asks goes on without it. */

@@ -1,8 +1,8 @@
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
-import { getDistributionData } from './distribution'
+import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
-import { userPathPart } from './team'
+import { userIdOrMe } from './team'
 
 /** Money ("yue") or points of a consumer account. */
 export type Asset = 'yue' | 'points'
@@ -16,7 +16,9 @@ export interface AssetSummary {
 
 /** Without a user they are the signed-in one's. Who never had any may have no summary. */
 export async function getAssetSummary(asset: Asset, userId?: string): Promise<{ data: AssetSummary }> {
-  const { data } = await getDistributionData<AssetSummary>(path`/${userPathPart(userId)}/${asset}/summary`)
+  const { data } = await getFromDistributionService<AssetSummary>(
+    path`/${userIdOrMe(userId)}/${asset}/summary`,
+  )
   return { data: data ?? {} }
 }
 
@@ -37,6 +39,6 @@ export const getAssetChanges = (
   asset: Asset,
   { userId, type, page }: { userId?: string; type: Direction; page: number },
 ) =>
-  getDistributionData<DistributionPage<AssetChange>>(
-    path`/${userPathPart(userId)}/${asset}/details?type=${type}&page=${page}`,
+  getFromDistributionService<DistributionPage<AssetChange>>(
+    path`/${userIdOrMe(userId)}/${asset}/details?type=${type}&page=${page}`,
   )

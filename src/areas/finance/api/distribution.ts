@@ -7,6 +7,8 @@ export interface DistributionPage<Row> {
 }
 
 /** What pages and lists ask the distribution service for. */
-export const getDistributionData = async <Data>(path: string): Promise<{ data: Awaited<Data> | null }> => ({
+export const getFromDistributionService = async <Data>(
+  path: string,
+): Promise<{ data: Awaited<Data> | null }> => ({
   data: await walletRequest<Data | null>(`/das${path}`),
 })

@@ -4,12 +4,12 @@ import type { LegacyReply } from '@/api/clients/legacy'
 import { ReplyError } from '@/api/reply'
 import type { Page } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import { legacyUser, userInfo } from '@/store/records'
+import { storedLegacyLogin, consumerAccount } from '@/store/records'
 import type { InvoiceableOrder, InvoiceApplication } from '../records/invoice'
 
 type ListReply<Row> = LegacyReply<{ list?: Row[] | null } | null>
 
-const ownUserId = () => legacyUser().user_id ?? userInfo().id
+const ownUserId = () => storedLegacyLogin().user_id ?? consumerAccount().id
 
 /** Without anybody's id the back end would list what everybody has asked for. */
 function requireUserId() {
@@ -19,7 +19,7 @@ function requireUserId() {
 }
 
 /** Those that a shop is to issue, or without one the user's own. */
-export async function getInvoices({
+export async function getInvoiceApplications({
   current,
   size,
   ...filter
@@ -34,7 +34,7 @@ export async function getInvoices({
 }
 
 /** All of the user's orders that can have an invoice. */
-export async function getInvoiceableOrders(): Promise<
+export async function getOwnInvoiceableOrders(): Promise<
   LegacyReply<{ list?: InvoiceableOrder[] | null | undefined } | null>
 > {
   const user_id = requireUserId()

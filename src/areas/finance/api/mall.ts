@@ -8,8 +8,8 @@ import { showAlert } from '@/platform/dialogs'
 import { sendHttpRequest } from '@/platform/http'
 import type { HttpResponse } from '@/platform/http'
 import { storedRecord, storedText } from '@/platform/storage'
-import { isEnterpriseBuyer, enterprise } from '@/store/records'
-import { mallText } from './mallTexts'
+import { isEnterpriseBuyer, buyerEnterprise } from '@/store/records'
+import { translateMallText } from './mallTexts'
 import type { MallTextKey } from './mallTexts'
 
 interface Call extends RequestFeedback {
@@ -37,7 +37,7 @@ const client = createClient<Call>({
       headers: {
         'tenant-id': config.tenant_id,
         'client-type': 'APP',
-        'enterprise-id': (isEnterpriseBuyer() && enterprise().id) || '',
+        'enterprise-id': (isEnterpriseBuyer() && buyerEnterprise().id) || '',
         'third-session': storedText('third_session') ?? '',
         longitude: place?.longitude ?? '',
         latitude: place?.latitude ?? '',
@@ -50,8 +50,9 @@ const client = createClient<Call>({
   createErrorDialog(failure) {
     if (failure instanceof ReplyError && missingSessionCodes.includes(Number(Object(failure.answer).code)))
       return undefined
-    const word = failure instanceof ReplyError ? errorText(failure) : mallText('api.tryAgain')
-    return () => showAlert(word, { title: mallText('api.Tips'), confirmText: mallText('api.confirm') })
+    const word = failure instanceof ReplyError ? errorText(failure) : translateMallText('api.tryAgain')
+    return () =>
+      showAlert(word, { title: translateMallText('api.Tips'), confirmText: translateMallText('api.confirm') })
   },
 })
 
@@ -59,14 +60,16 @@ const client = createClient<Call>({
 export const mallRequest = <Data>(call: Call): Promise<ReplyEnvelope<Data>> =>
   client<ReplyEnvelope<Data>>({
     writes: call.method === 'POST',
-    loadingText: mallText('api.Loading'),
+    loadingText: translateMallText('api.Loading'),
     ...call,
   })
 
 function errorText({ statusCode = 200, answer }: ReplyError): string {
   const { path, error } = Object(answer) as { path?: string; error?: string }
   const word = messageIn(answer)
-  if (statusCode === 200) return word || mallText('api.requestError')
+  if (statusCode === 200) return word || translateMallText('api.requestError')
   const outage = outages[statusCode]
-  return outage ? mallText(outage) : mallText('api.error') + (word || [path, error].filter(Boolean).join(' '))
+  return outage
+    ? translateMallText(outage)
+    : translateMallText('api.error') + (word || [path, error].filter(Boolean).join(' '))
 }

@@ -40,7 +40,7 @@ const texts = {
 export type MallTextKey = keyof (typeof texts)['en']
 
 /** A language that it doesn't speak shows the keys. */
-export function mallText(key: MallTextKey): string {
+export function translateMallText(key: MallTextKey): string {
   const language = storedText('lang') || 'zh-Hans'
   return (texts as Partial<Record<string, Record<MallTextKey, string>>>)[language]?.[key] ?? key
 }

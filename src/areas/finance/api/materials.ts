@@ -2,7 +2,7 @@ import { communityRequest } from '@/api/clients/packages'
 import type { Page, ScriptReply } from '@/api/reply'
 import { communityMethodNames as names } from '@/areas/community/api/community'
 import type { Code } from '@/common/codes'
-import type { Material, MaterialCategory } from '../records/material'
+import type { PromotionMaterial, PromotionMaterialCategory } from '../records/material'
 
 /** Among the community's posts they are a kind of their own. */
 const MATERIAL = 7
@@ -11,20 +11,20 @@ type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null; count?: Code | nul
 
 const asUser = { isGetIdAuto: true }
 
-export const getMaterialCategories = (): ListOf<MaterialCategory> =>
+export const getPromotionMaterialCategories = (): ListOf<PromotionMaterialCategory> =>
   communityRequest(names.getCommunityCategoryList, {}, asUser)
 
 /** `user_name` is the author's; empty fields narrow nothing. */
-export const getMaterials = ({
+export const getPromotionMaterials = ({
   current,
   size,
   ...condition
-}: Page & { category_id: Code; user_name: string }): ListOf<Material> =>
+}: Page & { category_id: Code; user_name: string }): ListOf<PromotionMaterial> =>
   communityRequest(names.GET_COMMUNITY_DYNAMIC_LIST, {
     condition: JSON.stringify({ type: MATERIAL, ...condition }),
     page: current,
     limit: size,
   })
 
-export const getMaterial = (dynamic_id: string): Promise<ScriptReply<Material | null>> =>
+export const getPromotionMaterial = (dynamic_id: string): Promise<ScriptReply<PromotionMaterial | null>> =>
   communityRequest(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)

@@ -2,10 +2,10 @@ import { checkLegacyReply, legacyUrlTable, legacyRequest } from '@/api/clients/l
 import type { LegacyReply } from '@/api/clients/legacy'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
-import { userInfo } from '@/store/records'
-import { getDistributionData } from './distribution'
+import { consumerAccount } from '@/store/records'
+import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
-import { userPathPart } from './team'
+import { userIdOrMe } from './team'
 
 /** 1 money, 2 commission, 3 points. */
 export type AssetType = 1 | 2 | 3
@@ -21,8 +21,8 @@ export interface RewardSummary {
   completable?: Code
 }
 
-export const getRewardSummary = async (): Promise<{ data: RewardSummary | null }> =>
-  getDistributionData<RewardSummary>(`/reward/${userPathPart()}/summary?assetType=2`)
+export const getOwnRewardSummary = async (): Promise<{ data: RewardSummary | null }> =>
+  getFromDistributionService<RewardSummary>(`/reward/${userIdOrMe()}/summary?assetType=2`)
 
 /** Which income, and whose: without a user the signed-in one's. */
 interface IncomeFilter {
@@ -34,17 +34,17 @@ export const getRewardTotal = async ({
   withdrawStatus,
   userId,
 }: IncomeFilter): Promise<{ data: { total?: Code } | null }> =>
-  getDistributionData<{ total?: Code }>(
-    path`/reward/${userPathPart(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
+  getFromDistributionService<{ total?: Code }>(
+    path`/reward/${userIdOrMe(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
 /** Months are written as in "202612". */
-export const getMonthReward = async (
+export const getMonthRewardSummary = async (
   month: string,
   { withdrawStatus, userId }: IncomeFilter,
 ): Promise<{ data: { totalReward?: Code; orderCnt?: Code } | null }> =>
-  getDistributionData<{ totalReward?: Code; orderCnt?: Code }>(
-    path`/reward/${userPathPart(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
+  getFromDistributionService<{ totalReward?: Code; orderCnt?: Code }>(
+    path`/reward/${userIdOrMe(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
 /** The income from one order. */
@@ -64,8 +64,8 @@ export const getRewardRecords = async (
   month: string,
   { withdrawStatus, userId, type, page }: IncomeFilter & { type: '' | 0 | 12; page: number },
 ) =>
-  getDistributionData<DistributionPage<RewardRecord>>(
-    path`/reward/${userPathPart(userId)}/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
+  getFromDistributionService<DistributionPage<RewardRecord>>(
+    path`/reward/${userIdOrMe(userId)}/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
   )
 
 /** Something that is still to be credited, or will not be any more. */
@@ -78,14 +78,14 @@ export interface PendingReward {
 }
 
 /** `rewardState` is 1 for pending rewards, 2 for expired ones. */
-export const getPendingRewards = (assetType: AssetType, rewardState: 1 | 2, page: number) =>
-  getDistributionData<DistributionPage<PendingReward>>(
+export const getPendingOrExpiredRewards = (assetType: AssetType, rewardState: 1 | 2, page: number) =>
+  getFromDistributionService<DistributionPage<PendingReward>>(
     path`/front/reward/new/details?assetType=${assetType}&page=${page}&rewardType=${rewardState}`,
   )
 
 /** How much is pending in all: the first entry says so. */
 export const getPendingAmount = (assetType: Code): Promise<{ data: { totalNew?: Code }[] | null }> =>
-  getDistributionData<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
+  getFromDistributionService<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
 
 /** The points that can be withdrawn, are still to come, have been withdrawn, and all there ever were. */
 export interface PointsAccount {
@@ -95,10 +95,10 @@ export interface PointsAccount {
   memberSumCoin?: Code
 }
 
-export const getPointsAccount = (): Promise<LegacyReply<PointsAccount | null>> =>
+export const getOwnPointsAccount = (): Promise<LegacyReply<PointsAccount | null>> =>
   checkLegacyReply(
     legacyRequest<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
-      user_id: userInfo().id,
+      user_id: consumerAccount().id,
       shop_id: '',
     }),
   )

@@ -1,6 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
-import type { SettlementInfo } from '../records/settlement'
+import type { OrderSettlement } from '../records/settlement'
 
 export interface SettlementFilter {
   settlementStatus: string
@@ -11,7 +11,7 @@ export interface SettlementFilter {
 
 export const getPages = (
   params: Page & SettlementFilter,
-): Promise<ReplyEnvelope<PagedReply<SettlementInfo> | null>> =>
+): Promise<ReplyEnvelope<PagedReply<OrderSettlement> | null>> =>
   restRequest({ url: '/mall/orderinfo/orderSettlementInfos', params })
 
 /** What all orders that are found come to, whatever the page. */

@@ -3,21 +3,21 @@ import { ReplyError } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { t } from '@/locales'
-import { userInfo } from '@/store/records'
-import { getDistributionData } from './distribution'
+import { consumerAccount } from '@/store/records'
+import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
 
 /** The id of the user's consumer account. Without one the service doesn't know him. */
-export function requireAccountId(): string {
-  const { id } = userInfo()
+export function requireConsumerAccountId(): string {
+  const { id } = consumerAccount()
   if (!id) throw new ReplyError(t('user.noBind'))
   return id
 }
 
 /** How a path names somebody: the user himself is "me". */
-export function userPathPart(userId?: string): string {
-  const id = userId || requireAccountId()
-  return id === userInfo().id ? 'me' : id
+export function userIdOrMe(userId?: string): string {
+  const id = userId || requireConsumerAccountId()
+  return id === consumerAccount().id ? 'me' : id
 }
 
 /** A level by its number, which agents and plain members have of their own. */
@@ -26,13 +26,13 @@ export interface AgentLevel {
   name: string
 }
 
-export interface SiteLevels {
+export interface AgentAndMemberLevels {
   agent?: AgentLevel[] | null
   member?: AgentLevel[] | null
 }
 
-export const getSiteLevels = async (): Promise<{ data: SiteLevels | null }> => ({
-  data: await walletRequest<SiteLevels | null>('/dis/setting/site/level'),
+export const getAgentAndMemberLevels = async (): Promise<{ data: AgentAndMemberLevels | null }> => ({
+  data: await walletRequest<AgentAndMemberLevels | null>('/dis/setting/site/level'),
 })
 
 export interface Member {
@@ -62,8 +62,8 @@ export interface AgentSummary {
   growthInfo?: { current?: Code; nextLevelGrowth?: Code; leftGrowth?: Code } | null
 }
 
-export const getAgentSummary = async (): Promise<{ data: AgentSummary | null }> =>
-  getDistributionData<AgentSummary>(`/agent/${userPathPart()}/summary`)
+export const getOwnAgentSummary = async (): Promise<{ data: AgentSummary | null }> =>
+  getFromDistributionService<AgentSummary>(`/agent/${userIdOrMe()}/summary`)
 
 /** Somebody whom an agent has brought. */
 export interface Downline {
@@ -80,13 +80,13 @@ export interface Downline {
 
 /** They come all at once. */
 async function getDownline(address: string) {
-  const { data } = await getDistributionData<{ details?: Downline[] | null }>(address)
+  const { data } = await getFromDistributionService<{ details?: Downline[] | null }>(address)
   return { data: { records: data?.details, end: true } }
 }
 
-export const getSubAgents = (userId?: string) => getDownline(path`/perf/${userPathPart(userId)}/agent`)
+export const getSubAgents = (userId?: string) => getDownline(path`/perf/${userIdOrMe(userId)}/agent`)
 
-export const getFans = (userId?: string) => getDownline(path`/perf/${userPathPart(userId)}/fans`)
+export const getReferredCustomers = (userId?: string) => getDownline(path`/perf/${userIdOrMe(userId)}/fans`)
 
 export interface PerformanceItem {
   user?: { member?: Member | null; time?: string | null } | null
@@ -101,7 +101,7 @@ export interface TeamSales {
 
 /** The sales of the user's team in a month ("202612") or on a day ("20261224"). */
 export const getTeamPerformance = (period: string): Promise<{ data: TeamSales | null }> =>
-  getDistributionData<TeamSales>(path`/perf/me/stat/${period}`)
+  getFromDistributionService<TeamSales>(path`/perf/me/stat/${period}`)
 
 export interface SalesRecord {
   uid?: string
@@ -115,4 +115,6 @@ export interface SalesRecord {
 }
 
 export const getOwnSales = (period: string, page: number) =>
-  getDistributionData<DistributionPage<SalesRecord>>(path`/front/points/me/details/${period}?page=${page}`)
+  getFromDistributionService<DistributionPage<SalesRecord>>(
+    path`/front/points/me/details/${period}?page=${page}`,
+  )

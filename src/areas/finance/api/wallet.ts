@@ -1,6 +1,6 @@
 import type { ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import { userInfo } from '@/store/records'
+import { consumerAccount } from '@/store/records'
 import { mallRequest } from './mall'
 
 /** Where earnings are paid to. */
@@ -19,7 +19,7 @@ export const getCashInfo = (data: { userId: string }): Promise<ReplyEnvelope<Sto
 
 /** Where the user's own earnings go. */
 export async function getOwnBankCard() {
-  const reply = await getCashInfo({ userId: userInfo().id ?? '' })
+  const reply = await getCashInfo({ userId: consumerAccount().id ?? '' })
   return { ...reply, data: reply.data?.cardNum ? reply.data : null }
 }
 
@@ -56,7 +56,7 @@ export const getInvestList = (): Promise<ReplyEnvelope<RechargeOption[]>> =>
   mallRequest({ url: '/mallapi/invest/option/list' })
 
 /** Money that the user adds to the balance of his own consumer account. */
-export interface RechargeOrder {
+export interface OwnBalanceRecharge {
   /** Empty for one of the options. */
   amount: number | string
   /** Empty for an amount of the user's own. */
@@ -69,7 +69,7 @@ export interface RechargeOrder {
 type UnpaidRecharge = unknown
 
 /** Orders a recharge, which the user then pays. */
-export const investRecharge = (order: RechargeOrder): Promise<ReplyEnvelope<UnpaidRecharge>> =>
+export const investRecharge = (order: OwnBalanceRecharge): Promise<ReplyEnvelope<UnpaidRecharge>> =>
   mallRequest({
     url: '/mallapi/invest/submit',
     method: 'POST',

@@ -5,8 +5,8 @@ const back = startBackEnd()
 
 test('an income is paid out once, by whoever runs the shops, and can be asked for again after a refusal', async () => {
   const api = await import('./withdrawals')
-  const { getRewardSummary } = await import('./rewards')
-  const withdrawable = async () => Number((await getRewardSummary()).data!.withdrawable)
+  const { getOwnRewardSummary } = await import('./rewards')
+  const withdrawable = async () => Number((await getOwnRewardSummary()).data!.withdrawable)
   const request = { uid: '', uname: '李想', detail: '', bankAccount: '苏州银行 (6222)' }
   const newest = async () =>
     (await api.getWithdrawRequestsOfAllUsers({ status: '0', page: 1 })).data!.records![0]!

@@ -1,12 +1,12 @@
 import { walletRequest } from '@/api/clients/distribution'
 import { ReplyError } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { formQueryText, path } from '@/common/query'
-import { getDistributionData } from './distribution'
+import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
-import { requireAccountId } from './team'
+import { requireConsumerAccountId } from './team'
 
 const withdrawPaths = {
   CALC_WITHDRAW_FEE: '/front/withdraw/fee',
@@ -31,9 +31,11 @@ export const incomesPageSize = 20
 
 export async function getWithdrawableIncomes(page: number) {
   // The service tells by the caller alone whose they are.
-  requireAccountId()
+  requireConsumerAccountId()
   const query = formQueryText({ assetType: 2, page, pageSize: incomesPageSize })
-  return getDistributionData<DistributionPage<WithdrawableIncome>>(`${withdrawPaths.POST_CASHOUT}?${query}`)
+  return getFromDistributionService<DistributionPage<WithdrawableIncome>>(
+    `${withdrawPaths.POST_CASHOUT}?${query}`,
+  )
 }
 
 /** Whether all of these can still be paid out: what was chosen a while ago may be on its way. Reads no further than they stand. */
@@ -42,7 +44,7 @@ export async function areIncomesWithdrawable(ids: readonly string[]): Promise<bo
   for (let first = 1; sought.size;) {
     const fewest = Math.ceil(sought.size / incomesPageSize)
     const pages = Array.from({ length: fewest }, (_, at) =>
-      runQuietly(() => getWithdrawableIncomes(first + at)),
+      runWithoutErrorMessages(() => getWithdrawableIncomes(first + at)),
     )
     const answers = await Promise.all(pages)
     // Whoever asks for a payment has some: no list at all is no answer.
@@ -62,7 +64,7 @@ export interface WithdrawFee {
 }
 
 export const getWithdrawFee = (amount: number): Promise<{ data: WithdrawFee | null }> =>
-  getDistributionData<WithdrawFee>(withdrawPaths.CALC_WITHDRAW_FEE + path`/2/${amount}`)
+  getFromDistributionService<WithdrawFee>(withdrawPaths.CALC_WITHDRAW_FEE + path`/2/${amount}`)
 
 export interface WithdrawRequest {
   id: string
@@ -94,7 +96,7 @@ export interface WithdrawRequestFilter {
 }
 
 const getRequestPage = (address: string, { status, page }: WithdrawRequestFilter) =>
-  getDistributionData<DistributionPage<WithdrawRequest>>(
+  getFromDistributionService<DistributionPage<WithdrawRequest>>(
     `${address}?${formQueryText({ status, page, pageSize: 15 })}`,
   )
 
@@ -108,7 +110,9 @@ export async function getWholeWithdrawHistory(
 ): Promise<WithdrawRequest[]> {
   const all: WithdrawRequest[] = []
   for (let page = 1; ; page++) {
-    const { data } = await runQuietly(() => getUserWithdrawRequests(userId, { status: '', page }))
+    const { data } = await runWithoutErrorMessages(() =>
+      getUserWithdrawRequests(userId, { status: '', page }),
+    )
     const isKnown = ({ id }: WithdrawRequest) => all.some((one) => one.id === id)
     const added = (data?.records ?? []).filter((one) => !isKnown(one))
     all.push(...added)

@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { levelProgressPercent, countUncancelledOrders, agentLevelName, resolveLevel } from './agentFigures'
+import {
+  levelProgressPercent,
+  countUncancelledOrders,
+  agentLevelNameOrDefault,
+  resolveLevel,
+} from './agentFigures'
 
 test('a level has its name from the agents first, and its rights from the members', () => {
   const levels = {
@@ -32,9 +37,9 @@ test('a level has its name from the agents first, and its rights from the member
 
 test('beside his sales an agent has the name of exactly his level', () => {
   const agents = [{ type: 3, name: '合伙人' }]
-  const names = [3, '3', 4, 0, '', null].map((level) => agentLevelName(level, agents))
+  const names = [3, '3', 4, 0, '', null].map((level) => agentLevelNameOrDefault(level, agents))
   expect(names).toEqual(['合伙人', '普通代理', '普通代理', '', '', ''])
-  expect(agentLevelName(3, undefined)).toBe('普通代理')
+  expect(agentLevelNameOrDefault(3, undefined)).toBe('普通代理')
 })
 
 test('growth counts in whole points and whole per cent', () => {

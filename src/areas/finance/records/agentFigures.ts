@@ -1,7 +1,7 @@
 import { accAdd, accSub } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import type { AgentLevel, AgentSummary, SiteLevels, TeamSales } from '../api/team'
+import type { AgentLevel, AgentSummary, AgentAndMemberLevels, TeamSales } from '../api/team'
 
 /**
  * What somebody's level is called, and whether he is a plain member. Agents and members have levels of their own; who stands
@@ -9,7 +9,7 @@ import type { AgentLevel, AgentSummary, SiteLevels, TeamSales } from '../api/tea
  */
 export function resolveLevel(
   level: Code | null | undefined,
-  { agent, member }: SiteLevels,
+  { agent, member }: AgentAndMemberLevels,
 ): { levelName: string; isMember: boolean } {
   if (!Number(level)) return { levelName: '', isMember: false }
   const entryOf = (levels: AgentLevel[] | null | undefined) => levels?.find(({ type }) => is(type, level!))
@@ -21,7 +21,7 @@ export function resolveLevel(
 }
 
 /** What an agent's own level is called beside his sales: there the number 3 is another one than the text "3". */
-export const agentLevelName = (
+export const agentLevelNameOrDefault = (
   level: Code | null | undefined,
   agents: AgentLevel[] | null | undefined,
 ): string => (Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : '')

@@ -26,7 +26,7 @@ export function targetsByType(stored: readonly Partial<BusinessObjective>[]): Re
 }
 
 /** Whether it can be sent: a target that is left empty is none. */
-export const isValidTarget = (value: Code | null | undefined): boolean => isMoneyOrEmpty(value || 0)
+export const isValidOrEmptyTarget = (value: Code | null | undefined): boolean => isMoneyOrEmpty(value || 0)
 
 /** What is sent of a member of the staff. */
 export const toStaffTargetPayload = (member: ShopUserTarget): ShopUserTarget => ({

@@ -47,7 +47,7 @@ const pointsChanges = new Map<Value, string>([
   [103, '积分失效'],
 ])
 /** Only of a number: a text stands for a type that is still to come. */
-export const rewardType = (type: Value): string => pointsChanges.get(type) ?? '预留类型'
+export const pointsChangeReason = (type: Value): string => pointsChanges.get(type) ?? '预留类型'
 
 const refundStatuses = new Map<Value, string>([
   [0, '待发货'],
@@ -98,7 +98,7 @@ const numFix = {
   accDiv,
   percentage: (a: Value, b: Value) => `${Math.trunc(accMul(accDiv(a, b), 100))}%`,
   getOrderStatusName,
-  rewardType,
+  rewardType: pointsChangeReason,
 }
 
 export const num = {

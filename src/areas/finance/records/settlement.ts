@@ -1,7 +1,7 @@
 import type { Code } from '@/common/codes'
 
 /** An order, and how far its money is on the way to the shop. */
-export interface SettlementInfo {
+export interface OrderSettlement {
   id: string
   shopId?: string
   orderNo?: string | null
@@ -45,10 +45,10 @@ const kinds = new Map<unknown, string>([
   ['14', '快速收银订单'],
 ])
 
-export const settlementStatusText = ({ settlementStatus }: SettlementInfo): string =>
+export const settlementStatusText = ({ settlementStatus }: OrderSettlement): string =>
   states.get(settlementStatus) ?? '预留状态'
-export const orderTypeText = ({ orderType }: SettlementInfo): string => kinds.get(orderType) ?? '预留类型'
+export const orderTypeText = ({ orderType }: OrderSettlement): string => kinds.get(orderType) ?? '预留类型'
 
 /** Whoever buys at the counter may leave no phone. */
-export const receiverText = ({ nickName, userPhone }: SettlementInfo): string =>
+export const buyerText = ({ nickName, userPhone }: OrderSettlement): string =>
   `${nickName ?? ''}${userPhone ? `（${userPhone}）` : ''}`

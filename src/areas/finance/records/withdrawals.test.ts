@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { creditedAmount, withdrawFeeText, withdrawRequestState } from './withdrawals'
+import { creditedAmount, withdrawFeeRateAndAmountText, withdrawRequestState } from './withdrawals'
 
 test.each([
   [{ value: 100, fee: 0.7 }, 99.3],
@@ -15,10 +15,11 @@ test.each([
   ['0.3', { finalResult: '0.2', fee: '0.333' }, '33.3%的提现手续费,\n本次提现收取共0.1元'],
   ['100', { finalResult: 100, fee: 0 }, '0%的提现手续费,\n本次提现收取共0元'],
 ])('the fee on %s reads well: %j', (sum, fee, text) =>
-  expect(withdrawFeeText(sum, fee)).toBe(`个人用户提现将收取${text}`),
+  expect(withdrawFeeRateAndAmountText(sum, fee)).toBe(`个人用户提现将收取${text}`),
 )
 
-test('a fee that is not known yet is none, and no fee', () => expect(withdrawFeeText('100', {})).toBe(''))
+test('a fee that is not known yet is none, and no fee', () =>
+  expect(withdrawFeeRateAndAmountText('100', {})).toBe(''))
 
 test.each([
   ['0', '审核中', '待审核'],

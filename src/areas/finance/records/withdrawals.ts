@@ -26,15 +26,15 @@ export const creditedAmount = ({ value, fee }: Pick<WithdrawRequest, 'value' | '
   isEmpty(fee) ? undefined : accSub(value, fee)
 
 /** Names alone could be anybody's. */
-export const applicantText = ({ uname, uid }: WithdrawRequest): string =>
+export const applicantNameAndIdText = ({ uname, uid }: WithdrawRequest): string =>
   (uname ?? '') + (uid ? `(${uid})` : '')
 
 /** The fee in words, once it is known. */
-export function withdrawFeeText(amount: string, { finalResult, fee }: WithdrawFee): string {
+export function withdrawFeeRateAndAmountText(amount: string, { finalResult, fee }: WithdrawFee): string {
   if (isEmpty(finalResult)) return ''
   return `个人用户提现将收取${accMul(fee, 100)}%的提现手续费,\n本次提现收取共${accSub(amount, finalResult)}元`
 }
 
 /** The bank account as a request carries it. */
-export const bankCardText = ({ belongBank, cardNum }: StoredBankCard): string =>
+export const bankAndCardNumberText = ({ belongBank, cardNum }: StoredBankCard): string =>
   `${belongBank ?? ''} (${cardNum ?? ''})`

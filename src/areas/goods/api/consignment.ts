@@ -6,13 +6,13 @@ import type {
   ConsignedGoods,
   ConsignedGoodsPayload,
   ConsignmentOffer,
-  MarketGoods,
+  GoodsOfferedByOtherShop,
 } from '../records/consignedGoods'
 
 /** Fetches goods that other shops offer to the shop `shopId`. */
 export const getConsignmentGoodsSpuPage = (
   params: Page & { shopId?: string; searchValue?: string },
-): Promise<ReplyEnvelope<PagedReply<MarketGoods>>> =>
+): Promise<ReplyEnvelope<PagedReply<GoodsOfferedByOtherShop>>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/list/page', params })
 
 /** Fetches goods of other shops that the shop `shopId` sells. */

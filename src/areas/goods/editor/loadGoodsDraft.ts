@@ -1,7 +1,7 @@
 import { isForbidden, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
 import { reduceArr } from '@/common/lists'
-import { createGuardedRead } from '@/components/forms/createGuardedRead'
+import { rejectEmptyAfterData } from '@/components/forms/rejectEmptyAfterData'
 import { getGoodsspuspec, getObj } from '../api/goods'
 import { getGoodsspecvalue } from '../api/specs'
 import { toGoodsDraft } from '../records/goodsDraft'
@@ -10,7 +10,7 @@ import type { SelectableSpecValue, SpecRow } from '../records/goodsSpec'
 import { hasSpecs } from '../records/goodsSpu'
 import type { GoodsSpec } from '../records/goodsSpu'
 
-const loadGoodsSpecs = createGuardedRead((id: string) => unwrap(getGoodsspuspec(id)))
+const loadGoodsSpecs = rejectEmptyAfterData((id: string) => unwrap(getGoodsspuspec(id)))
 
 /** Stored goods for the editor. */
 export async function loadGoodsDraft(id: string): Promise<GoodsDraft | null> {

@@ -6,7 +6,7 @@ import type { MergeRules } from '@/common/merge'
 import { priceProblem } from './goodsSku'
 
 /** What another shop offers on the market. */
-export interface MarketGoods {
+export interface GoodsOfferedByOtherShop {
   id: string
   name: string
   /** One address. */
@@ -101,7 +101,7 @@ export const toConsignedGoodsDraft = (
 export const consignedSkuMergeRules: MergeRules = { keyOf: ({ skuId }) => skuId }
 
 /** What a shop earns with each, in words: what it sells them for without what the offering shop gets. */
-export const profitText = (price?: Code | null, cost?: Code | null): string =>
+export const profitTextOrDashes = (price?: Code | null, cost?: Code | null): string =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
 
 /** What would cost the shop more than it brings. */

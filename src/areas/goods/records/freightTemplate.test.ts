@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import {
-  updateStepStarts,
+  updateDistanceBandStarts,
   validateFreightTemplate,
   toFreightTemplateDraft,
-  nextFreightStep,
+  nextDistancePriceBand,
 } from './freightTemplate'
 
 const ofQuantity = ['firstNum', 'firstFreight', 'continueNum', 'continueFreight']
@@ -70,11 +70,11 @@ test.each([
   ['an open price', { firstNum: 3, firstFreight: 4, step: [{ ...step, freight: '' }] }, '请输入运费'],
   ['the next', { firstNum: 3, firstFreight: 4, step: [step] }, { start: '5', end: '', freight: '' }],
 ])('another step: %s', (_, template, next) => {
-  expect(nextFreightStep(template)).toEqual(next)
+  expect(nextDistancePriceBand(template)).toEqual(next)
 })
 
 test('a corrected distance leaves no gap between the steps', () => {
   const template = { firstNum: '2', step: [{ ...step }, { start: '50', end: '8', freight: '9' }] }
-  updateStepStarts(template)
+  updateDistanceBandStarts(template)
   expect(template.step.map(({ start }) => start)).toEqual(['2', '5'])
 })

@@ -5,7 +5,7 @@ import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 
 /** Within `start` to `end` kilometres a delivery costs `freight`. */
-export interface FreightStep {
+export interface DistancePriceBand {
   start: Code
   end: Code
   freight: Code
@@ -24,7 +24,7 @@ export interface FreightTemplate {
   firstFreight?: Code | null
   continueNum?: Code | null
   continueFreight?: Code | null
-  step?: FreightStep[] | null
+  step?: DistancePriceBand[] | null
   /** Whether regions have prices of their own. */
   isarea?: Code | boolean
   /** 1 for the one that new goods get. */
@@ -36,7 +36,7 @@ export interface FreightTemplate {
 /** What the form holds; a new template has no id yet. */
 export interface FreightTemplateDraft extends Omit<FreightTemplate, 'id'> {
   id?: string
-  step: FreightStep[]
+  step: DistancePriceBand[]
   isarea: boolean
   defaultFlag: 0 | 1
 }
@@ -85,12 +85,12 @@ export function validateFreightTemplate(
   const { continueNum, continueFreight } = template
   const isEndless = is(type, 1) && Number(continueNum) === 0 && Number(continueFreight) > 0
   if (isEndless && !isEmpty(continueNum)) wrong.push(['continueNum', '续件、续体积、续重量应大于0'])
-  const refused = isRider && freightStepsProblem(step)
+  const refused = isRider && distanceBandsProblem(step)
   return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }
 }
 
 /** Returns an error text unless each price band has a price and ends after the band before it. */
-function freightStepsProblem(steps: readonly FreightStep[]): string | undefined {
+function distanceBandsProblem(steps: readonly DistancePriceBand[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
     if (isEmpty(freight)) return '请输入运费'
@@ -102,13 +102,17 @@ function freightStepsProblem(steps: readonly FreightStep[]): string | undefined 
 type DistancePrices = Pick<FreightTemplateDraft, 'firstNum' | 'firstFreight' | 'step'>
 
 /** Returns the price band to add after the existing ones, or a text that says what the user must fill in first. */
-export function nextFreightStep({ firstNum, firstFreight, step }: DistancePrices): FreightStep | string {
+export function nextDistancePriceBand({
+  firstNum,
+  firstFreight,
+  step,
+}: DistancePrices): DistancePriceBand | string {
   if (isEmpty(firstNum)) return requiredByDistance.firstNum
   if (isEmpty(firstFreight)) return requiredByDistance.firstFreight
-  return freightStepsProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
+  return distanceBandsProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
 }
 
 /** Starts each price band where the band before it ends, as the user can only type the ends. */
-export function updateStepStarts({ firstNum, step }: DistancePrices): void {
+export function updateDistanceBandStarts({ firstNum, step }: DistancePrices): void {
   step.forEach((one, at) => (one.start = step[at - 1]?.end ?? firstNum ?? ''))
 }

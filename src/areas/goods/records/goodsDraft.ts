@@ -9,7 +9,7 @@ import type { Category } from './category'
 import {
   skuCommissionDoubt,
   specCombinationKey,
-  hasPrice,
+  hasNonNegativePrice,
   hasStockEntered,
   priceProblem,
   stockProblem,
@@ -188,14 +188,14 @@ export function validateGoods(goods: GoodsDraft, before?: GoodsDraft): FieldErro
     spuSpec: !isSingle && !(skus.length && selectedSpecValues(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&
-      ((!priced.every(hasPrice) && '请设置每个规格的销售价') ||
+      ((!priced.every(hasNonNegativePrice) && '请设置每个规格的销售价') ||
         priceProblem(priced) ||
         (!stocked.every(hasStockEntered) && '请设置每个规格的库存') ||
         stockProblem(stocked)),
   }
 }
 
-export const goodsDoubt = (goods: GoodsDraft): string | false | undefined =>
+export const goodsCommissionDoubt = (goods: GoodsDraft): string | false | undefined =>
   skuCommissionDoubt(hasSpecs(goods) ? goods.skus : [goods.oneSku])
 
 const toFlag = (value: Switch) => (isOn(value) ? 1 : 0)

@@ -6,12 +6,12 @@ import type { GoodsSku, SkuSpec } from './goodsSpu'
 type PriceAndStock = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
 /** Whether a price is entered that is not below 0. */
-export const hasPrice = ({ salesPrice }: PriceAndStock): boolean =>
+export const hasNonNegativePrice = ({ salesPrice }: PriceAndStock): boolean =>
   !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 
 /** Why the prices of these skus are refused. */
 export const priceProblem = (skus: readonly PriceAndStock[]): string | false =>
-  (!skus.every(hasPrice) && '销售价不能小于0') ||
+  (!skus.every(hasNonNegativePrice) && '销售价不能小于0') ||
   (!skus.every(({ salesPrice }) => isNumericOrEmpty(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
 

@@ -188,7 +188,7 @@ export const isGroupMeal = ({
 }: Pick<GoodsSpu, 'goodsType' | 'subGoodsType'>): boolean => is(goodsType, 20) && is(subGoodsType, 1)
 
 /** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
-export const skuSpecsText = ({
+export const skuSpecNamesAndValuesText = ({
   specs,
   valueName,
 }: {

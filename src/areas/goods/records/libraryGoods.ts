@@ -67,7 +67,7 @@ export function validateLibraryGoods({ goodsSpuName, spuSpecVos }: LibraryGoodsD
   }
 }
 
-export const toLibraryImportRow = ({ id, name, priceDown, priceUp }: LibraryGoods): LibraryImportRow => ({
+export const newLibraryImportRow = ({ id, name, priceDown, priceUp }: LibraryGoods): LibraryImportRow => ({
   ...{ stock: '', floatingProportion: '', spuId: id },
   ...{ name, priceDown, priceUp },
 })

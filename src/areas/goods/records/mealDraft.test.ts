@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { GoodsSaleTime } from '@/api/groupMeal'
+import type { GroupMealSaleTime } from '@/api/groupMeal'
 import { mergeChanges } from '@/common/merge'
 import {
   setMealCategory,
@@ -10,9 +10,9 @@ import {
   newMeal,
 } from './mealDraft'
 import type { MealDraft, StoredMeal } from './mealDraft'
-import { removeSaleTime, MAX_SALE_TIMES, availableSaleTimes } from './saleTime'
+import { removeSaleTime, MAX_SALE_TIMES, completeSaleTimeOptions } from './saleTime'
 
-const saleTime = (id: string, name = id): GoodsSaleTime => ({
+const saleTime = (id: string, name = id): GroupMealSaleTime => ({
   id,
   name,
   type: '1',
@@ -112,7 +112,7 @@ describe('a stored meal', () => {
     expect(timesOf(draft)).toEqual([second])
     expect(timesOf({ ...draft, saleTimeIds: ['7'] })).toEqual(['7'])
     removeSaleTime(draft, second)
-    expect(availableSaleTimes(draft, first)).toEqual(first)
+    expect(completeSaleTimeOptions(draft, first)).toEqual(first)
   })
 
   test('leaves no name of its old category behind', () => {

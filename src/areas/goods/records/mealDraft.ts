@@ -1,4 +1,4 @@
-import type { GoodsSaleTime } from '@/api/groupMeal'
+import type { GroupMealSaleTime } from '@/api/groupMeal'
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
@@ -10,7 +10,7 @@ import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
 import { purchaseLimitProblem } from './goodsSpu'
 import type { GoodsSku, GoodsSpu } from './goodsSpu'
-import { availableSaleTimes } from './saleTime'
+import { completeSaleTimeOptions } from './saleTime'
 
 /** One size of a group meal, with its price. */
 export interface MealSku extends GoodsSku {
@@ -19,29 +19,29 @@ export interface MealSku extends GoodsSku {
 }
 
 /** What can be had with a meal, for an extra price. */
-interface AddOn {
+interface MealAddOn {
   name: string
   price: Code
   stock: Code
   enable: Code
 }
 
-export interface AddOnGroup {
+export interface MealAddOnGroup {
   name: string
-  values: AddOn[]
+  values: MealAddOn[]
 }
 
 /** What group meals have beside the fields of other goods. */
 interface MealFields {
   skus: MealSku[]
-  materials: AddOnGroup[]
+  materials: MealAddOnGroup[]
   /** Isn't delivered when it is ordered alone. */
   goodsInfo02?: Switch
   /** "1" for a meal that is sold on some weekdays only, at some of the sale times. */
   hasSaleTime: Code
   saleDate?: Code[] | null
   /** Copies of the chosen sale times, as they were when the meal was saved. */
-  saleTime?: { saleTimes?: GoodsSaleTime[] | null } | null
+  saleTime?: { saleTimes?: GroupMealSaleTime[] | null } | null
   saleTimeFormDate?: unknown[] | null
   categoryId?: string[] | null
   /** The names of the chosen categories. */
@@ -84,7 +84,7 @@ export const mealMergeRules: MergeRules = {
 
 export const newMealSku = (): MealSku => ({ valueName: '', salesPrice: '', stock: '', enable: '1' })
 
-export const newAddOn = (): AddOn => ({ name: '', price: '', stock: '', enable: '1' })
+export const newMealAddOn = (): MealAddOn => ({ name: '', price: '', stock: '', enable: '1' })
 
 export const newMeal = (shopId: string): MealDraft => ({
   goodsType: '20',
@@ -135,7 +135,7 @@ function skuProblem(skus: readonly MealSku[], before?: readonly MealSku[]) {
   )
 }
 
-function addOnProblem(groups: readonly AddOnGroup[]) {
+function addOnProblem(groups: readonly MealAddOnGroup[]) {
   const addOns = groups.flatMap(({ values }) => values)
   const isOpen =
     groups.some((group) => !group.name) ||
@@ -147,17 +147,17 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
   )
 }
 
-type SaleTimes = readonly GoodsSaleTime[] | undefined
+type SaleTimes = readonly GroupMealSaleTime[] | undefined
 
 /** The ticked ones among the sale times that the meal can have. */
-const selectedSaleTimes = (saleTimeIds: readonly string[], saleTimes: readonly GoodsSaleTime[]) =>
+const selectedSaleTimes = (saleTimeIds: readonly string[], saleTimes: readonly GroupMealSaleTime[]) =>
   saleTimes.filter((saleTime) => saleTimeIds.some((id) => is(id, saleTime.id!)))
 
 /** Errors appear in the order of the form. `shopSaleTimes` is undefined until loaded, `before` is the form as it was opened. */
 export function validateMeal(meal: MealDraft, shopSaleTimes: SaleTimes, before?: MealDraft): FieldErrors {
   const hasSaleTime =
     (shopSaleTimes
-      ? selectedSaleTimes(meal.saleTimeIds, availableSaleTimes(meal, shopSaleTimes))
+      ? selectedSaleTimes(meal.saleTimeIds, completeSaleTimeOptions(meal, shopSaleTimes))
       : meal.saleTimeIds
     ).length > 0
   return {
@@ -183,7 +183,7 @@ export function toMealPayload(
   if (!isOn(meal.hasSaleTime)) return meal
   const saleTimes =
     saleTimesToSelectFrom &&
-    selectedSaleTimes(saleTimeIds, availableSaleTimes(meal, saleTimesToSelectFrom)).map((saleTime) => ({
+    selectedSaleTimes(saleTimeIds, completeSaleTimeOptions(meal, saleTimesToSelectFrom)).map((saleTime) => ({
       ...saleTime,
       isChoose: '1' as const,
       checked: true,

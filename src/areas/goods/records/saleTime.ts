@@ -1,15 +1,15 @@
-import type { GoodsSaleTime } from '@/api/groupMeal'
+import type { GroupMealSaleTime } from '@/api/groupMeal'
 import { is } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { MealDraft } from './mealDraft'
 
 /** A new sale time in its form, with the ends of the time in which it is delivered. */
-export interface SaleTimeDraft extends GoodsSaleTime {
+export interface SaleTimeDraft extends GroupMealSaleTime {
   $startDeliverable: string
   $endDeliverable: string
 }
 
-export const newSaleTime = (type: GoodsSaleTime['type'] = '1'): SaleTimeDraft => ({
+export const newSaleTime = (type: GroupMealSaleTime['type'] = '1'): SaleTimeDraft => ({
   type,
   ...{ name: '', beginTime: '', canDeliverableTime: '', endTime: '', isChoose: '0' },
   ...{ $startDeliverable: '', $endDeliverable: '' },
@@ -28,7 +28,7 @@ export const validateSaleTime = (draft: SaleTimeDraft): FieldErrors => ({
 })
 
 /** What a shopkeeper reads about it. */
-export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: GoodsSaleTime) => ({
+export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: GroupMealSaleTime) => ({
   '预约截止：': [is(type, 0) && '上一天', beginTime].filter(Boolean).join(' '),
   '可选送达时间段：': canDeliverableTime,
   '即时单截止时间：': endTime,
@@ -41,10 +41,10 @@ export const MAX_SALE_TIMES = 99
  * Returns the sale times to choose from for a meal. If the loaded list may be incomplete, the meal's own sale times are added.
  * If it is complete, sale times that it lacks have been deleted by the shop.
  */
-export function availableSaleTimes(
+export function completeSaleTimeOptions(
   { saleTime }: Pick<MealDraft, 'saleTime'>,
-  loadedSaleTimes: readonly GoodsSaleTime[],
-): readonly GoodsSaleTime[] {
+  loadedSaleTimes: readonly GroupMealSaleTime[],
+): readonly GroupMealSaleTime[] {
   if (loadedSaleTimes.length < MAX_SALE_TIMES) return loadedSaleTimes
   const own = saleTime?.saleTimes ?? []
   return [...loadedSaleTimes, ...own.filter(({ id }) => !loadedSaleTimes.some((one) => is(one.id, id!)))]

@@ -1,6 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
-import type { CollectTemplate, DiaryEntry, DiaryEntryType } from '../records/diary'
+import type { SelfReportTask, DiaryEntry, DiaryEntryType } from '../records/diary'
 
 export const getDynamicList = ({
   current: page,
@@ -28,7 +28,7 @@ export const getCollectTemplateList = (data: {
   fileId: string
   reportTimeStart: string
   reportTimeEnd: string
-}): Promise<ReplyEnvelope<CollectTemplate[] | null>> =>
+}): Promise<ReplyEnvelope<SelfReportTask[] | null>> =>
   restRequest({
     url: '/health-service/collectTemplate/list',
     data,

@@ -1,10 +1,10 @@
-import { currentShopIdOrEmpty } from '@/api/chosenShop'
+import { requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
-import type { CustomerFile, FileTemplate } from '../records/customerFile'
+import type { HealthFile, HealthFileTemplate } from '../records/healthFile'
 
 /** A file that the signed-in user keeps, about himself or somebody else. */
-type FileKeptByUser = CustomerFile
+type FileKeptByUser = HealthFile
 
 export const getFilesList = (): Promise<ReplyEnvelope<FileKeptByUser[] | null>> =>
   restRequest({ url: '/health-service/customerFile/list' })
@@ -13,22 +13,22 @@ export { getCustomerDetail as getUserFile } from './healthServiceApi'
 
 /** Puts a file into the shop that is worked in. `user_id` names the consumer account of the person. */
 export const createFile = (
-  data: Omit<CustomerFile, 'id'> & { user_id?: string },
+  data: Omit<HealthFile, 'id'> & { user_id?: string },
 ): Promise<ReplyEnvelope<{ id: string } | null>> =>
   restRequest({
     url: '/health-service/customerFile/createFile',
     method: 'POST',
     data,
-    shop: currentShopIdOrEmpty,
+    shop: requireSingleShopIdIfAny,
   })
 
-export const modifyFile = (data: CustomerFile) =>
+export const modifyFile = (data: HealthFile) =>
   restRequest({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })
 
 export const deleteFile = (healthFileIds: string[]) =>
   restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: healthFileIds })
 
-export const templateList = (data: { enable: 1 }): Promise<ReplyEnvelope<FileTemplate[] | null>> =>
+export const templateList = (data: { enable: 1 }): Promise<ReplyEnvelope<HealthFileTemplate[] | null>> =>
   restRequest({ url: '/health-service/fileTemplate/list', data })
 
 interface ConsumerAccount {

@@ -1,11 +1,11 @@
 import { beforeAll, expect, test } from 'vitest'
 import { startBackEnd } from '../../../../tests/backend'
-import type { CustomerFile } from '../records/customerFile'
+import type { HealthFile } from '../records/healthFile'
 
 const back = startBackEnd()
 const done = { code: 0 }
 
-let file: CustomerFile
+let file: HealthFile
 beforeAll(async () => {
   await back.signIn('owner')
   const { getFilesList } = await import('./files')

@@ -3,7 +3,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CustomerDemand } from '../records/customerDemand'
-import type { CustomerFileDetail, CustomerFile } from '../records/customerFile'
+import type { HealthFileDetail, HealthFile } from '../records/healthFile'
 import type { InspectionReport } from '../records/inspectionReport'
 import type { ServiceLog } from '../records/serviceLog'
 import type { ServicePlan } from '../records/servicePlan'
@@ -41,24 +41,24 @@ interface FileFilter {
   fileId?: string | null
 }
 
-export const getCustomerDetail = (id: string): RecordReply<CustomerFileDetail> =>
+export const getCustomerDetail = (id: string): RecordReply<HealthFileDetail> =>
   restRequest({
     url: path`/health-service/customerFile/detail/${id}`,
   })
 
 /** A customer's own file. */
-export const getCustomerFileDetail = (userId: string): RecordReply<CustomerFileDetail> =>
+export const getCustomerFileDetail = (userId: string): RecordReply<HealthFileDetail> =>
   restRequest({
     url: path`/health-service/customerFile/self/${userId}`,
   })
 
-export const getCustomerFileModifyFile = (data: CustomerFile): Promise<ReplyEnvelope<unknown>> =>
+export const getCustomerFileModifyFile = (data: HealthFile): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/customerFile/modifyFile', data)
 
 /** The files of all customers or of one, whoever keeps them. */
 export const getCustomerPage = (
   query: Partial<Page> & { realNameLike?: string; userId?: string },
-): PageReply<CustomerFileDetail> => postPageRequest('/customerFile/page', query)
+): PageReply<HealthFileDetail> => postPageRequest('/customerFile/page', query)
 
 export const getInspectionReportDetail = (id: string): RecordReply<InspectionReport> =>
   restRequest({

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { fieldAnswers, toFileCombosPayload, validateFileAnswers, toFieldValue } from './answers'
 import type { Writer } from './answers'
-import type { FieldType, FileField } from './customerFile'
+import type { FieldType, FileField } from './healthFile'
 
 const enums = JSON.stringify(['a', 'b', 'c', 'd, e'].map((value) => ({ value, score: 2 })))
 const field = (type: FieldType, value?: unknown): FileField => ({ name: '项目', type, enums, value })

@@ -1,6 +1,6 @@
 import { isEmpty, isOn } from '@/common/codes'
-import { parseJson } from '@/common/json'
-import type { FieldType, FileCombo, FileField } from './customerFile'
+import { parseJsonWithLongIds } from '@/common/json'
+import type { FieldType, FileCombo, FileField } from './healthFile'
 
 /**
  * The answers in health files. Shops write a list as JSON text, people and schools join what was chosen by ",", and a picture
@@ -17,7 +17,7 @@ function parseList(value: unknown): unknown[] | undefined {
   if (typeof value !== 'string') return Array.isArray(value) ? value : undefined
   if (!/^\s*\[.*\]\s*$/s.test(value)) return undefined
   try {
-    return parseJson(value) as unknown[]
+    return parseJsonWithLongIds(value) as unknown[]
   } catch {
     return undefined
   }
@@ -127,7 +127,7 @@ export const toFileCombosPayload = (combos: readonly FileCombo[], formatOf: Writ
 export const fieldKey = (comboIndex: number, fieldIndex: number): string => `${comboIndex}.${fieldIndex}`
 
 /** A school fills in only what is meant for shops. */
-export const canFillInCombo = ({ shopperFill }: FileCombo): boolean => isOn(shopperFill)
+export const canSchoolFillInCombo = ({ shopperFill }: FileCombo): boolean => isOn(shopperFill)
 
 /** What is still to be answered, by the places of the fields. Nobody must know what his form doesn't show. */
 export const validateFileAnswers = (
@@ -137,10 +137,11 @@ export const validateFileAnswers = (
 ): Record<string, string> =>
   Object.fromEntries(
     combos.flatMap((combo, at) =>
-      (writer !== 'school' || canFillInCombo(combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
-        isFieldRequired(field, writer) && !fieldAnswers(field).length
-          ? [[fieldKey(at, row), `${prompt}${field.name}`]]
-          : [],
+      (writer !== 'school' || canSchoolFillInCombo(combo) ? (combo.fileFields ?? []) : []).flatMap(
+        (field, row) =>
+          isFieldRequired(field, writer) && !fieldAnswers(field).length
+            ? [[fieldKey(at, row), `${prompt}${field.name}`]]
+            : [],
       ),
     ),
   )

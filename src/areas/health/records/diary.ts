@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
-import type { FileTemplate } from './customerFile'
+import type { HealthFileTemplate } from './healthFile'
 
 /** 1 is an entry of the diary, 2 an adverse event. */
 export type DiaryEntryType = 1 | 2
@@ -21,7 +21,7 @@ export interface DiaryEntry {
 }
 
 /** What a person reports regularly. */
-export interface CollectTemplate extends FileTemplate {
+export interface SelfReportTask extends HealthFileTemplate {
   id: string
   /** 0 at any time, 1 daily, 2 weekly, 3 monthly. */
   remindFrequency: Code
@@ -33,9 +33,9 @@ export interface CollectTemplate extends FileTemplate {
 const groupTitles = ['不定时上报', '今天待上报', '本周上报', '本月上报']
 
 /** What is to be reported, by how often; other frequencies are not shown. */
-export const groupTemplatesByFrequency = (
-  templates: readonly CollectTemplate[],
-): { title: string; templates: CollectTemplate[] }[] =>
+export const groupSelfReportTasksByFrequency = (
+  templates: readonly SelfReportTask[],
+): { title: string; templates: SelfReportTask[] }[] =>
   groupTitles
     .map((title, at) => ({
       title,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sortOwnFileFirst } from './managedFiles'
+import { sortOwnFileFirstAndSetSex } from './managedFiles'
 
 test('the own file stands first, with the sex that the account knows', () => {
   const files = [
@@ -8,7 +8,8 @@ test('the own file stands first, with the sex that the account knows', () => {
     { id: '3', sex: 1, self: '0' },
     { id: '4', sex: 2, self: true },
   ]
-  const shown = (sex?: number) => sortOwnFileFirst(files, sex).map((file) => `${file.id}:${file.sex}`)
+  const shown = (sex?: number) =>
+    sortOwnFileFirstAndSetSex(files, sex).map((file) => `${file.id}:${file.sex}`)
   expect(shown()).toEqual(['4:2', '2:2', '1:1', '3:1'])
   expect(shown(1)).toEqual(['4:1', '2:1', '1:1', '3:1'])
 })

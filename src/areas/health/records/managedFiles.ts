@@ -1,13 +1,16 @@
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { maskedPhone } from './customerFile'
-import type { CustomerFile, FileCombo } from './customerFile'
+import { maskedPhone } from './healthFile'
+import type { HealthFile, FileCombo } from './healthFile'
 
 /** Whether a file is about the one who keeps it. */
-export const isOwnFile = ({ self }: CustomerFile): boolean => isOn(self)
+export const isOwnFile = ({ self }: HealthFile): boolean => isOn(self)
 
 /** What somebody keeps, his own file first. His account knows his sex better than that. */
-export function sortOwnFileFirst(files: readonly CustomerFile[], accountSex?: Code | null): CustomerFile[] {
+export function sortOwnFileFirstAndSetSex(
+  files: readonly HealthFile[],
+  accountSex?: Code | null,
+): HealthFile[] {
   const own = files
     .filter(isOwnFile)
     .map((file) => (isEmpty(accountSex) ? file : { ...file, sex: accountSex }))
@@ -17,7 +20,7 @@ export function sortOwnFileFirst(files: readonly CustomerFile[], accountSex?: Co
 const withUnit = (size: Code | null | undefined, unit: string) => (size ? `${size} ${unit}` : '')
 
 /** What is known about the person, written like the other sections of his file. */
-export function toBasicsCombo({ realName, sex, birthday, height, weight, phone }: CustomerFile): FileCombo {
+export function toBasicsCombo({ realName, sex, birthday, height, weight, phone }: HealthFile): FileCombo {
   const facts = {
     姓名: realName,
     性别: isEmpty(sex) ? '' : is(sex, 1) ? '男' : '女',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { toPlanDraft, validatePlan, setPlanCycle, toPlanPayload } from './planDraft'
+import { toPlanDraft, validatePlan, changePlanCycleAndClearDates, toPlanPayload } from './planDraft'
 import type { PlanRow } from './planDraft'
 import type { ServicePlan } from './servicePlan'
 
@@ -17,9 +17,9 @@ test('the last row needs a type and a cycle, and all of them a business', () => 
 
 test('a day is no period, and stays when its kind is only looked at', () => {
   const row: PlanRow = { planCycle: '1', comingBeginDate: '2027-01-04', comingEndDate: '' }
-  setPlanCycle(row, 1)
+  changePlanCycleAndClearDates(row, 1)
   expect(row.comingBeginDate).toBe('2027-01-04')
-  setPlanCycle(row, 2)
+  changePlanCycleAndClearDates(row, 2)
   expect(row).toEqual({ planCycle: 2, comingBeginDate: '', comingEndDate: '' })
 })
 

@@ -25,7 +25,7 @@ export interface PlanDraft {
 }
 
 /** Most customers are expected to pay in. */
-export const newPlan = (commonFields: Partial<ServicePlan>): PlanDraft => ({
+export const newPlanDraft = (commonFields: Partial<ServicePlan>): PlanDraft => ({
   plan: commonFields,
   rows: [{ planType: 1 }],
 })
@@ -38,13 +38,14 @@ export function toPlanDraft(plan: ServicePlan): PlanDraft {
 /** A day is no period. */
 export const planMergeRules: MergeRules = { together: [['planCycle', 'comingBeginDate', 'comingEndDate']] }
 
-export const isRowLocked = ({ sent, isStored }: PlanRow): boolean => Boolean(sent || isStored)
+export const isPlanRowSentOrStored = ({ sent, isStored }: PlanRow): boolean => Boolean(sent || isStored)
 
 /** Whether something would be lost with it. */
-export const isRowFilledIn = (row: PlanRow): boolean => Object.values(row).some((value) => !isEmpty(value))
+export const hasAnyFieldFilledIn = (row: PlanRow): boolean =>
+  Object.values(row).some((value) => !isEmpty(value))
 
 /** The day of the visit, or the first and the last one of a period. */
-export const planDates = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow): string[] =>
+export const planDayOrFirstAndLastDay = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow): string[] =>
   (is(planCycle, 1) ? [comingBeginDate] : [comingBeginDate, comingEndDate]).map(dayOfTime).filter(Boolean)
 
 /** Why the last row can't be left as it is. All before it were filled when the next one was added. */
@@ -71,7 +72,7 @@ export function validatePlan(draft: PlanDraft): FieldErrors {
 }
 
 /** Whoever changes from a day to a period, or back, chooses anew. */
-export function setPlanCycle(row: PlanRow, planCycle: number) {
+export function changePlanCycleAndClearDates(row: PlanRow, planCycle: number) {
   if (Number(row.planCycle) !== planCycle)
     Object.assign(row, { planCycle, comingBeginDate: '', comingEndDate: '' })
 }

@@ -4,13 +4,13 @@ import { getGroups } from '@/areas/goods/api/goodsOptions'
 import type { CommissionRulesReply } from '@/areas/goods/api/goodsOptions'
 
 /** A brand of the whole tenant, whatever the current shop. */
-interface Brand {
+interface TenantBrand {
   brandId: string
   brandName: string
-  children?: Brand[] | null
+  children?: TenantBrand[] | null
 }
 
-export const getSelectNoShop = (): Promise<ReplyEnvelope<Brand[] | null>> =>
+export const getSelectNoShop = (): Promise<ReplyEnvelope<TenantBrand[] | null>> =>
   restRequest({ url: '/mall/goodsbrand/selectNoShop' })
 
 /** Fetches the commission rules of the whole tenant, whatever the current shop. */

@@ -43,7 +43,7 @@ export const reviewLeaseReturn = (check: LeaseRefundCheck): Promise<ScriptReply<
   requestRent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
 
 /** Assigns the worker who installs the leased goods at the customer's place. `user_id` is the customer's. */
-export const orderInstallation = ({
+export const assignInstallerToLeaseOrder = ({
   order_id,
   ...fields
 }: {
@@ -95,8 +95,9 @@ export type LeaseGoodsPayload = LeaseGoods & { image_urls: string; goods_spec: s
 export const saveLeaseGoods = (goods: LeaseGoodsPayload): Promise<ScriptReply<null>> =>
   requestRent('goodsUpdate', goods)
 
-export const getProductSeries = (): Promise<ScriptReply<RentList<{ id: string; product_name: string }>>> =>
-  requestRentData<RentList<{ id: string; product_name: string }>>('productOption')
+export const getLeaseProductSeries = (): Promise<
+  ScriptReply<RentList<{ id: string; product_name: string }>>
+> => requestRentData<RentList<{ id: string; product_name: string }>>('productOption')
 
 interface LeaseCategory {
   id: string

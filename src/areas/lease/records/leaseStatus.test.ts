@@ -1,17 +1,23 @@
 import { expect, test } from 'vitest'
-import { isReturnReviewed, isShipped, leaseOrderTabs, initialLeaseTab, leaseStatus } from './leaseStatus'
+import {
+  isLeaseReturnReviewStored,
+  isLeaseOrderShipped,
+  leaseOrderTabs,
+  statusOfInitialLeaseTab,
+  leaseStatus,
+} from './leaseStatus'
 
 test('tabs and rows have their own words for a status', () => {
   expect(leaseOrderTabs.map(({ value }) => value)).toEqual([0, 11, 20, 30, 40, 50, 60, 70, 80, 90, 10])
   expect([30, '31', 40, 10, 12, 'x'].map((code) => leaseStatus(code).text)).toEqual(
     '已发货 退换货 首次租赁中 已取消 已取消 已取消'.split(' '),
   )
-  expect(['20', '10', '31', 'x', undefined].map(initialLeaseTab)).toEqual([20, 10, 0, 0, 0])
+  expect(['20', '10', '31', 'x', undefined].map(statusOfInitialLeaseTab)).toEqual([20, 10, 0, 0, 0])
 })
 
 test('an order tells whether it has been shipped', () => {
-  expect([11, '20', 10, undefined].some(isShipped)).toBe(false)
-  expect(['30', 40].every(isShipped)).toBe(true)
+  expect([11, '20', 10, undefined].some(isLeaseOrderShipped)).toBe(false)
+  expect(['30', 40].every(isLeaseOrderShipped)).toBe(true)
 })
 
 test.each([
@@ -24,5 +30,5 @@ test.each([
   [31, 90, true, false],
   [50, '50', true, undefined],
 ])('a return at %s that is now at %s, agreed to: %s, is reviewed: %s', (before, now, agreed, done) => {
-  expect(isReturnReviewed(before, now, agreed)).toBe(done)
+  expect(isLeaseReturnReviewStored(before, now, agreed)).toBe(done)
 })

@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-interface LeaseStatus {
+interface LeaseStatusTextAndTurn {
   text: string
   /** What its tab in the list is called, as a catalogue key or a text. */
   tab?: string
@@ -9,7 +9,7 @@ interface LeaseStatus {
   turn: 'yours' | 'theirs' | 'over'
 }
 
-const statuses: Record<number, LeaseStatus> = {
+const statuses: Record<number, LeaseStatusTextAndTurn> = {
   11: { text: '待付款', tab: 'orderList.obligation', turn: 'theirs' },
   20: { text: '待发货', tab: 'orderList.WAITDELIVER', turn: 'yours' },
   30: { text: '已发货', tab: 'orderList.receiving', turn: 'theirs' },
@@ -23,9 +23,9 @@ const statuses: Record<number, LeaseStatus> = {
 }
 
 /** Its tab asks for 10; orders bear other codes, too. */
-const cancelled: LeaseStatus = { text: '已取消', tab: 'orderList.canceled', turn: 'over' }
+const cancelled: LeaseStatusTextAndTurn = { text: '已取消', tab: 'orderList.canceled', turn: 'over' }
 
-export const leaseStatus = (code: Code): LeaseStatus => statuses[Number(code)] ?? cancelled
+export const leaseStatus = (code: Code): LeaseStatusTextAndTurn => statuses[Number(code)] ?? cancelled
 
 /** By what they ask for; 0 asks for all. */
 export const leaseOrderTabs = [
@@ -35,23 +35,23 @@ export const leaseOrderTabs = [
 ]
 
 /** Returns the status of the tab that the page opens with: the status from its address, or 0 for all orders. */
-export const initialLeaseTab = (statusInAddress: string | undefined): number =>
+export const statusOfInitialLeaseTab = (statusInAddress: string | undefined): number =>
   leaseOrderTabs.find(({ value }) => is(value, statusInAddress ?? 0))?.value ?? 0
 
-export const canShip = ({ status }: { status: Code }): boolean => is(status, 20)
+export const canShipLeaseOrder = ({ status }: { status: Code }): boolean => is(status, 20)
 
 /** Whether the customer has asked to return the goods and waits for the shop's answer. */
-export const isAwaitingReturnReview = ({ status }: { status: Code }): boolean => is(status, 31)
+export const isLeaseReturnAwaitingReview = ({ status }: { status: Code }): boolean => is(status, 31)
 
 /** Whether an order has been shipped, also if it was returned or completed since. */
-export const isShipped = (status: Code | undefined): boolean =>
+export const isLeaseOrderShipped = (status: Code | undefined): boolean =>
   leaseStatus(status ?? '') !== cancelled && !is(status, 11, 20)
 
 /**
  * Whether the order's status shows that the shop's decision on a return was stored: after a refusal the customer keeps the goods.
  * Returns undefined for orders that were returned before, as their status may stay the same.
  */
-export const isReturnReviewed = (
+export const isLeaseReturnReviewStored = (
   statusBefore: Code,
   statusNow: Code | undefined,
   isAgreed: boolean,

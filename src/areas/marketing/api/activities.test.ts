@@ -50,14 +50,14 @@ test.each([
   ['those of its type', { 1: [5, 2], 2: [4] }],
   ['those of both types', { 1: [5, 4, 2], 2: [5, 4, 2] }],
 ])('promotions stand once, the newest first, where a type brings %s', async (_, found) => {
-  const { getPageOfSeveralTypes } = await import('./promotions')
+  const { getPromotionsOfTypes } = await import('./promotions')
   await back.signIn('owner')
   back.answer = ({ url }) => {
     const ids = found[new URL(url).searchParams.get('type') as unknown as 1 | 2]
     const records = ids.map((id) => ({ id: String(id), createTime: `2026-12-0${id} 10:00:00` }))
     return Response.json({ code: 0, data: { records, total: records.length } })
   }
-  const { data } = await getPageOfSeveralTypes({ types: [1, 2], status: 1, current: 1, size: 10 })
+  const { data } = await getPromotionsOfTypes({ types: [1, 2], status: 1, current: 1, size: 10 })
   back.answer = undefined
   expect(data.records.map(({ id }) => id)).toEqual(['5', '4', '2'])
 })

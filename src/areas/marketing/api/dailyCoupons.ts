@@ -3,7 +3,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
-import type { DailyCoupon, DailyFigures } from '../records/dailyCoupon'
+import type { DailyCouponCampaign, DailyCouponFigures } from '../records/dailyCoupon'
 
 /** Id of a shop that takes part in the campaigns. */
 type ParticipatingShopId = string
@@ -11,10 +11,10 @@ type ParticipatingShopId = string
 /** Fetches the platform's campaigns; with a `shopId` only those in which the shop takes part. */
 export const getCouponDivine = (
   params: Page & { shopId?: ParticipatingShopId },
-): Promise<ReplyEnvelope<PagedReply<DailyCoupon> | null>> =>
+): Promise<ReplyEnvelope<PagedReply<DailyCouponCampaign> | null>> =>
   restRequest({ url: '/mall/couponDivine/page', params, shop: currentShopId })
 
-export const getCouponDivineDetail = (id: string): Promise<ReplyEnvelope<DailyCoupon | null>> =>
+export const getCouponDivineDetail = (id: string): Promise<ReplyEnvelope<DailyCouponCampaign | null>> =>
   restRequest({ url: path`/mall/couponDivine/${id}` })
 
 /** Signs a shop up, with so many coupons of this amount. */
@@ -29,5 +29,5 @@ export const couponDivineBuss = (data: {
 /** What a shop's orders with a daily coupon have come to, day by day. */
 export const getCouponData = (
   params: Page & { shopId?: string; couponId: string },
-): Promise<ReplyEnvelope<PagedReply<DailyFigures> | null>> =>
+): Promise<ReplyEnvelope<PagedReply<DailyCouponFigures> | null>> =>
   restRequest({ url: '/mall/couponDivineBuss/getCouponData', params })

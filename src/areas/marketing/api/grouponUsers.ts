@@ -10,7 +10,7 @@ interface GrouponUser {
 }
 
 /** A group, as its leader's own part in it. */
-export interface Group extends GrouponUser {
+export interface GroupBuyingTeam extends GrouponUser {
   shopId?: string
   spuId: string
   grouponId: string
@@ -28,4 +28,5 @@ export interface Group extends GrouponUser {
 
 export const getGroups = (
   params: Page & { descs: 'create_time'; shopId?: string },
-): Promise<ReplyEnvelope<PagedReply<Group>>> => restRequest({ url: config.endpoints.groups, params })
+): Promise<ReplyEnvelope<PagedReply<GroupBuyingTeam>>> =>
+  restRequest({ url: config.endpoints.groups, params })

@@ -15,7 +15,7 @@ export const getPage = (
   restRequest({ url: `${url}/page`, params, shop: currentShopId })
 
 /** Fetches a page of each type and joins the pages to one list of distinct promotions, the newest first. */
-export async function getPageOfSeveralTypes(
+export async function getPromotionsOfTypes(
   params: Page & { types: readonly Code[]; status: number },
 ): Promise<{ data: { records: Promotion[]; total: number } }> {
   const { types, ...rest } = params

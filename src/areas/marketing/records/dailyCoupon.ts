@@ -6,7 +6,7 @@ import { t } from '@/locales'
 import { serverNow } from '@/platform/serverTime'
 
 /** An activity of the platform in which shops hand out coupons. */
-export interface DailyCoupon {
+export interface DailyCouponCampaign {
   id: string
   title?: string
   subTitle?: string
@@ -34,7 +34,7 @@ export interface DailyCoupon {
 }
 
 /** What an activity has come to in a shop on one day. */
-export interface DailyFigures {
+export interface DailyCouponFigures {
   date: string
   orderCount?: Code | null
   activityCost?: Code | null
@@ -45,10 +45,10 @@ export interface DailyFigures {
 const DAY = 86_400_000
 
 /** Half a day counts as one. */
-export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = serverNow()): number =>
+export const daysLeft = ({ endTime }: Pick<DailyCouponCampaign, 'endTime'>, now = serverNow()): number =>
   Math.max(Math.round((timestampOf(endTime ?? '') - now) / DAY), 0) || 0
 
-export const hasShopJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>): boolean =>
+export const hasShopJoined = ({ couponDivineBuss }: Pick<DailyCouponCampaign, 'couponDivineBuss'>): boolean =>
   Object.keys(couponDivineBuss ?? {}).length > 0
 
 const weekdays = [
@@ -62,11 +62,11 @@ const weekdays = [
 ] as const
 
 /** The weekdays on which an activity comes round. */
-export const activityWeekdaysText = (activity: Partial<DailyCoupon>): string =>
+export const activityWeekdaysText = (activity: Partial<DailyCouponCampaign>): string =>
   weekdays
     .filter(([field]) => isOn(activity[field]))
     .map(([field, key]) => t(key) + (field === 'cycleSundan' ? '' : '、'))
     .join('')
 
-export const percentageText = (share: DailyFigures['orderActivityProp']): string =>
+export const percentageText = (share: DailyCouponFigures['orderActivityProp']): string =>
   Number(share) ? `${accMul(share, 100)}%` : ''

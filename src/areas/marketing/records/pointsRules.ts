@@ -108,7 +108,8 @@ export function mergeSignInDays(
 }
 
 /** Whether the points for signing in on a day are missing or invalid. */
-export const hasNoPoints = ({ posts: points }: SignInDay): boolean => !isPositiveWholeNumber(points)
+export const isSignInDayWithoutPoints = ({ posts: points }: SignInDay): boolean =>
+  !isPositiveWholeNumber(points)
 
 /** Why a rule can't be saved, by field. */
 export const validatePointsRule = (rule: PointsRule): FieldErrors => ({

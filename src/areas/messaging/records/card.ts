@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import { durationText } from '@/common/durations'
-import { parseJson } from '@/common/json'
+import { parseJsonWithLongIds } from '@/common/json'
 import type { ChatMessage, CustomMessagePayload } from './chat'
 import { safeMediaAddress, textOrEmpty } from './receivedValues'
 
@@ -33,7 +33,7 @@ const parseFieldsList = (value: unknown): Fields[] =>
 function parseFields(value: unknown): Fields | undefined {
   if (typeof value !== 'string') return isFields(value) ? value : undefined
   try {
-    const read = parseJson(value)
+    const read = parseJsonWithLongIds(value)
     return isFields(read) ? read : undefined
   } catch {
     return undefined

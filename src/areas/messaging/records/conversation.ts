@@ -10,14 +10,14 @@ export const groupIdOf = (conversationID: string): string | undefined =>
 export const peerIdOf = (conversationID: string): string | undefined => /^C2C(.+)/s.exec(conversationID)?.[1]
 
 /** A group's name is followed by the number of its members. */
-export const groupTitle = (group?: Group | null): string =>
+export const groupNameWithMemberCount = (group?: Group | null): string =>
   `${group?.name || group?.groupID || ''}(${group?.memberCount ?? 0})`
 
 /** What stands above a chat. */
 export function conversationTitle({ type, remark, userProfile, groupProfile }: Conversation): string {
   if (type === systemConversation) return '系统通知'
   if (type === 'C2C') return remark || userProfile?.nick || userProfile?.userID || ''
-  return groupTitle(groupProfile)
+  return groupNameWithMemberCount(groupProfile)
 }
 
 interface MessagePreview {

@@ -17,7 +17,7 @@ export function formatMessageTime(time: number, today = reactiveToday()): string
 /** Seconds of silence after which a chat tells the time. */
 const PAUSE = 5 * 60
 
-/** What stands above a message of this sentAt, after one of `previousTime`; both in epoch seconds. */
+/** What stands above a message sent at this time, after one of `previousTime`; both in epoch seconds. */
 export type FormatTime = (time: number, previousTime?: number) => string
 
 export const formatTimeAfterPause: FormatTime = (time, previousTime = 0) =>

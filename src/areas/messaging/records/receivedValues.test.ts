@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { safeMediaAddress, toMapPoint, pictureAspectRatio } from './receivedValues'
+import { safeMediaAddress, toMapPoint, clampedPictureAspectRatio } from './receivedValues'
 
 test.each([
   ['https://a.cn/1.png', false, 'https://a.cn/1.png'],
@@ -23,7 +23,7 @@ test.each([
   [0, 0, 1],
   [200, -1, 1],
 ])('a picture of %s × %s', (width, height, shape) => {
-  expect(pictureAspectRatio(width, height)).toBe(shape)
+  expect(clampedPictureAspectRatio(width, height)).toBe(shape)
 })
 
 test.each([

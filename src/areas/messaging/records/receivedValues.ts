@@ -13,7 +13,7 @@ export const safeMediaAddress = (address: unknown, isMine = false): string | und
     : parseWebUrl(textOrEmpty(address))
 
 /** How wide a picture is drawn for its height. A square without sizes; of a very long or very wide one, its middle. */
-export function pictureAspectRatio(width: unknown, height: unknown): number {
+export function clampedPictureAspectRatio(width: unknown, height: unknown): number {
   const shape = Number(width) / Number(height)
   return shape > 0 ? Math.min(Math.max(shape, 0.4), 2.5) : 1
 }

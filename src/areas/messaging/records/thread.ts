@@ -1,15 +1,15 @@
 import type { ChatMessage, ShownMessage } from './chat'
 
-type Messages = readonly ChatMessage[]
+type ChatMessages = readonly ChatMessage[]
 
 /** Each message once, where it comes first. */
-export function mergeMessages(...parts: Messages[]): Messages {
+export function concatDistinctMessages(...parts: ChatMessages[]): ChatMessages {
   const byID = new Map<string, ChatMessage>()
   for (const one of parts.flat()) if (!byID.has(one.ID)) byID.set(one.ID, one)
   return [...byID.values()]
 }
 
-const isOneOf = (messages: Messages) => {
+const isOneOf = (messages: ChatMessages) => {
   const IDs = new Set(messages.map(({ ID }) => ID))
   return ({ ID }: ChatMessage) => IDs.has(ID)
 }
@@ -18,18 +18,22 @@ const isOneOf = (messages: Messages) => {
  * Whether nothing is missing between what was known and the newest ones. What the user wrote during a gap tells nothing: others
  * may have written before it.
  */
-export function hasNoGap(known: Messages, newest: Messages): boolean {
+export function hasNoGap(known: ChatMessages, newest: ChatMessages): boolean {
   const isKnown = isOneOf(known)
   return newest.every(isKnown) || newest.some((one) => !one.isMine && isKnown(one))
 }
 
 /** What has arrived since is in `current` as well. */
-export function mergeNewestMessages(known: Messages, newest: Messages, current: Messages): Messages {
-  if (!hasNoGap(known, newest)) return mergeMessages(newest, without(current, known))
-  return mergeMessages(known.slice(0, known.findIndex(isOneOf(newest))), newest, current)
+export function mergeNewestMessages(
+  known: ChatMessages,
+  newest: ChatMessages,
+  current: ChatMessages,
+): ChatMessages {
+  if (!hasNoGap(known, newest)) return concatDistinctMessages(newest, without(current, known))
+  return concatDistinctMessages(known.slice(0, known.findIndex(isOneOf(newest))), newest, current)
 }
 
-const without = (messages: Messages, others: Messages) => {
+const without = (messages: ChatMessages, others: ChatMessages) => {
   const isOther = isOneOf(others)
   return messages.filter((one) => !isOther(one))
 }
@@ -41,7 +45,7 @@ const sortTimeOf = ({ time, unsent }: ShownMessage) => (unsent ? (unsent.after ?
  * there, nor is it.
  */
 export function withUnsentMessages(
-  known: Messages,
+  known: ChatMessages,
   unsent: readonly ShownMessage[],
   hasFirstMessage: boolean,
 ): readonly ShownMessage[] {

@@ -29,7 +29,7 @@ const requestMessaging = async <Data = null>(method: string, name: string, data?
   )
 
 /** Messages that the app's own back end carries, for deployments without an account at the messaging service. */
-export function createBackEndMessenger(): Messenger {
+export function createRestBackEndMessenger(): Messenger {
   let stop = () => {}
   return {
     login: ({ userID, userSig }, listeners: MessengerListeners) =>

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { renewMessagingIdentity } from '@/api/messagingIdentity'
 import { ReplyError } from '@/api/reply'
-import { isQuiet, runQuietly } from '@/api/requestContext'
+import { isErrorMessageSuppressed, runWithoutErrorMessages } from '@/api/requestContext'
 import { toast } from '@/platform/dialogs'
 import { createEventChannel } from '@/platform/events'
 import { markAsShown } from '@/platform/failure'
@@ -9,7 +9,7 @@ import { clearMessagingIdentity } from '@/store/records'
 import { currentLoginNumber } from '@/store/service'
 import { setMessagingLogout } from '../api/session'
 import type { ChatMessage, Conversation } from '../records/chat'
-import { createMessenger } from './createMessenger'
+import { createSignedOutMessenger } from './createSignedOutMessenger'
 import type { Messenger } from './messenger'
 import { syncUserInfo } from './syncUserInfo'
 import { withTimeout } from './withTimeout'
@@ -56,10 +56,10 @@ export const loadFromMessenger = async <Data>(
 
 async function loginTIM(session: Session): Promise<Messenger> {
   const { login } = session
-  const isAside = isQuiet()
+  const isAside = isErrorMessageSuppressed()
   let service: Messenger | undefined
   try {
-    service = await createMessenger()
+    service = await createSignedOutMessenger()
     const { logout } = service
     setMessagingLogout(logout)
     const identity = await renewMessagingIdentity()
@@ -101,7 +101,7 @@ const RETRY_INTERVAL = 15_000
 async function signInAgain(login: number): Promise<void> {
   while (login === currentLoginNumber())
     try {
-      return void (await runQuietly(init))
+      return void (await runWithoutErrorMessages(init))
     } catch {
       await new Promise((resolve) => setTimeout(resolve, RETRY_INTERVAL))
     }

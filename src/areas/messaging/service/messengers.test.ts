@@ -32,7 +32,7 @@ interface Place {
 }
 
 async function atBackEnd(): Promise<Place> {
-  const { createBackEndMessenger: create } = await import('./backEnd')
+  const { createRestBackEndMessenger: create } = await import('./backEnd')
   const { id: own, shopId } = await back.signIn('owner')
   const [order] = await loadRecords<{ id: string; userId: string }>('/mall/orderinfo/page', { shopId })
   const { createIMGroup } = await import('@/areas/orders/api/orderChat')

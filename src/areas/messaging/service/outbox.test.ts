@@ -31,8 +31,8 @@ const service = {
   /** In place of the answer. */
   next: [] as (() => Promise<unknown>)[],
 }
-vi.mock('./createMessenger', () => ({
-  createMessenger: async (): Promise<Partial<Messenger>> => ({
+vi.mock('./createSignedOutMessenger', () => ({
+  createSignedOutMessenger: async (): Promise<Partial<Messenger>> => ({
     login: async () => undefined,
     logout: async () => undefined,
     async sendMessage(sent) {
@@ -122,7 +122,7 @@ test('what was on its way when the app ended is there again, with its file', asy
   void ended.sendMessage('C2C1', say('a'))
 
   const app = await start()
-  await app.restoreOutbox()
+  await app.restoreFailedMessages()
   // What is written meanwhile takes nothing away.
   service.next = [lost]
   await app.sendMessage('C2C1', say('b'))
@@ -148,7 +148,7 @@ test('whoever signs in next finds nothing of it, sends nothing of it, and can wr
   await vi.waitFor(() => expect(service.got).toHaveLength(1))
 
   app.signIn('clerk')
-  await app.restoreOutbox()
+  await app.restoreFailedMessages()
   expect(app.unsentMessagesIn('C2C1')).toEqual([])
   await app.sendMessage('C2C1', say('c'))
   answer()

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { failureText } from '@/api/reply'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { checkFileExists } from '@/api/uploads'
 import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'
@@ -65,7 +65,7 @@ function storeOutbox(): void {
 }
 
 /** Brings back what could not be sent when the app last ran. Whoever has signed in since finds only his own. */
-export function restoreOutbox(): Promise<void> {
+export function restoreFailedMessages(): Promise<void> {
   if (login === currentLoginNumber()) return opening
   login = currentLoginNumber()
   // What waits in them for an answer to the last login waits for ever.
@@ -90,7 +90,7 @@ export function sendMessage(
   outgoing: OutgoingContent,
   conversation?: Partial<Conversation>,
 ): Promise<void> {
-  void restoreOutbox()
+  void restoreFailedMessages()
   const key = randomLenNum(8, true)
   const one: UnsentMessage = shallowReactive({
     key,
@@ -131,7 +131,7 @@ async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
   try {
     if ('file' in outgoing) await checkFileExists(outgoing.file)
     if (!isStillInOutbox(one)) return
-    const service = await runQuietly(init)
+    const service = await runWithoutErrorMessages(init)
     const content = await prepareContent(one)
     if (!isStillInOutbox(one)) return
     const onProgress = (percent: number) => (one.percent = percent)
@@ -197,7 +197,7 @@ export const unsentMessagesIn = (conversationID: string): ShownMessage[] =>
     }))
 
 /** People to whom not even the first message could be sent: the service's list lacks them. Groups stand there from the start. */
-export function unsentNewConversations(): Conversation[] {
+export function conversationsWithFailedFirstMessage(): Conversation[] {
   const begun = new Map<string, Conversation>()
   for (const { conversationID, talk, failure } of outbox) {
     const userID = peerIdOf(conversationID)

@@ -2,13 +2,13 @@ import { workOrderRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 
 /** Somebody who has joined through an invitation. */
-interface SharedAccount {
+interface InvitedAccount {
   pic_url?: string | null
   name: string
   create_time: string
 }
 
-export const getShareAccount = (worker_id: string): Promise<ScriptReply<SharedAccount[] | null>> =>
+export const getInvitedAccounts = (worker_id: string): Promise<ScriptReply<InvitedAccount[] | null>> =>
   workOrderRequest(
     'OrderMatching.worker_GetShareAccount',
     { worker_id },

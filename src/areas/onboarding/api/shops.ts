@@ -3,8 +3,8 @@ import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 import type { toCompanyPayload } from '../records/company'
-import type { CompanyShop } from '../records/companyShop'
-import type { PersonalShop } from '../records/personalShop'
+import type { CompanyShopApplication } from '../records/companyShopApplication'
+import type { PersonalShopApplication } from '../records/personalShopApplication'
 
 export { shopList as getShopLevel } from '@/api/shopInfo'
 
@@ -17,10 +17,10 @@ export const postEnterprise = (
 ): Promise<ReplyEnvelope<{ id: string } | null>> =>
   submitApplication<{ id: string } | null>('/mall/enterprise', data)
 
-export const postShopapply = (data: CompanyShop): Promise<ReplyEnvelope<unknown>> =>
+export const postShopapply = (data: CompanyShopApplication): Promise<ReplyEnvelope<unknown>> =>
   submitApplication('/mall/shopapply', data)
 
-export const postShopInofAddShop = (data: PersonalShop): Promise<ReplyEnvelope<unknown>> =>
+export const postShopInofAddShop = (data: PersonalShopApplication): Promise<ReplyEnvelope<unknown>> =>
   submitApplication('/mall/shopinfo/inside/addShop', data)
 
 /** The goods categories of the first level. */

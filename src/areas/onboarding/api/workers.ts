@@ -2,9 +2,9 @@ import { scriptRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 import { workerCmd } from '@/areas/workOrders/api/workers'
 
-export const registerWorker = (application: object) => workerCmd({ ...application, cmd: 'add' })
+export const applyAsWorker = (application: object) => workerCmd({ ...application, cmd: 'add' })
 
-export const saveWorker = (worker: object) => workerCmd({ ...worker, cmd: 'save' })
+export const saveOwnWorkerProfile = (worker: object) => workerCmd({ ...worker, cmd: 'save' })
 
 export const getWorkerCategories = (): Promise<
   ScriptReply<{ list?: { id: string; name: string }[] } | null>

@@ -1,8 +1,8 @@
 import type { Worker } from '@/areas/workOrders/api/workers'
-import type { WorkGoods } from '@/areas/workOrders/api/workGoods'
+import type { WorkOrderService } from '@/areas/workOrders/api/workOrderServices'
 import { is } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
-import { isIdentityNumber, validateMobile } from '@/common/texts'
+import { hasIdentityNumberFormat, validateMobile } from '@/common/texts'
 import { config, isAppOf } from '@/config'
 
 export const newWorker = (): Worker => ({
@@ -28,7 +28,7 @@ export const newWorker = (): Worker => ({
 })
 
 /** Some tenants take workers without papers and without an emergency contact. */
-export const needsIdentityPapers = (): boolean => !isAppOf('casualWorkerTenantId')
+export const isWorkerIdentityRequired = (): boolean => !isAppOf('casualWorkerTenantId')
 
 export function phoneError(phone?: string, emptyError = '请输入手机号码'): string | false {
   if (!phone) return emptyError
@@ -56,7 +56,7 @@ function passwordError(password: string, repeated?: string) {
 function validatePapers({ card_id = '', card_img_z, card_img_f }: Worker) {
   const photos = !card_img_z ? '请上传手持正面身份证' : !card_img_f && '请上传手持反面身份证'
   return {
-    card_id: !card_id ? '请输入身份证号' : !isIdentityNumber(card_id) && '请输入正确的身份证号',
+    card_id: !card_id ? '请输入身份证号' : !hasIdentityNumberFormat(card_id) && '请输入正确的身份证号',
     photos: config.isShow && photos,
   }
 }
@@ -68,24 +68,24 @@ const validateCategory = ({ cate_id }: Worker) => ({
 export const validateWorkerRegistration = (worker: Worker): FieldErrors => ({
   ...validateBasics(worker),
   ...validateSignIn(worker),
-  ...(needsIdentityPapers() && validatePapers(worker)),
+  ...(isWorkerIdentityRequired() && validatePapers(worker)),
   latitude: config.isShow && !worker.latitude?.lat && '请选择你的位置',
   ...validateCategory(worker),
 })
 
 export const validateWorkerProfile = (worker: Worker): FieldErrors => ({
   ...validateBasics(worker),
-  ...(needsIdentityPapers() && validatePapers(worker)),
+  ...(isWorkerIdentityRequired() && validatePapers(worker)),
   ...validateCategory(worker),
   goods: !config.isShow && !worker.goods?.length && '请选择申请能力',
 })
 
 /** In the slim edition a worker has one name. */
-export const withRealName = (worker: Worker): Worker =>
+export const withNameAsRealNameInSlimEdition = (worker: Worker): Worker =>
   config.isShow ? worker : { ...worker, real_name: worker.name }
 
 /** Adds what the second step asks for. What stands there already stays. */
-export const withAbilityFields = (worker: Worker): Worker =>
+export const addMissingAbilityFields = (worker: Worker): Worker =>
   Object.assign(worker, {
     emergency_contact: '',
     emergency_contact_number: '',
@@ -98,18 +98,20 @@ export const validateEmergencyContact = ({
   emergency_contact,
   emergency_contact_number,
 }: Worker): FieldErrors =>
-  needsIdentityPapers()
+  isWorkerIdentityRequired()
     ? {
         emergency_contact: !emergency_contact && '请输入紧急联系人',
         emergency_contact_number: phoneError(emergency_contact_number, '请输入紧急联系人手机号码'),
       }
     : {}
 
-export const hasSameAbilities = (one: readonly WorkGoods[], other: readonly WorkGoods[]): boolean =>
-  one.length === other.length && one.every(({ id }) => other.some((goods) => is(goods.id, id)))
+export const hasSameAbilities = (
+  one: readonly WorkOrderService[],
+  other: readonly WorkOrderService[],
+): boolean => one.length === other.length && one.every(({ id }) => other.some((goods) => is(goods.id, id)))
 
 /** Lists go as their members, joined by commas. */
-const joinIds = (goods: readonly WorkGoods[] = []) => goods.map(({ id }) => id).join()
+const joinIds = (goods: readonly WorkOrderService[] = []) => goods.map(({ id }) => id).join()
 const joinLinks = (links?: readonly string[] | null) => (links ?? []).join()
 
 export const toWorkerApplicationPayload = ({ goods, flair_img, ...worker }: Worker) => ({
@@ -118,15 +120,15 @@ export const toWorkerApplicationPayload = ({ goods, flair_img, ...worker }: Work
   flair_img: joinLinks(flair_img),
 })
 
-export const toAbilitiesPayload = (worker: Worker) => ({
-  ...withRealName(worker),
+export const toAbilityApplicationPayload = (worker: Worker) => ({
+  ...withNameAsRealNameInSlimEdition(worker),
   goods_list: joinIds(worker.goods),
   img_url: joinLinks(worker.certificate_url),
   worker_id: worker.id,
 })
 
 export const toWorkerProfilePayload = (worker: Worker) => ({
-  ...withRealName(worker),
+  ...withNameAsRealNameInSlimEdition(worker),
   goods_ids: joinIds(worker.goods),
   policy_url: joinLinks(worker.policy_url),
   certificate_url: joinLinks(worker.certificate_url),

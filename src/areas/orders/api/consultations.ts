@@ -3,14 +3,14 @@ import { restRequest } from '@/api/clients/rest'
 import { unwrap } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
-import type { ConsultationOrder, Question } from '../records/consultation'
+import type { PaidConsultation, Question } from '../records/consultation'
 
 export const serviceOrderList = (fields: {
   technician_user_id?: string
   page: number
   limit: number
-}): Promise<ScriptReply<{ list: ConsultationOrder[]; count: number } | null>> =>
-  restRequest<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number } | null>>({
+}): Promise<ScriptReply<{ list: PaidConsultation[]; count: number } | null>> =>
+  restRequest<unknown, ScriptReply<{ list: PaidConsultation[]; count: number } | null>>({
     url: '/php/router/rest',
     method: 'POST',
     writes: false,

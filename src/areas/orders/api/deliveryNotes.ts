@@ -2,29 +2,29 @@ import { deliveryRequest } from '@/api/clients/delivery'
 import type { Page, ScriptReply } from '@/api/reply'
 import type { DeliveryNote, CustomerOption } from '../records/delivery'
 
-interface NoteList {
+interface DeliveryNoteList {
   list: DeliveryNote[] | null
   count: number
   search_user_list: CustomerOption[] | null
 }
 
 /** Without a customer (`user_id` is empty) the notes of all. */
-export const getInventoryList = ({
+export const getDeliveryNotes = ({
   status,
   current,
   size,
   user_id,
-}: Page & { status: number; user_id: CustomerOption['user_id'] }): Promise<ScriptReply<NoteList>> =>
+}: Page & { status: number; user_id: CustomerOption['user_id'] }): Promise<ScriptReply<DeliveryNoteList>> =>
   deliveryRequest(
     'Inventory.getInventoryList',
     { status, currentPage: current, perPage: size, user_id },
     { writes: false },
   )
 
-interface NoteDetail {
+interface DeliveryNoteDetail {
   inventory: DeliveryNote
   goods_list: { spu_name: string; now_quantity: number | string }[] | null
 }
 
-export const getInventoryInfo = (deliveryNoteId: string): Promise<ScriptReply<NoteDetail>> =>
+export const getDeliveryNoteDetail = (deliveryNoteId: string): Promise<ScriptReply<DeliveryNoteDetail>> =>
   deliveryRequest('Inventory.getInventoryInfo', { id: deliveryNoteId }, { writes: false })

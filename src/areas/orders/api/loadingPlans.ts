@@ -8,32 +8,32 @@ import type { DeliveryNote, CustomerOption, LoadingPlan } from '../records/deliv
 
 const readOnly = { writes: false }
 
-interface PlanList {
+interface LoadingPlanList {
   list: LoadingPlan[] | null
   count: number
 }
 
 /** A plan with its notes in one state, all at once. */
-export interface PlanWithNotes {
+export interface LoadingPlanWithNotes {
   plan_info: LoadingPlan
   invoice_list: DeliveryNote[] | null
 }
 
 /** As an answer for a paged list: its rows are the notes, and no page follows. An empty body stays one. */
-export const toDeliveryNoteList = <Plan extends PlanWithNotes>(reply: ScriptReply<Plan | null>) =>
+export const toDeliveryNoteList = <Plan extends LoadingPlanWithNotes>(reply: ScriptReply<Plan | null>) =>
   reply && { ...reply, data: reply.data && { ...reply.data, list: reply.data.invoice_list, end: true } }
 
-interface DriversPlan extends PlanWithNotes {
+interface DriverLoadingPlan extends LoadingPlanWithNotes {
   search_user_list: CustomerOption[] | null
 }
 
 /** `departure_time` is the start of a day, 0 for every day. */
-export const getPlanList = ({
+export const getLoadingPlans = ({
   status,
   current,
   size,
   departure_time,
-}: Page & { status: number; departure_time: number }): Promise<ScriptReply<PlanList>> =>
+}: Page & { status: number; departure_time: number }): Promise<ScriptReply<LoadingPlanList>> =>
   deliveryRequest(
     'Wagonplan.getPlanList',
     { status, currentPage: current, perPage: size, departure_time },
@@ -47,7 +47,7 @@ export const getDrivers = (): Promise<ReplyEnvelope<PagedReply<SysUser>>> =>
     data: { type: '6', size: '9999', current: '1', username: '' },
   })
 
-export interface NewPlan {
+export interface NewLoadingPlan {
   mast_name: string
   mast_id: string
   mast_phone: string
@@ -58,7 +58,10 @@ export interface NewPlan {
 /** 1 keeps the plan as a draft, 2 hands it to its driver. */
 type DraftOrDispatched = '1' | '2'
 
-export const addPlan = (status: DraftOrDispatched, plan: NewPlan): Promise<ScriptReply<unknown>> => {
+export const createLoadingPlan = (
+  status: DraftOrDispatched,
+  plan: NewLoadingPlan,
+): Promise<ScriptReply<unknown>> => {
   const { mast_name, mast_id, mast_phone, mast_car_code, departure_time } = plan
   const fields = { status, mast_name, mast_id, mast_phone, mast_car_code, departure_time }
   return deliveryRequest('Wagonplan.addPlan', fields)
@@ -67,19 +70,22 @@ export const addPlan = (status: DraftOrDispatched, plan: NewPlan): Promise<Scrip
 /** 2 hands a draft to its driver, 3 lets the driver set off. */
 export type DispatchedOrDeparted = '2' | '3'
 
-export const editPlan = (
+export const updateLoadingPlanStatus = (
   loadingPlanId: string,
   status: DispatchedOrDeparted,
 ): Promise<ScriptReply<unknown>> => deliveryRequest('Wagonplan.editPlan', { plan_id: loadingPlanId, status })
 
-export const delPlan = (loadingPlanId: string): Promise<ScriptReply<unknown>> =>
+export const deleteLoadingPlan = (loadingPlanId: string): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.delPlan', { plan_id: loadingPlanId })
 
-export const getPlanInfo = (loadingPlanId: string, noteStatus: number): Promise<ScriptReply<PlanWithNotes>> =>
+export const getLoadingPlanWithNotes = (
+  loadingPlanId: string,
+  noteStatus: number,
+): Promise<ScriptReply<LoadingPlanWithNotes>> =>
   deliveryRequest('Wagonplan.getPlanInfo', { plan_id: loadingPlanId, invoice_status: noteStatus }, readOnly)
 
 /** Puts notes onto a plan that is being loaded. */
-export const loadingInvoice = (
+export const addDeliveryNotesToLoadingPlan = (
   loadingPlanId: string,
   noteIds: readonly string[],
 ): Promise<ScriptReply<unknown>> =>
@@ -93,18 +99,18 @@ export const loadOrHandOverNote = (loadingPlanId: string, noteId: string): Promi
   deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id: loadingPlanId, invoice_ids: noteId })
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
-export const getMastPlanInfo = (driverId: string): Promise<ScriptReply<DriversPlan>> =>
+export const getCurrentLoadingPlanOfDriver = (driverId: string): Promise<ScriptReply<DriverLoadingPlan>> =>
   deliveryRequest('Wagonplan.getMastPlanInfo', { mast_id: driverId, invoice_status: '4' }, readOnly)
 
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
-export const getDriverPlanNotes = (
+export const getLoadingPlanOfDriver = (
   driverId: string,
   {
     invoice_status,
     plan_id,
     user_id,
   }: { invoice_status: number; plan_id: string; user_id: CustomerOption['user_id'] },
-): Promise<ScriptReply<DriversPlan>> =>
+): Promise<ScriptReply<DriverLoadingPlan>> =>
   deliveryRequest(
     'Wagonplan.getMastPlanInfo',
     { invoice_status, plan_id, user_id, mast_id: driverId },
@@ -112,26 +118,26 @@ export const getDriverPlanNotes = (
   )
 
 /** What a driver has delivered. */
-export const getMastPlanList = ({
+export const getDeliveredLoadingPlansOfDriver = ({
   current,
   size,
   mast_id,
-}: Page & { mast_id: string }): Promise<ScriptReply<PlanList>> =>
+}: Page & { mast_id: string }): Promise<ScriptReply<LoadingPlanList>> =>
   deliveryRequest(
     'Wagonplan.getMastPlanList',
     { currentPage: current, perPage: size, status: '4', mast_id },
     readOnly,
   )
 
-interface ReturnedNote {
+interface UndeliverableOrRefusedNote {
   invoice_id: string
   plan_id: string
   /** 1: the note cannot be delivered, 2: the customer refuses it. */
   status: '1' | '2'
 }
 
-export const upPlan = (
+export const reportUndeliveredNote = (
   driverId: string,
-  { invoice_id, plan_id, status }: ReturnedNote,
+  { invoice_id, plan_id, status }: UndeliverableOrRefusedNote,
 ): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id: driverId })

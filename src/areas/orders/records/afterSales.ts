@@ -95,7 +95,7 @@ export const afterSalesStage = (status: Code | undefined): AfterSalesStage | und
   stages[String(status)]
 
 /** Whether the money has reached the customer. */
-export const isRefunded = (afterSalesStatus: Code | undefined): boolean => is(afterSalesStatus, 11, 211)
+export const isCaseRefunded = (afterSalesStatus: Code | undefined): boolean => is(afterSalesStatus, 11, 211)
 
 /** Whether a case that had one status before has been decided so by now. */
 export const isDecisionApplied = (
@@ -113,7 +113,7 @@ type AfterSalesAmounts = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount'
  * What a case comes to, the sum last: what has been paid back or, until then, what the customer asks for. The others show
  * where they say something else.
  */
-export function afterSalesAmountFields(amounts: AfterSalesAmounts): (keyof AfterSalesAmounts)[] {
+export function afterSalesAmountFieldsToShow(amounts: AfterSalesAmounts): (keyof AfterSalesAmounts)[] {
   const isPaidBack = Number(amounts.refundAmount) > 0
   const isOther = isPaidBack && Number(amounts.applyAmount) !== Number(amounts.refundAmount)
   const hasFreight = Number(amounts.refundsFreightAmount) > 0

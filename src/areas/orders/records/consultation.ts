@@ -2,7 +2,7 @@ import type { Code } from '@/common/codes'
 import type { OrderInfo } from './orderInfo'
 
 /** Questions that a customer has paid a technician for. */
-export interface ConsultationOrder {
+export interface PaidConsultation {
   id: string
   order_id: string
   avatar?: string | null
@@ -31,7 +31,7 @@ export interface Consultation {
 }
 
 /** What the thread shows of a consultation, or of the order of one. */
-export function toConsultation(record: Partial<ConsultationOrder> | Partial<OrderInfo>): Consultation {
+export function toConsultation(record: Partial<PaidConsultation> | Partial<OrderInfo>): Consultation {
   const { id = '' } = record
   if ('order_id' in record) {
     const { order_id, avatar, name, price } = record

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { deliveryNoteQrText, dayText, parseDeliveryNoteId, timeText } from './delivery'
+import { deliveryNoteQrText, unpaddedDateText, parseDeliveryNoteId, dateTimeText } from './delivery'
 
 test('times of deliveries stand in local time, days without zeros', () => {
   const seconds = new Date(2024, 2, 5, 8, 5, 9).getTime() / 1000
-  expect(dayText(seconds)).toBe('2024-3-5')
-  expect(timeText(String(seconds))).toBe('2024-3-5 08:05:09')
-  expect([dayText(0), timeText(null)]).toEqual(['', ''])
+  expect(unpaddedDateText(seconds)).toBe('2024-3-5')
+  expect(dateTimeText(String(seconds))).toBe('2024-3-5 08:05:09')
+  expect([unpaddedDateText(0), dateTimeText(null)]).toEqual(['', ''])
 })
 
 test.each([

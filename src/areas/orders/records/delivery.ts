@@ -46,7 +46,7 @@ export const describeLoadingPlan = ({
   mast_name,
   departure_time,
 }: Pick<LoadingPlan, 'mast_name' | 'departure_time'>): string =>
-  joinWithCommas(mast_name, dayText(departure_time))
+  joinWithCommas(mast_name, unpaddedDateText(departure_time))
 export const describeDeliveryNote = ({ nick_name, shop_name, goods_num }: DeliveryNote): string =>
   joinWithCommas(nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`)
 
@@ -59,7 +59,7 @@ export interface CustomerOption {
 export const allCustomersOption: CustomerOption = { nick_name: '全部客户', user_id: '' }
 
 /** The choices, from what an answer brings beside the notes. */
-export const customerOptions = (customers?: readonly CustomerOption[] | null): CustomerOption[] => [
+export const withAllCustomersOption = (customers?: readonly CustomerOption[] | null): CustomerOption[] => [
   allCustomersOption,
   ...(customers ?? []),
 ]
@@ -108,17 +108,17 @@ export const findStateByStatus = <State extends { status: number }>(
 ): State | undefined => states.find((state) => is(status, state.status))
 
 /** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
-export function dayText(epochSeconds?: Code | null): string {
+export function unpaddedDateText(epochSeconds?: Code | null): string {
   if (!Number(epochSeconds)) return ''
   const day = new Date(Number(epochSeconds) * 1000)
   return [day.getFullYear(), day.getMonth() + 1, day.getDate()].join('-')
 }
 
 /** "2024-3-5 08:05:09" */
-export function timeText(epochSeconds?: Code | null): string {
+export function dateTimeText(epochSeconds?: Code | null): string {
   if (!Number(epochSeconds)) return ''
   const time = new Date(Number(epochSeconds) * 1000)
-  return `${dayText(epochSeconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2).join(':')}`
+  return `${unpaddedDateText(epochSeconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2).join(':')}`
 }
 
 /** What a note's QR code says. */
@@ -145,5 +145,5 @@ export function planEventTimes(plan?: LoadingPlan): Record<string, string> {
     ['送达时间：', 4, plan?.delivery_time],
   ]
   const past = times.filter(([, from]) => Number(plan?.status) >= from)
-  return Object.fromEntries(past.map(([name, , time]) => [name, timeText(time)]))
+  return Object.fromEntries(past.map(([name, , time]) => [name, dateTimeText(time)]))
 }

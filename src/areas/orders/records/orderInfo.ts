@@ -139,13 +139,13 @@ export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'o
   is(status, 5, 6) || (is(orderType, 3) && is(status, 4))
 
 /** A service that was given is completed; goods that were fetched wait for the customer's review. */
-export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>): boolean => is(status, 3, 4)
+export const isReceivedByCustomer = ({ status }: Pick<OrderInfo, 'status'>): boolean => is(status, 3, 4)
 
 const reviewTexts: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
 
 /** Whether its customer has reviewed it, once he could. */
 export const reviewText = (order: OrderInfo): string | undefined =>
-  isHandedOver(order) ? reviewTexts[String(order.appraisesStatus)] : undefined
+  isReceivedByCustomer(order) ? reviewTexts[String(order.appraisesStatus)] : undefined
 
 /** The shop's, the customer's or, once all is over, nobody's. */
 export const whoseTurn = (order: Pick<OrderInfo, 'status' | 'orderType'>): 'yours' | 'theirs' | 'over' =>
@@ -177,7 +177,10 @@ export const couponAndPointsText = ({ paymentCouponPrice, paymentPoints }: Order
   (Number(paymentPoints) ? ` + 积分${paymentPoints}` : '')
 
 /** What the sum of an order contains besides its goods; nothing where the shipping is free. */
-export function freightText({ freightPrice, orderMaterialPrice }: OrderInfo, freightLabel: string): string {
+export function freightTextIfAny(
+  { freightPrice, orderMaterialPrice }: OrderInfo,
+  freightLabel: string,
+): string {
   if (!Number(freightPrice)) return ''
   const added = Number(orderMaterialPrice) ? `+加料费${orderMaterialPrice}元` : ''
   return `(${freightLabel} ${freightPrice}元 ${added})`

@@ -63,7 +63,7 @@ export const articleCommentPost = (
   ),
 ): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/articleinfo/comment', method: 'POST', data })
 
-export interface Notice {
+export interface PlatformNotice {
   id: string
   title: string
   /** HTML. */
@@ -72,7 +72,7 @@ export interface Notice {
   updateTime?: string
 }
 
-export const getNoticeInfo = (id: string): Promise<ReplyEnvelope<Notice>> =>
+export const getNoticeInfo = (id: string): Promise<ReplyEnvelope<PlatformNotice>> =>
   restRequest({ url: path`/mall/noticeInfo/${id}` })
 
 /**

@@ -15,7 +15,7 @@ export function getOrderCounts(shopId: string): Promise<ReplyEnvelope<OrderCount
 }
 
 /** The number of group meal orders that wait for the shop. No endpoint counts them, so it is the `total` of their list. */
-export const getWaitingGroupMeals = (
+export const getWaitingGroupMealOrderCount = (
   shopId: string,
 ): Promise<ReplyEnvelope<Pick<PagedReply<unknown>, 'total'>>> =>
   restRequest({

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { installMethod, isFromHosts, isNewer, updateText } from './release'
+import { installMethod, isHttpsFromExactHost, isNewer, updateText } from './release'
 
 test.each([
   [1054, 'https://a.example/app.apk', true],
@@ -34,7 +34,7 @@ test.each([
   ['https://files.shop.example@evil.example/app.apk', false],
   ['https://evil.example/files.shop.example/app.apk', false],
 ])("an installer at %s is the publisher's: %j", (link, ours) =>
-  expect(isFromHosts(['shop.example', 'files.shop.example'], link)).toBe(ours),
+  expect(isHttpsFromExactHost(['shop.example', 'files.shop.example'], link)).toBe(ours),
 )
 
 test('both ways to write a new line begin one', () =>

@@ -15,7 +15,7 @@ export function installMethod(
 }
 
 /** Whether a release comes from one of these hosts. Android installs any app under the name of an update. */
-export function isFromHosts(hosts: readonly string[], link: string): boolean {
+export function isHttpsFromExactHost(hosts: readonly string[], link: string): boolean {
   const { protocol, host } = new URL(link)
   return protocol === 'https:' && hosts.includes(host)
 }

@@ -3,7 +3,7 @@ import { loadedFigure } from '@/components/requests/loadedFigure'
 import type { Loaded } from '@/components/requests/useRecord'
 import type { Todo } from './TodoCard.vue'
 
-/** How many there are in all, and in each of the shops whose replies `loadForEachShop` has brought. */
+/** How many there are in all, and in each of the shops whose replies `loadForEachShownShop` has brought. */
 export function countInShops<Reply>(
   replies: Readonly<Loaded<Reply[]>>,
   countIn: (reply: Reply) => Code | null | undefined,

@@ -1,5 +1,5 @@
 import type { Loaded } from '@/components/requests/useRecord'
-import type { CurrentShop, WorkerRecord } from '@/store/records'
+import type { StoredShop, WorkerRecord } from '@/store/records'
 import type { SysUser } from '@/store/service'
 
 /** What every workbench is drawn with. */
@@ -7,7 +7,7 @@ export interface WorkbenchProps {
   user: SysUser
   /** The name of the user's kind. */
   role: string
-  shop: CurrentShop
+  shop: StoredShop
   /** How far that shop is: at the first start it comes after the page. */
   shopLoad: Readonly<Loaded<unknown>>
   /** The service worker that the user is. */

@@ -1,22 +1,24 @@
 import { computed } from 'vue'
 import type { ComputedRef } from 'vue'
-import { loadForEachShop } from '@/api/chosenShop'
+import { loadForEachShownShop } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
-import type { CurrentShop } from '@/store/records'
-import { getOrderCounts, getWaitingGroupMeals } from '../api/orderCounts'
+import type { StoredShop } from '@/store/records'
+import { getOrderCounts, getWaitingGroupMealOrderCount } from '../api/orderCounts'
 import { countInShops } from './countInShops'
 import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
 /** What waits in the shop's orders. */
-export function useOrderTodos(shop: () => CurrentShop): ComputedRef<Todo[]> {
-  const read = async () => ({ data: await loadForEachShop((id) => unwrap(getOrderCounts(id))) })
+export function useOrderTodos(shop: () => StoredShop): ComputedRef<Todo[]> {
+  const read = async () => ({ data: await loadForEachShownShop((id) => unwrap(getOrderCounts(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 
-  const readMeals = async () => ({ data: await loadForEachShop((id) => unwrap(getWaitingGroupMeals(id))) })
+  const readMeals = async () => ({
+    data: await loadForEachShownShop((id) => unwrap(getWaitingGroupMealOrderCount(id))),
+  })
   const meals = useRecord(() => (shop().id ? readMeals() : undefined), { refreshOnShow: true })
   /** Most shops sell none. */
   const mealTodos = computed((): Todo[] => {

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { ComputedRef } from 'vue'
-import { loadForEachShop } from '@/api/chosenShop'
+import { loadForEachShownShop } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
 import { getShopinfoIndex } from '@/api/statistics'
 import type { ShopFigures } from '@/api/statistics'
@@ -8,24 +8,29 @@ import { is } from '@/common/codes'
 import { loadedFigure } from '@/components/requests/loadedFigure'
 import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
-import type { CurrentShop } from '@/store/records'
+import type { StoredShop } from '@/store/records'
 import type { Figure } from './FigurePanel.vue'
 
 /** 1 today, 2 this month. */
-export type Period = 1 | 2
+export type TodayOrMonth = 1 | 2
 
 type FigureName = Exclude<keyof ShopFigures, 'type'>
 
 /** The current shop's figures with those to compare them with; of today, in another order, where no period is asked for. */
 export function useShopFigures(
-  shop: () => CurrentShop,
-  period?: () => Period,
+  shop: () => StoredShop,
+  period?: () => TodayOrMonth,
 ): { figure: (label: string, name: FigureName) => Figure; sales: ComputedRef<Figure[]> } {
   const read = async () => {
     const type = period?.()
-    const shops = await loadForEachShop((id) => unwrap(getShopinfoIndex(id, { type })))
+    const shops = await loadForEachShownShop((id) => unwrap(getShopinfoIndex(id, { type })))
     // Only an agent has several, and what adds them up is not for everybody's first start.
-    return { data: shops.length > 1 ? (await import('./sumShopFigures')).sumShopFigures(shops) : shops[0] }
+    return {
+      data:
+        shops.length > 1
+          ? (await import('./sumFiguresOverAllShops')).sumFiguresOverAllShops(shops)
+          : shops[0],
+    }
   }
   const rows = useRecord(() => (shop().id ? read() : undefined), {
     reloadOn: () => period?.(),

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import { config, isAppOf, isUserOf } from '@/config'
-import type { CurrentShop } from '@/store/records'
+import type { StoredShop } from '@/store/records'
 import { isUserOfKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import CateringWorkbench from './CateringWorkbench.vue'
@@ -15,7 +15,7 @@ import TeacherWorkbench from './TeacherWorkbench.vue'
  * The workbench that suits the user and the shop that he works on; some have none. The shop may still be to come, unless
  * `isWithoutShop` says that it won't.
  */
-export function workbenchComponentFor(user: SysUser, shop: CurrentShop, isWithoutShop: boolean) {
+export function workbenchComponentFor(user: SysUser, shop: StoredShop, isWithoutShop: boolean) {
   if (is(shop.shopIndustry, 6, 7)) return ChargingSiteWorkbench
   if (isAppOf('leaseTenantId')) return undefined
   if (isUserOfKind(user, 'worker')) return ServiceWorkerWorkbench

@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { toSettlementAccountDraft, validateSettlementAccount, setBank, setBranch } from './settlementAccount'
+import {
+  withoutSpacesInAccountNumber,
+  validateSettlementAccount,
+  setBank,
+  setBranch,
+} from './settlementAccount'
 import type { SettlementAccount } from './settlementAccount'
 
 const stored: SettlementAccount = {
@@ -34,7 +39,7 @@ test('another branch has no number yet, and another bank no branch; the same one
 })
 
 test('a number that was stored in groups can be saved', () => {
-  const account = toSettlementAccountDraft({
+  const account = withoutSpacesInAccountNumber({
     ...stored,
     bankCardType: '1',
     settlementAccount: '1102 0200 0001 2345 678',

@@ -31,7 +31,7 @@ export const accountRules: MergeRules = {
 }
 
 /** The stored record for the form. Some applications have left the number in groups, which the form shows anyway. */
-export const toSettlementAccountDraft = (account: SettlementAccount): SettlementAccount => ({
+export const withoutSpacesInAccountNumber = (account: SettlementAccount): SettlementAccount => ({
   ...account,
   settlementAccount: withoutSpaces(account.settlementAccount),
 })
@@ -106,7 +106,7 @@ const validateCertificate = (account: ShopInfo, certTypes?: readonly DictEntry[]
 })
 
 /** The type of the certificate goes with its name, which only the dictionary knows. */
-export function toSettlementAccountPayload(
+export function withCertificateTypeName(
   account: SettlementAccount,
   certTypes?: readonly DictEntry[],
 ): SettlementAccount {

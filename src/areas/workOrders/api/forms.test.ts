@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { idGenerator } from '../../../../sandbox/framework/values.ts'
+import { sampleIdGenerator } from '../../../../sandbox/framework/values.ts'
 import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
@@ -7,6 +7,6 @@ const back = startBackEnd()
 test('what a customer has filled in is read', async () => {
   const { getFormDetail } = await import('./forms')
   await back.signIn('owner')
-  const { data } = await getFormDetail(idGenerator('remarkgroupuserecord')())
+  const { data } = await getFormDetail(sampleIdGenerator('remarkgroupuserecord')())
   expect(data[0]).toMatchObject({ name: '紧急程度', type: 4 })
 })

@@ -3,7 +3,7 @@ import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 /** A question of a form and what the customer has answered; `type` tells how it is shown. */
-export type FormItem = { name: string } & (
+export type AnsweredFormItem = { name: string } & (
   | { type: 1 | 2 | 3; value: string[] }
   | { type: 4; value: { key: string; value: string }[] }
   | { type: 5; value: { key: string; value: string[] }[] }
@@ -12,5 +12,5 @@ export type FormItem = { name: string } & (
 )
 
 /** A form that a customer has filled in, by the `from_id` of what he ordered. */
-export const getFormDetail = (id: string): Promise<ReplyEnvelope<FormItem[]>> =>
+export const getFormDetail = (id: string): Promise<ReplyEnvelope<AnsweredFormItem[]>> =>
   restRequest({ url: path`/mall/remarkGroupUseRecord/item/${id}` })

@@ -1,9 +1,11 @@
 import { workOrderRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
-import type { Report } from '../records/report'
+import type { WorkReport } from '../records/report'
 
 /** What has been reported about an order, its end included. */
-export const getWorkReports = (orderId: string): Promise<ScriptReply<{ list?: Report[] | null } | null>> =>
+export const getWorkReports = (
+  orderId: string,
+): Promise<ScriptReply<{ list?: WorkReport[] | null } | null>> =>
   workOrderRequest(
     'OrderMatching.order_GetWorkDynamic',
     { field_name: 'order_id', field_value: orderId, page: 1, limit: 100 },

@@ -1,11 +1,11 @@
 import { workOrderRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
-import type { Scheme } from '../records/scheme'
+import type { WorkOrderScheme } from '../records/scheme'
 
 const post = { httpMethod: 'POST' } as const
 
 /** Each one that is submitted is new, also after a refusal. */
-export const addScheme = (scheme: Omit<Scheme, 'status' | 'remarks'>) => {
+export const addWorkOrderScheme = (scheme: Omit<WorkOrderScheme, 'status' | 'remarks'>) => {
   const { order_id, ...content } = scheme
   return workOrderRequest(
     'OrderMatching.order_WorkProgrammeCmd',
@@ -15,7 +15,9 @@ export const addScheme = (scheme: Omit<Scheme, 'status' | 'remarks'>) => {
 }
 
 /** Those of an order; the one that counts comes first. */
-export const getSchemes = (orderId: string): Promise<ScriptReply<{ list?: Scheme[] | null } | null>> =>
+export const getWorkOrderSchemes = (
+  orderId: string,
+): Promise<ScriptReply<{ list?: WorkOrderScheme[] | null } | null>> =>
   workOrderRequest(
     'OrderMatching.order_GetWorkProgrammeList',
     { page: 1, limit: 999, field_name: 'order_id', field_value: orderId },

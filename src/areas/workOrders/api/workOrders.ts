@@ -1,6 +1,6 @@
 import { workOrderRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
-import type { TopUp } from '../records/topUp'
+import type { TopUpRequest } from '../records/topUp'
 import type { WorkOrder } from '../records/workOrder'
 import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'
 
@@ -64,7 +64,7 @@ export const getWorkOrder = (order_no: string): Promise<ScriptReply<WorkOrderDet
   sendWorkOrderCommand<WorkOrderDetail | null>('SeeWork', { order_no })
 
 /** What the worker has asked the customer for on top, the newest last. */
-export const getTopUps = (order_id: string): Promise<ScriptReply<TopUp[] | null>> =>
+export const getTopUpRequests = (order_id: string): Promise<ScriptReply<TopUpRequest[] | null>> =>
   workOrderRequest('OrderMatching.order_WorkSupList', { order_id }, reading)
 
 /** What the back end calls the stages of an order. */

@@ -3,7 +3,7 @@ import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { WorkerRecord } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
-import type { WorkGoods } from './workGoods'
+import type { WorkOrderService } from './workOrderServices'
 
 const post = { httpMethod: 'POST' } as const
 
@@ -36,7 +36,7 @@ export interface Worker extends WorkerRecord {
   cate_id?: Code
   cate_name?: string
   /** What he can serve. */
-  goods?: WorkGoods[]
+  goods?: WorkOrderService[]
   emergency_contact?: string
   emergency_contact_number?: string
   /** Patents and qualifications. */

@@ -13,5 +13,9 @@ type Refused = '-1'
 export type CustomerAnswer = NotAnswered | Paid | Refused
 
 /** Nothing for a status that the app doesn't know. */
-export const customerAnswerOf = ({ status }: { status: Code }): NotAnswered | Paid | Refused | undefined =>
+export const customerPaymentAnswer = ({
+  status,
+}: {
+  status: Code
+}): NotAnswered | Paid | Refused | undefined =>
   (status in customerAnswers ? String(status) : undefined) as CustomerAnswer | undefined

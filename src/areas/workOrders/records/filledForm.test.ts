@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { FormItem } from '../api/forms'
+import type { AnsweredFormItem } from '../api/forms'
 import { toDisplayedAnswer, isUnanswered } from './filledForm'
 
 test.each<[type: unknown, value: unknown, lines: string[]]>([
@@ -16,7 +16,7 @@ test.each<[type: unknown, value: unknown, lines: string[]]>([
   ],
   [5, [{ key: '肩颈', value: ['左侧', '右侧'] }, { key: '腰部' }], ['肩颈 左侧 右侧;', '腰部;']],
 ])('an answer of type %s reads %s', (type, value, lines) => {
-  expect(toDisplayedAnswer({ name: '', type, value } as FormItem)?.lines).toEqual(lines)
+  expect(toDisplayedAnswer({ name: '', type, value } as AnsweredFormItem)?.lines).toEqual(lines)
 })
 
 test('a question can be left open, or be of a kind that is not known yet', () => {

@@ -1,6 +1,6 @@
-import type { FormItem } from '../api/forms'
+import type { AnsweredFormItem } from '../api/forms'
 
-type Attachment = Extract<FormItem, { type: 7 }>['value'][number]
+type Attachment = Extract<AnsweredFormItem, { type: 7 }>['value'][number]
 
 /** What a customer has answered to one question, by how it is shown. */
 export interface Answer {
@@ -15,9 +15,9 @@ export interface Answer {
 const joinWords = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(' ')
 
 /** Nothing for a kind of question that is not known here. */
-export function toDisplayedAnswer(item: FormItem): Answer | undefined {
+export function toDisplayedAnswer(item: AnsweredFormItem): Answer | undefined {
   // Back ends have null for what was left open.
-  const { type, value } = { ...item, type: Number(item.type), value: item.value ?? [] } as FormItem
+  const { type, value } = { ...item, type: Number(item.type), value: item.value ?? [] } as AnsweredFormItem
   switch (type) {
     case 1:
       return { lines: value.length > 1 ? [`${value[0]} 至 ${value[1]}`] : value }

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import type { FormItem } from '../api/forms'
+import type { AnsweredFormItem } from '../api/forms'
 import { repairRequestFromForm } from './repairRequest'
 
-const urgent: FormItem = { name: '紧急程度', type: 4, value: [{ key: '', value: '紧急' }] }
-const fault = (...value: string[]): FormItem => ({ name: '故障描述', type: 3, value })
-const voice = (...value: { url: string }[]): FormItem => ({ name: '报修语音', type: 8, value })
+const urgent: AnsweredFormItem = { name: '紧急程度', type: 4, value: [{ key: '', value: '紧急' }] }
+const fault = (...value: string[]): AnsweredFormItem => ({ name: '故障描述', type: 3, value })
+const voice = (...value: { url: string }[]): AnsweredFormItem => ({ name: '报修语音', type: 8, value })
 
-test.each<[form: string, items: FormItem[], repair: ReturnType<typeof repairRequestFromForm>]>([
+test.each<[form: string, items: AnsweredFormItem[], repair: ReturnType<typeof repairRequestFromForm>]>([
   [
     'complete',
     [urgent, fault('不出水'), voice({ url: 'a.mp3' })],

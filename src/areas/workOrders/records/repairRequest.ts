@@ -1,7 +1,7 @@
-import type { FormItem } from '../api/forms'
+import type { AnsweredFormItem } from '../api/forms'
 
 /** What a customer has said about a device that needs a repair, from the form that he has filled in. */
-export function repairRequestFromForm(items: readonly FormItem[]) {
+export function repairRequestFromForm(items: readonly AnsweredFormItem[]) {
   const answerTo = (question: string) =>
     items.filter(({ name, value }) => name === question && value?.length).at(-1)?.value[0]
   return {

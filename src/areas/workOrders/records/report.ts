@@ -8,7 +8,7 @@ import type { SerializedList } from './parseList'
 import type { StoredPart } from './part'
 
 /** What a worker has reported about an order. */
-export interface Report {
+export interface WorkReport {
   /** 3: the end of the service. */
   type: Code
   add_time?: string | null
@@ -28,7 +28,7 @@ export interface Report {
 
 /** What a report says in words, before and after what it says aloud. The end has other texts than what went before it. */
 export function reportTexts(
-  { type, comment, describe, memo }: Report,
+  { type, comment, describe, memo }: WorkReport,
   { isRepair }: Edition = edition,
 ): { [x: string]: string | null | undefined } {
   const isEnd = is(type, 3)
@@ -46,7 +46,7 @@ export const toVoicePayload = (voice: Voice | undefined) => ({
 })
 
 /** Forms send an empty part where none was typed in. */
-export const reportedParts = ({ goods_list }: Report): StoredPart[] =>
+export const reportedParts = ({ goods_list }: WorkReport): StoredPart[] =>
   parseList(goods_list).filter(
     ({ name, brand, model, imgList }) => name || brand || model || parseList(imgList).length,
   )

@@ -2,7 +2,7 @@ import { validateAmount } from '@/common/amounts'
 import type { Code } from '@/common/codes'
 
 /** How a worker wants to go about an order, and what he wants for it. */
-export interface Scheme {
+export interface WorkOrderScheme {
   order_id: string
   /** What the customer has answered, as with a `TopUp`. */
   status: Code

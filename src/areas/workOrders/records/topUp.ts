@@ -5,7 +5,7 @@ import { parseList } from './parseList'
 import type { SerializedList } from './parseList'
 
 /** More money that the worker has asked the customer for. */
-export interface TopUp {
+export interface TopUpRequest {
   /** For his labour. The parts come on top. */
   work_amount?: Code | null
   goods_list?: SerializedList<UsedConsumable>
@@ -21,5 +21,8 @@ export const consumablesCost = (parts: readonly UsedConsumable[]): number =>
   parts.reduce((sum, { salePrice, quantity }) => accAdd(sum, accMul(salePrice, quantity)), 0)
 
 /** All that the customer is asked for. */
-export const topUpTotal = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>): number =>
+export const topUpTotal = ({
+  work_amount,
+  goods_list,
+}: Pick<TopUpRequest, 'work_amount' | 'goods_list'>): number =>
   accAdd(work_amount, consumablesCost(parseList(goods_list)))

@@ -72,8 +72,10 @@ export const hasReachedStage = (
   is(worker?.id, worker_id) &&
   isAtStage(info, ...stagesWithWorker.slice(stagesWithWorker.indexOf(stage)))
 
-export const isAccepted = (status: Code | null | undefined): boolean => Number(status) >= stages.accepted
-export const isCompleted = (status: Code | null | undefined): boolean => Number(status) >= stages.completed
+export const isWorkAcceptedByCustomer = (status: Code | null | undefined): boolean =>
+  Number(status) >= stages.accepted
+export const isWorkOrderCompleted = (status: Code | null | undefined): boolean =>
+  Number(status) >= stages.completed
 
 const paymentMethods: Record<string, string> = { 1: '微信支付', 3: '余额支付' }
 export const paymentMethodText = (type: Code | null | undefined): string | undefined =>

@@ -3,7 +3,7 @@ import type { Code } from '@/common/codes'
 import type { WorkOrderFilter } from '../api/workOrders'
 import { edition } from './edition'
 import { stages } from './stages'
-import { hasWorkerAtStatus, isAccepted } from './workOrderDetail'
+import { hasWorkerAtStatus, isWorkAcceptedByCustomer } from './workOrderDetail'
 
 interface WorkTab {
   label: string
@@ -52,6 +52,6 @@ export const tabQueryForStatus = (status: Code | null | undefined): string =>
  * in none. Once it is accepted nothing is left to do, and the user goes on with the others of his tab.
  */
 export function tabAfterStep(tab: number, status: Code | null | undefined): number {
-  if (!tab || !hasWorkerAtStatus(status) || isAccepted(status)) return tab
+  if (!tab || !hasWorkerAtStatus(status) || isWorkAcceptedByCustomer(status)) return tab
   return findTabIndex(tabQueryForStatus(status))
 }

@@ -17,4 +17,4 @@ export const leasedDevice = {
 }
 
 const rows = [1, 2, 3].map((id) => ({ id }))
-export const useSampleRows = () => usePagedList({ load: () => Promise.resolve({ data: rows }) })
+export const usePlaceholderRentals = () => usePagedList({ load: () => Promise.resolve({ data: rows }) })

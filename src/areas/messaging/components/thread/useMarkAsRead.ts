@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, watch } from 'vue'
-import { runQuietly } from '@/api/requestContext'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { isInForeground, onForeground } from '@/platform/foreground'
 import { onHide, useIsPageVisible } from '@/platform/router'
 import { currentLoginNumber } from '@/store/service'
@@ -13,7 +13,7 @@ export function useMarkAsRead(conversationID: string): void {
   async function markRead() {
     // Whoever signs out leaves the page, too.
     if (login !== currentLoginNumber()) return
-    const service = await runQuietly(init)
+    const service = await runWithoutErrorMessages(init)
     await service.setMessageRead(conversationID)
   }
   const markReadQuietly = () => void markRead().catch(() => undefined)

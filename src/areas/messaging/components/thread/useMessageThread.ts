@@ -1,13 +1,18 @@
 import { computed, shallowReactive } from 'vue'
 import type { ComputedRef } from 'vue'
 import { loadErrorOf } from '@/api/reply'
-import { asPageLoad, runQuietly } from '@/api/requestContext'
+import { asPageLoad, runWithoutErrorMessages } from '@/api/requestContext'
 import { onForeground } from '@/platform/foreground'
 import { reconnected } from '@/platform/network'
 import type { ChatMessage, ShownMessage } from '../../records/chat'
-import { mergeNewestMessages, hasNoGap, mergeMessages, withUnsentMessages } from '../../records/thread'
+import {
+  mergeNewestMessages,
+  hasNoGap,
+  concatDistinctMessages,
+  withUnsentMessages,
+} from '../../records/thread'
 import { messagesReceived, init, messagingResumed } from '../../service/initIm'
-import { restoreOutbox, discardDelivered, unsentMessagesIn } from '../../service/outbox'
+import { restoreFailedMessages, discardDelivered, unsentMessagesIn } from '../../service/outbox'
 
 /** How many pages are read after a gap. After a longer one the chat begins anew with them. */
 const MAX_PAGES = 10
@@ -57,7 +62,7 @@ export function useMessageThread(
   }
 
   async function loadNewest() {
-    await restoreOutbox()
+    await restoreFailedMessages()
     const before = thread.isRead ? thread.known : []
     let { messages, next } = await read()
     const leadsOn = () => next && next !== EARLIER_MESSAGES && before.length && !hasNoGap(before, messages)
@@ -73,7 +78,7 @@ export function useMessageThread(
 
   async function loadOlder() {
     const { messages, next } = await read(thread.next)
-    Object.assign(thread, { known: mergeMessages(messages, thread.known), next })
+    Object.assign(thread, { known: concatDistinctMessages(messages, thread.known), next })
   }
 
   /** One after the other: each goes on from where the last one has ended. */
@@ -93,7 +98,7 @@ export function useMessageThread(
     isBehind = true
     thread.failure = ''
     turn = turn
-      .then(() => runQuietly(loadNewest))
+      .then(() => runWithoutErrorMessages(loadNewest))
       .then(
         () => void (isBehind = false),
         () => undefined,
@@ -102,7 +107,7 @@ export function useMessageThread(
 
   messagesReceived.on((messages) => {
     const mine = messages.filter((one) => one.conversationID === conversationID)
-    if (mine.length) thread.known = mergeMessages(thread.known, mine)
+    if (mine.length) thread.known = concatDistinctMessages(thread.known, mine)
   })
   messagingResumed.on(catchUp)
   onForeground(catchUp)

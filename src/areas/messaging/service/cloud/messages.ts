@@ -2,7 +2,7 @@ import type { Message as SdkMessage } from '@tencentcloud/chat'
 import { parseWebUrl } from '@/platform/addresses'
 import type { ChatMessage, MessageContent } from '../../records/chat'
 import type { Kind, Payloads } from './payloads'
-import { groupNoticeText, groupTipText } from './tips'
+import { personalGroupNoticeText, groupTipText } from './tips'
 
 const firstWebAddress = (...urls: (string | undefined)[]) => urls.find((url) => url && parseWebUrl(url))
 
@@ -37,7 +37,7 @@ const contentConverters: { [One in keyof Payloads]: (payload: Payloads[One]) => 
     payload: { data, description, extension },
   }),
   TIMGroupTipElem: (tip) => ({ type: 'tip', payload: { text: groupTipText(tip) } }),
-  TIMGroupSystemNoticeElem: (notice) => ({ type: 'tip', payload: { text: groupNoticeText(notice) } }),
+  TIMGroupSystemNoticeElem: (notice) => ({ type: 'tip', payload: { text: personalGroupNoticeText(notice) } }),
 }
 
 /** A card of no kind that the app draws. */
@@ -58,7 +58,7 @@ export function toMessageContent({ type, payload, isRevoked }: SdkMessageBody): 
 }
 
 /** The sender's own name for a message travels beside it, where other apps may keep something, too. */
-export const encodeMessageKey = (key: string): string => JSON.stringify({ key })
+export const toCustomDataWithKey = (key: string): string => JSON.stringify({ key })
 
 export function readMessageKey({ cloudCustomData }: Pick<SdkMessage, 'cloudCustomData'>): string | undefined {
   try {

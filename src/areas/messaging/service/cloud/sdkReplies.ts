@@ -26,7 +26,7 @@ function toFailure(error: unknown): unknown {
 const pendingReplies = new Set<(failure: Failure) => void>()
 
 /** Once the SDK has ended, it leaves whoever still waits without an answer. */
-export const failPendingReplies = (): void =>
+export const failPendingSdkReplies = (): void =>
   pendingReplies.forEach((fail) => fail(new Failure('request:fail ended')))
 
 /** The data of the SDK's reply. The SDK types none of its replies, and some of its calls resolve to undefined. */

@@ -2,7 +2,7 @@ import type { ChatSDK, Message } from '@tencentcloud/chat'
 import type { ChatMessage } from '../../records/chat'
 import type { Messenger, OutgoingContent } from '../messenger'
 import { loadMessagePage } from './loadMessagePage'
-import { encodeMessageKey, readMessageKey, toChatMessage } from './messages'
+import { toCustomDataWithKey, readMessageKey, toChatMessage } from './messages'
 import { awaitSdkReply } from './sdkReplies'
 
 type Recipient = Pick<Parameters<ChatSDK['createTextMessage']>[0], 'to' | 'conversationType'>
@@ -54,7 +54,7 @@ export async function sendMessage(
   if (arrived) return toChatMessage(arrived)
   const envelope = {
     ...recipientOf(conversationID),
-    cloudCustomData: encodeMessageKey(key),
+    cloudCustomData: toCustomDataWithKey(key),
     onProgress: (share: number) => onProgress?.(Math.round(100 * share)),
   }
   const sent = chat.sendMessage(createSdkMessage(chat, envelope, content))

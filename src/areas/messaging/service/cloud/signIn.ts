@@ -7,7 +7,7 @@ import type { MessagingIdentity } from '@/store/records'
 import type { MessengerListeners } from '../messenger'
 import { toConversation } from './conversations'
 import { toChatMessage } from './messages'
-import { awaitSdkReply, failPendingReplies } from './sdkReplies'
+import { awaitSdkReply, failPendingSdkReplies } from './sdkReplies'
 
 const { EVENT, TYPES } = TencentCloudChat
 
@@ -19,7 +19,7 @@ let ending = Promise.resolve()
 export function signOut(chat: ChatSDK): Promise<void> {
   if (chat !== runningSdk) return ending
   runningSdk = undefined
-  failPendingReplies()
+  failPendingSdkReplies()
   ending = chat
     .destroy()
     // It was not signed in any more.

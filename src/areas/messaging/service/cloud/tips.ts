@@ -35,7 +35,11 @@ const noticeTexts: Record<number, (group: string, who: string) => string> = {
   12: (group, who) => `${who}邀请您加入${group}`,
 }
 
-export function groupNoticeText({ operationType, operatorID = '', groupProfile }: GroupNotice): string {
+export function personalGroupNoticeText({
+  operationType,
+  operatorID = '',
+  groupProfile,
+}: GroupNotice): string {
   const group = `群聊“${groupProfile?.name || groupProfile?.groupID || ''}”`
   return noticeTexts[operationType]?.(group, operatorID) ?? `${group}有新的通知`
 }

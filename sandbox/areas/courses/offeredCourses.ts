@@ -1,0 +1,27 @@
+import type { EndpointGroup } from '../../app.ts'
+import { paginateForScript, filterAndSort } from '../../framework/createTable.ts'
+import { categoryList } from './school.samples.ts'
+import { toCourseReply } from './toCourseReply.ts'
+
+interface Query {
+  cate_id?: string
+  if_more?: string
+  page?: number
+  limit?: number
+}
+
+/** A category and those below it. */
+const categoryIdsBelow = (id: string) =>
+  [id, ...(categoryList.find((one) => one.id === id)?.usableChildList ?? []).map((part) => part.id)].join()
+
+/** What learners are offered: approved courses on the shelf. Those at a school are booked there. */
+export const offeredCourseListEndpoints: EndpointGroup = (api, store) => {
+  api.script<Query>('education.lesson_getApiLessonList', ({ fields: { cate_id, if_more, ...page } }) => {
+    const offered = filterAndSort(store.courses.rows, { status: 1, if_show: 1, if_more: if_more || '1,-1' })
+    const found = filterAndSort(offered, { cate_id: cate_id && categoryIdsBelow(cate_id) })
+    return paginateForScript(
+      found.map((course) => toCourseReply(store, course)),
+      page,
+    )
+  })
+}

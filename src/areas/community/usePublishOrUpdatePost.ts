@@ -1,0 +1,40 @@
+import { isRefusal, unwrap } from '@/api/reply'
+import { sendAndVerify, askServerOrUserIfDone } from '@/components/requests/lostAnswers'
+import { useRowsAddedSinceOpening } from '@/components/requests/newRows'
+import { getUser } from '@/store/service'
+import { getUserDynamicList, savePost } from './api/community'
+import type { PostDraft } from './records/postDraft'
+
+/**
+ * Publishes a new post, or saves a stored one. Of a new one whose answer got lost, the author's newest posts tell whether it is
+ * there: then it is saved again instead of published twice.
+ */
+export function usePublishOrUpdatePost(): (postWithUploadedFiles: PostDraft) => Promise<void> {
+  const newPosts = useRowsAddedSinceOpening(() => getUserDynamicList(String(getUser()?.id)), 'dynamic_id')
+  let unanswered: PostDraft | undefined
+  let found: string | undefined
+
+  async function isThere({ title, content }: PostDraft) {
+    const posts = await newPosts.find()
+    found = posts?.find((one) => one.title === title && one.content === content)?.dynamic_id
+    return posts && Boolean(found)
+  }
+
+  return async (draft: PostDraft) => {
+    await newPosts.ready()
+    const before = unanswered
+    if (before) await askServerOrUserIfDone(() => isThere(before))
+    const post = found ? { ...draft, dynamic_id: found } : draft
+    const send = () => unwrap(savePost(post))
+    // Saved twice, a stored post stays the same.
+    const sendAgain = () => send().then(() => true)
+
+    unanswered = post.dynamic_id ? undefined : post
+    try {
+      await sendAndVerify(send, post.dynamic_id ? sendAgain : () => isThere(post))
+    } catch (failure) {
+      if (isRefusal(failure)) unanswered = undefined
+      throw failure
+    }
+  }
+}

@@ -1,0 +1,34 @@
+import { reactive, shallowRef } from 'vue'
+import { unwrap } from '@/api/reply'
+import { is } from '@/common/codes'
+import { showFailure } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
+import { toast } from '@/platform/dialogs'
+import { getUser } from '@/store/service'
+import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
+
+/** The star of a course. It turns with the tap, and back when the back end hasn't done it. */
+export function useFavoriteCourse(lesson_id: string): { isOn: boolean; toggle: () => Promise<void> } {
+  const fields = () => ({ lesson_id, user_id: getUser()?.id })
+  const isOn = shallowRef(false)
+  let pendingRequests = 0
+  const stored = useRecord(() => phpLessonIsFavorite(fields()), {
+    onData: (data) => pendingRequests || (isOn.value = is(data?.isFavorite, 1)),
+  })
+
+  const flip = () => (isOn.value = !isOn.value)
+
+  async function toggle() {
+    pendingRequests++
+    toast(flip() ? '收藏成功' : '取消收藏', { time: 3000 })
+    try {
+      await unwrap(phpDiscussFavorite({ ...fields(), type: 1 }))
+    } catch (failure) {
+      flip()
+      showFailure(failure)
+    }
+    // The call turns what is stored, whatever that is, and its answer may have been lost.
+    if (!--pendingRequests) await stored.load()
+  }
+  return reactive({ isOn, toggle })
+}

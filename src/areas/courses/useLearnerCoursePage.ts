@@ -1,0 +1,74 @@
+import { checkReply, unwrap, messageIn } from '@/api/reply'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { useAction } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
+import { confirm, toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/router'
+import { sharePage } from '@/platform/share'
+import { storeValue } from '@/platform/storage'
+import { useWindowTitle } from '@/platform/windowTitle'
+import { getUser } from '@/store/service'
+import {
+  phpCheckUserByLessonInfo,
+  phpDiscussFavorite,
+  phpEducationLessonFindLessonInfo,
+  phpEducationOrderOrder,
+} from './api/learning'
+import { isFreeCourse } from './records/course'
+import type { CourseView, LearnerCourse } from './records/learning'
+import { useFavoriteCourse } from './useFavoriteCourse'
+
+/** The course that the page's address names, as the signed-in user learns it. */
+export function useLearnerCoursePage(view: CourseView) {
+  const { id = '' } = usePage().query
+  storeValue('currentCourseType', view)
+  storeValue('currentCourseId', id)
+
+  const course: Loaded<LearnerCourse> = useRecord<LearnerCourse>(async () => {
+    const fields = { id, user_id: getUser()?.id }
+    const [reply, isEnrolled] = await Promise.all([
+      phpEducationLessonFindLessonInfo(fields),
+      unwrap(phpCheckUserByLessonInfo(fields)).then(
+        (data) => Object.keys(data?.orderInfo ?? {}).length > 0,
+        // An answer that is missing, or refuses, takes no lesson away.
+        () => course.data?.isEnrolled ?? false,
+      ),
+    ])
+    const lesson = checkReply(reply).data?.data
+    return { data: lesson && { ...lesson, isEnrolled } }
+  })
+  useWindowTitle(() => course.data?.name)
+
+  /** Nobody waits for it. */
+  const recordBehavior = (type: 2 | 3 | 4) =>
+    void unwrap(phpDiscussFavorite({ lesson_id: id, user_id: getUser()?.id, type })).catch(() => undefined)
+  recordBehavior(2)
+  recordBehavior(3)
+
+  function share() {
+    recordBehavior(4)
+    return sharePage(course.data?.name ?? '')
+  }
+
+  const { act: enrol, busy } = useAction(async () => {
+    if (!course.data || !isFreeCourse(course.data)) return toast('B端只支持0元课程购买，请设置金额为0元')
+    if (!(await confirm('确认报名该课程学习?', '报名', { title: '报名' }))) return
+    const user = getUser()?.id
+    const lesson_list = JSON.stringify([{ lesson_id: id, quantity: 1 }])
+    const order = { buyer_id: user, student_id: user, lesson_list, action: 1 } as const
+    const reply = await sendAndVerify(
+      async () => checkReply(await phpEducationOrderOrder(order)),
+      async () => {
+        await course.load()
+        return course.data?.isEnrolled ?? false
+      },
+    )
+    toast(messageIn(reply) || '报名成功')
+    await course.load()
+  })
+
+  return { id, view, course, favorite: useFavoriteCourse(id), share, enrol, busy }
+}
+
+export type LearnerCoursePageModel = ReturnType<typeof useLearnerCoursePage>

@@ -1,0 +1,35 @@
+import { picturesOf } from '@/areas/community/records/post'
+import { showNotAvailable } from '@/components/controls/showNotAvailable'
+import { useAction } from '@/components/requests/useAction'
+import { htmlToText } from '@/components/richText/richText'
+import { copyText } from '@/platform/clipboard'
+import { toast } from '@/platform/dialogs'
+import { fetchPicture, savePictureToAlbum } from '@/platform/pictures'
+import { canShareText, openShareDialogWithText } from '@/platform/share'
+import type { PromotionMaterial } from './records/material'
+
+/** Copies the text, formats and all, and puts the pictures into the album, for the user to share them elsewhere. */
+async function copyTextAndSavePictures(material: PromotionMaterial) {
+  const isCopied = await copyText((material.title ?? '') + (material.content ?? ''))
+  /** The next word takes the place of the first one. */
+  const tell = (word: string) => toast(isCopied ? `复制成功，但${word}` : word)
+  const pictures = await Promise.all(
+    picturesOf(material).map((address, at) => fetchPicture(address, `素材${at + 1}`).catch(() => undefined)),
+  )
+  try {
+    for (const picture of pictures) if (picture) await savePictureToAlbum(picture)
+    if (pictures.includes(undefined)) tell('有图片未能下载')
+  } catch {
+    tell('图片保存失败，请检查相册权限')
+  }
+}
+
+const shareMaterial = ({ title, content }: PromotionMaterial) =>
+  canShareText()
+    ? openShareDialogWithText([title, htmlToText(content ?? '')].filter(Boolean).join('\n'))
+    : showNotAvailable()
+
+export function usePromotionMaterialSharing() {
+  const { act, busy } = useAction(copyTextAndSavePictures)
+  return { save: act, share: shareMaterial, busy }
+}

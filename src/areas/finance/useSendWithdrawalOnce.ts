@@ -1,0 +1,45 @@
+import { ReplyError } from '@/api/reply'
+import { runWithoutErrorMessages } from '@/api/requestContext'
+import { accSub } from '@/common/amounts'
+import { tryQuietly, createSendOnce } from '@/components/requests/lostAnswers'
+import { createEventChannel } from '@/platform/events'
+import { consumerAccount } from '@/store/records'
+import { areIncomesWithdrawable, getWholeWithdrawHistory, requestWithdrawal } from './api/withdrawals'
+
+/** Emitted when a payment was asked for. */
+export const withdrawalRequested = createEventChannel()
+
+type Withdrawal = Parameters<typeof requestWithdrawal>[0]
+
+/** Asks for a payment of this sum, once. Where the answer gets lost, the user's requests tell whether a new one is there. */
+export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) => Promise<void | undefined> {
+  const read = () => getWholeWithdrawHistory(consumerAccount().id ?? '')
+  const known = tryQuietly(read)
+  const sendOnce = createSendOnce()
+
+  async function hasArrived({ detail }: Withdrawal) {
+    const [before, now] = [await known, await read()]
+    if (!before) throw new ReplyError('还不能确认上次提交的结果，请先核对提现记录')
+    const made = now.find(
+      ({ id, value }) => !before.some((one) => one.id === id) && accSub(value, amount) === 0,
+    )
+    if (made && (made.detail ?? '').trim() !== detail.trim())
+      throw new ReplyError('修改前的内容已提交成功，请返回查看')
+    return Boolean(made)
+  }
+
+  /** After a reload, or on the way from an old list, nobody here knows of an earlier request for the same incomes. */
+  async function send(withdrawal: Withdrawal) {
+    if ((await tryQuietly(() => areIncomesWithdrawable(withdrawal.ids))) === false)
+      throw new ReplyError('所选收益已不能提现，请返回重新选择')
+    await runWithoutErrorMessages(() => requestWithdrawal(withdrawal))
+  }
+
+  return (withdrawal: Withdrawal) =>
+    sendOnce(
+      'withdrawal',
+      () => send(withdrawal),
+      () => hasArrived(withdrawal),
+      '申请中~',
+    )
+}

@@ -1,8 +1,0 @@
-import { config } from '@/config'
-import type { Messenger } from './messenger'
-
-/** The messaging service of this deployment. */
-export async function createMessenger(): Promise<Messenger> {
-  if (config.SDKAPPID) return (await import('./cloud/createCloudMessenger')).createCloudMessenger()
-  return (await import('./backEnd')).createBackEndMessenger()
-}

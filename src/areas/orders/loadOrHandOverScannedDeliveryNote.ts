@@ -1,0 +1,22 @@
+import { toast } from '@/platform/dialogs'
+import { openCodeScanner } from '@/platform/scanner'
+import { loadOrHandOverNote } from './api/loadingPlans'
+import { changeAndVerifyDeliveryNoteStatus } from './changeAndVerifyLoadingPlanStatus'
+import { parseDeliveryNoteId } from './records/delivery'
+
+/** 3 is loaded in the warehouse, 5 handed over to the customer on the road. */
+type LoadedOrHandedOver = 3 | 5
+
+/** Scans the code of a delivery note, and loads the note onto the plan or hands it over. */
+export async function loadOrHandOverScannedDeliveryNote(
+  planId: string,
+  newStatus: LoadedOrHandedOver,
+  refresh: () => void,
+): Promise<void> {
+  const text = await openCodeScanner()
+  if (text === undefined) return
+  const id = parseDeliveryNoteId(text)
+  if (!id) return toast('这不是发货单的二维码')
+  await changeAndVerifyDeliveryNoteStatus(planId, [id], newStatus, () => loadOrHandOverNote(planId, id))
+  refresh()
+}

@@ -1,0 +1,11 @@
+import type { ShopFigures } from '@/api/statistics'
+import { accDiv, sumFields } from '@/common/amounts'
+import { is } from '@/common/codes'
+
+/** The figures of several shops as those of one. What a customer spends is no sum. */
+export const sumFiguresOverAllShops = (shops: readonly (readonly ShopFigures[] | null)[]): ShopFigures[] =>
+  ([1, 2] as const).map((type) => {
+    const sums = sumFields(shops.flatMap((rows) => rows?.find((row) => is(row.type, type)) ?? []))
+    const customerPrice = Number(accDiv(sums.payOrderAmount, sums.dealUserCount).toFixed(2))
+    return { ...sums, type, customerPrice }
+  })

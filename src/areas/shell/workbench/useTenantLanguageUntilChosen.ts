@@ -1,0 +1,14 @@
+import { getLangs } from '@/api/system'
+import { isLocale, setLocale } from '@/locales'
+import { onShow } from '@/platform/router'
+import { storedText } from '@/platform/storage'
+
+/** Until the user chooses a language, the tenant's holds. */
+export function useTenantLanguageUntilChosen(): void {
+  onShow(async () => {
+    if (storedText('langKey')) return
+    const { code, data } = await getLangs()
+    const wanted = data?.lans?.[0]?.value
+    if (code === 0 && !storedText('langKey')) await setLocale(isLocale(wanted) ? wanted : 'zh-cn')
+  })
+}

@@ -1,2 +1,0 @@
-/** A region's name where there is little room. */
-export const shortenRegionName = (name = ''): string => (name.length > 3 ? `${name.slice(0, 3)}...` : name)

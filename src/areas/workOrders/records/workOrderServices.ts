@@ -1,0 +1,14 @@
+import type { WorkOrderServiceCategory } from '../api/workOrderServices'
+
+const ALL = '全部'
+
+/** What a category can be narrowed down to. The first choice stands for all of it, and for the ids of all that it holds. */
+export function subcategoryOptions({
+  id,
+  lowerCate,
+}: WorkOrderServiceCategory): { ids: string; id: string; cate_name: string }[] {
+  const lower = lowerCate ?? []
+  const parts = lower[0]?.cate_name === ALL ? lower : [{ id, cate_name: ALL }, ...lower]
+  const all = parts.map((part) => part.id).join()
+  return parts.map((part, at) => ({ ...part, ids: at ? part.id : all }))
+}

@@ -1,0 +1,15 @@
+import { unwrap } from '@/api/reply'
+import { useFormSubtitle } from '@/components/forms/useFormSubtitle'
+import { useOpenerData } from '@/platform/router'
+import { sendWorkOrderCommand } from './api/workOrders'
+import { orderFromSummary } from './records/workCheck'
+import type { ServiceSummary } from './records/workCheck'
+import { describeWorkOrder } from './records/workOrder'
+import type { WorkOrder } from './records/workOrder'
+
+/** Which order a step's page is about, in a line. The list hands the order over. */
+export const useWorkOrderDescription = (id: string, order = useOpenerData<WorkOrder>()) =>
+  useFormSubtitle(order && describeWorkOrder(order), async () => {
+    const summary = await unwrap(sendWorkOrderCommand<ServiceSummary | null>('GetServiceData', { id }))
+    return summary && describeWorkOrder(orderFromSummary(summary))
+  })
