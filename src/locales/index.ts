@@ -20,7 +20,7 @@ const current = shallowRef<{ locale: Locale; messages: Messages }>({
   messages: chinese,
 })
 
-export const currentLocale = (): 'zh-cn' | 'en-gb' => current.value.locale
+export const currentLocale = (): Locale => current.value.locale
 
 /** Changes the language; every text on screen that came from `t` is drawn anew. */
 export async function setLocale(locale: Locale): Promise<void> {

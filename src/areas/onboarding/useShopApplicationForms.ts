@@ -1,4 +1,4 @@
-import { suppressMissingUnsavedWarningLog } from '@/components/forms/useLogMissingUnsavedWarning'
+import { suppressMissingUnsavedWarningLog } from '@/components/forms/useUnsavedWarningCheck'
 import { useUnsavedWarning } from '@/components/forms/useUnsavedWarning'
 import { useOpenerData } from '@/platform/router'
 import { newCompany } from './records/company'

@@ -8,7 +8,7 @@ import { toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { storedDraft, draftFolder, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
-import { suppressMissingUnsavedWarningLog } from './useLogMissingUnsavedWarning'
+import { suppressMissingUnsavedWarningLog } from './useUnsavedWarningCheck'
 
 interface StepDraft<Mark> {
   from?: object

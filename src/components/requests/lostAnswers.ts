@@ -22,7 +22,7 @@ export function allowRetryHint(isAllowed = true): void {
 }
 
 /** What the user does after a lost answer, where a form is still open that can simply be saved again. */
-export const retryHint = (): '没有收到答复，请再点一次保存' | undefined =>
+export const retryHint = (): string | undefined =>
   isRetryHintAllowed && backHandler() ? '没有收到答复，请再点一次保存' : undefined
 
 /** Whether something has been done; nothing where the back end can't tell. */
@@ -69,7 +69,7 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
 export function createSendOnce(): <Answer>(
   key: string,
   send: () => Promise<Answer>,
-  isDone?: IsDone,
+  wasLastTryDone?: IsDone,
   loadingText?: string,
 ) => Promise<Answer | undefined> {
   const inDoubt = new Set<string>()

@@ -45,5 +45,5 @@ export const adminGetShopStaff = (data: {
     data,
   })
 
-export const writeoffOrder = (data: { orderId: string; writeOffUserId: string }) =>
-  restRequest({ url: '/workorder/appointOrder/writeOff', method: 'POST', data })
+export const writeoffOrder = (appointment: { orderId: string; writeOffUserId: string }) =>
+  restRequest({ url: '/workorder/appointOrder/writeOff', method: 'POST', data: appointment })

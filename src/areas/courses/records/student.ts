@@ -39,7 +39,7 @@ export interface ClassHours {
   residue?: Code | null
 }
 
-export const sexText = ({ sex }: Pick<Student, 'sex'>): '男' | '女' => (is(sex, 1) ? '男' : '女')
+export const sexText = ({ sex }: Pick<Student, 'sex'>): string => (is(sex, 1) ? '男' : '女')
 
 /** What tells students of one name apart, as their list does. */
 export const sexAgeAndNumberText = (student: Student): string =>

@@ -169,9 +169,7 @@ export const isAwaitingReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'
   is(verifyStatus, 0)
 
 /** On the shelf customers find nothing that still awaits its review. */
-export function shelfStatusText(
-  goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>,
-): '待审核' | '已下架' | '已上架' {
+export function shelfStatusText(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>): string {
   if (!isOnSale(goods)) return '已下架'
   return isAwaitingReview(goods) ? '待审核' : '已上架'
 }

@@ -74,7 +74,7 @@ export const couponChannels = {
 /** Where customers can use a coupon. */
 export const couponUses = { onLineUse: '线上商城可用', offlineUse: '线下到店核销' } as const
 
-export const couponTypeText = ({ type }: IssuedCoupon): '现金券' | '折扣券' | '兑换券' | '运费券' | '预留' =>
+export const couponTypeText = ({ type }: IssuedCoupon): string =>
   couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
 
 /** What the customer gains by it. */
@@ -105,7 +105,7 @@ export function couponTermsText(coupon: Partial<IssuedCoupon>): string {
 export const describeCoupon = (coupon: IssuedCoupon): string =>
   joinWithCommas(`“${coupon.name}”`, couponTermsText(coupon))
 
-export const couponScopeText = ({ suitType }: IssuedCoupon): '' | '店铺全部商品可用' | '店铺指定商品可用' =>
+export const couponScopeText = ({ suitType }: IssuedCoupon): string =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
 
 export const couponValidityText = ({

@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { isSignInDayWithoutPoints, mergeSignInDays, fillInPointsRules, addSignInDay } from './pointsRules'
+import {
+  isSignInDayWithoutRewardPoints,
+  mergeSignInDays,
+  fillInPointsRules,
+  addSignInDay,
+} from './pointsRules'
 
 test('of several records of a kind the last one counts, and those of other kinds none', () => {
   const birthday = { pointsType: '8', status: '1', presentPoints: 5 }
@@ -43,5 +48,5 @@ test.each([
   ['1.5', true],
   ['-5', true],
 ])('a day with %j points lacks them: %s', (posts, isMissing) => {
-  expect(isSignInDayWithoutPoints({ name: '第1天', sort: 1, posts })).toBe(isMissing)
+  expect(isSignInDayWithoutRewardPoints({ name: '第1天', sort: 1, posts })).toBe(isMissing)
 })

@@ -108,7 +108,7 @@ export function mergeSignInDays(
 }
 
 /** Whether the points for signing in on a day are missing or invalid. */
-export const isSignInDayWithoutPoints = ({ posts: points }: SignInDay): boolean =>
+export const isSignInDayWithoutRewardPoints = ({ posts: points }: SignInDay): boolean =>
   !isPositiveWholeNumber(points)
 
 /** Why a rule can't be saved, by field. */

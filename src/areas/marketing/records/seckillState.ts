@@ -9,11 +9,7 @@ export const seckillStates = ['进行中', '未开始', '已结束'] as const
  * Flash sales have no dates of their own: one runs from being started until its stock is sold or somebody closes it. A closed
  * one that has sold nothing is still to come.
  */
-export function seckillState({
-  enable,
-  seckillNum,
-  limitNum,
-}: SeckillFigures): '进行中' | '未开始' | '已结束' {
+export function seckillState({ enable, seckillNum, limitNum }: SeckillFigures): string {
   const [sold, limit] = [Number(seckillNum ?? 0), Number(limitNum ?? 0)]
   if (limit && sold >= limit) return '已结束'
   if (isOn(enable)) return '进行中'

@@ -144,7 +144,7 @@ export const isReceivedByCustomer = ({ status }: Pick<OrderInfo, 'status'>): boo
 const reviewTexts: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
 
 /** Whether its customer has reviewed it, once he could. */
-export const reviewText = (order: OrderInfo): string | undefined =>
+export const reviewStatusText = (order: OrderInfo): string | undefined =>
   isReceivedByCustomer(order) ? reviewTexts[String(order.appraisesStatus)] : undefined
 
 /** The shop's, the customer's or, once all is over, nobody's. */

@@ -17,8 +17,8 @@ export interface CrossBill {
  * What a shop and a joint one still owe each other by these bills, which know the other one by its name alone. They count no
  * orders. Null is unknown.
  */
-export function unsettledAmountsWith(shopName: string | null | undefined, bills: readonly CrossBill[]) {
-  const [bill, another] = bills.filter(({ tShopName }) => tShopName === shopName)
+export function unsettledAmountsWith(otherShopName: string | null | undefined, bills: readonly CrossBill[]) {
+  const [bill, another] = bills.filter(({ tShopName }) => tShopName === otherShopName)
   const due = (amount: CrossBill['amount']) => {
     if (!bill || another) return null
     return is(bill.status ?? 0, 0) ? amount || 0 : 0

@@ -7,6 +7,6 @@ const opinions = { 非常满意: 3, 满意: 2, 不满意: 1 } as const
 export type Opinion = keyof typeof opinions
 
 export const allOpinions = Object.keys(opinions) as Opinion[]
-export const opinionToCode = (opinion: Opinion): 2 | 1 | 3 => opinions[opinion]
-export const opinionFromCode = (code: Code | null | undefined): '非常满意' | '满意' | '不满意' | undefined =>
+export const opinionToCode = (opinion: Opinion): 1 | 2 | 3 => opinions[opinion]
+export const opinionFromCode = (code: Code | null | undefined): Opinion | undefined =>
   allOpinions.find((opinion) => is(code, opinions[opinion]))

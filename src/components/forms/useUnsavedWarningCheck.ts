@@ -22,7 +22,7 @@ export function suppressMissingUnsavedWarningLog(isKeptElsewhere: () => boolean)
  * Finds pages without `useUnsavedWarning` and sheets without `:draft`. Call the returned function after each input: it logs an error
  * if the user could leave without a warning and lose the text.
  */
-export function useLogMissingUnsavedWarning(
+export function useUnsavedWarningCheck(
   fieldLabel: () => string,
   fieldText: () => unknown,
 ): () => Promise<void> {
