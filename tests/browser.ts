@@ -217,17 +217,17 @@ export function userActions(page: Page) {
       for (const [name, text] of Object.entries(texts)) await field(name).fill(text)
     },
     /** What adds pictures to a row of a form. */
-    adder: (row: string) =>
+    addPicturesButton: (row: string) =>
       shown.getByRole('group', { name: row, exact: true }).getByRole('button', { name: '选择图片' }),
 
     /** A tap beside the sheet that is open. */
-    slip: () =>
+    tapBesideSheet: () =>
       page
         .locator('.van-overlay:visible:not(.van-fade-leave-active)')
         .last()
         .click({ position: { x: 180, y: 60 } }),
     /** Waits for a toast, each of which is read once. */
-    told: (text: string) =>
+    expectToast: (text: string) =>
       page.waitForFunction((text) => {
         const isNew = (toast: HTMLElement) =>
           !toast.closest('.fade-leave-active') || toast.dataset.read !== toast.textContent
@@ -252,7 +252,7 @@ export function userActions(page: Page) {
 
     pick: (text?: string | RegExp) => pickInSheet(page, text),
     /** Turns the wheels that have risen, each to a text or not at all, and confirms. */
-    async turn(...texts: (string | undefined)[]) {
+    async turnWheels(...texts: (string | undefined)[]) {
       const picker = page.locator('.van-picker:visible')
       for (const [at, text] of texts.entries())
         if (text) {

@@ -94,17 +94,17 @@ function openDialog<Question, Answer>(
   question: Question,
 ): Promise<Answer> {
   // Ten requests that fail for one reason ask one question.
-  const same = line.find((asked) => JSON.stringify(asked.question) === JSON.stringify(question))
+  const same = line.find((queued) => JSON.stringify(queued.question) === JSON.stringify(question))
   if (same) return same.reply
   let answer!: (value: Answer) => void
   const reply = new Promise<Answer>((done) => {
     answer = (value) => {
-      line.splice(line.indexOf(asked), 1)
+      line.splice(line.indexOf(queued), 1)
       done(value)
     }
   })
-  const asked = { question, answer, reply }
-  line.push(asked)
+  const queued = { question, answer, reply }
+  line.push(queued)
   return reply
 }
 

@@ -11,17 +11,17 @@ async function openHall(username: string, start: StartOptions = {}) {
     `${inject('app')}/#/adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall`,
     { ...start, stored: { ...(await loginStorageOf(username)), ...start.stored } },
   )
-  const hands = userActions(page)
+  const actions = userActions(page)
   const button = (row: string, name: string) =>
-    hands.rows.filter({ hasText: row }).first().getByRole('button', { name, exact: true })
+    actions.rows.filter({ hasText: row }).first().getByRole('button', { name, exact: true })
   return {
-    ...hands,
+    ...actions,
     button,
     /** Taps a button of a row, confirms, and reads what has become of it. */
     async act(row: string, name: string, question: string, word = '操作成功') {
       await button(row, name).click()
-      await hands.answer(question)
-      await hands.told(word)
+      await actions.answer(question)
+      await actions.expectToast(word)
     },
   }
 }
@@ -52,7 +52,7 @@ test('of two technicians who grab an order at once one gets it, and the other wh
 
   // The shop means the first one, whom its list still names.
   await shop.button('周子涵', '取消订单').click()
-  await shop.told('该订单已由其他技师接单')
+  await shop.expectToast('该订单已由其他技师接单')
   await expect(shop.rows).toHaveText([/待服务.*姚静怡/])
 })
 
@@ -112,8 +112,8 @@ test('a shop works with whoever has taken its order, or wants none of him', asyn
 })
 
 test('the pool is searched around a place, from near or from far, and for some services', async () => {
-  const { page, shown, rows, press, tab, told } = await openHall('salon')
-  await told('访问位置被拒绝')
+  const { page, shown, rows, press, tab, expectToast } = await openHall('salon')
+  await expectToast('访问位置被拒绝')
   await press('请选择地址')
   const places = page.getByRole('dialog', { name: '选择地点' })
   await places.getByPlaceholder('搜索地点或地址').fill('狮山广场')

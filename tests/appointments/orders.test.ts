@@ -24,15 +24,15 @@ const serve = (page: Page) =>
 async function begin(username: string) {
   const stored = await loginStorageOf(username)
   const page = await openApp('about:blank', { stored, expected: lostAnswerError })
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
+    ...actions,
     user: JSON.parse(stored.CLOUD_USER_KEY!),
     /** The appointment that the list begins with, wherever it goes from there. */
     async first() {
-      const shown = hands.rows.filter({ hasText: /\d{19}/ }).first()
+      const shown = actions.rows.filter({ hasText: /\d{19}/ }).first()
       const number = /\d{19}/.exec((await shown.textContent())!)![0]
-      return { number, row: hands.rows.filter({ hasText: number }) }
+      return { number, row: actions.rows.filter({ hasText: number }) }
     },
   }
 }
@@ -53,25 +53,25 @@ test('a customer books on his phone, and the shop accepts him', async () => {
   await form.getByPlaceholder('备注').fill('想坐靠窗的位置')
   await form.getByRole('button', { name: '预约' }).click()
 
-  const { page, rows, tab, told } = await begin('salon')
+  const { page, rows, tab, expectToast } = await begin('salon')
   await page.goto(list)
   await tab('待接单')
   const booked = rows.filter({ hasText: '想坐靠窗的位置' })
   await expect(booked).toContainText(time.slice(0, 11))
   await booked.getByRole('button', { name: '接单' }).click()
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(booked).toHaveCount(0)
   await tab('待服务')
   await expect(booked).toHaveCount(1)
 })
 
 test('a shop accepts an appointment, says who serves, and ends the service', async () => {
-  const { page, shown, user, first, tab, press, back, pick, sent, told } = await begin('salon')
+  const { page, shown, user, first, tab, press, back, pick, sent, expectToast } = await begin('salon')
   await serve(page)
   await page.goto(list)
   const { number, row } = await first()
   await row.getByRole('button', { name: '接单' }).click()
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(row).toHaveCount(0)
 
   await tab('待服务')
@@ -79,11 +79,11 @@ test('a shop accepts an appointment, says who serves, and ends the service', asy
   await row.getByRole('button', { name: '开始服务' }).click()
   const confirm = page.getByRole('dialog').getByRole('button', { name: '开始服务' })
   await confirm.click()
-  await told('请先选择店员')
+  await expectToast('请先选择店员')
   await page.getByRole('button', { name: /^店员/ }).click()
   await pick('陈思思')
   await confirm.click()
-  await told('核销成功')
+  await expectToast('核销成功')
   await expect(row).toHaveCount(0)
 
   await tab('服务中')
@@ -124,14 +124,14 @@ test('a service begins in the name of the shop that was booked, whichever is wor
 })
 
 test('a technician accepts what is booked of him, and starts and ends the service himself', async () => {
-  const { page, shown, rows, user, first, tab, press, back, sent, told } = await begin('clerk')
+  const { page, shown, rows, user, first, tab, press, back, sent, expectToast } = await begin('clerk')
   await page.goto(`${list}?status=1`)
   const { number, row } = await first()
   await expect(rows.filter({ hasNotText: `预约主体：${user.nickName}` })).toHaveCount(0)
   const record = sent('Appoint.updateAppointOrder')
   await row.getByRole('button', { name: '接单' }).click()
   expect((await record).params).toEqual({ order_id: number, staff_id: user.id, status: 2 })
-  await told('操作成功')
+  await expectToast('操作成功')
 
   await serve(page)
   await page.reload()
@@ -139,7 +139,7 @@ test('a technician accepts what is booked of him, and starts and ends the servic
   await row.getByRole('button', { name: '开始服务' }).click()
   const question = page.getByRole('alertdialog').filter({ hasText: /，\d\d-.+:00\s+确定开始‘.+’的服务？/ })
   await question.getByRole('button', { name: '开始服务' }).click()
-  await told('核销成功')
+  await expectToast('核销成功')
   await tab('服务中')
   await row.getByRole('button', { name: '结束服务' }).click()
   await expect(shown.getByText('服务中')).toBeVisible()
@@ -156,7 +156,7 @@ test('a technician accepts what is booked of him, and starts and ends the servic
 })
 
 test('a shop rejects an appointment; another phone that still shows it reads that it has moved on', async () => {
-  const { page, user, first, sent, told } = await begin('salon')
+  const { page, user, first, sent, expectToast } = await begin('salon')
   await page.goto(list)
   const { number, row } = await first()
   const other = userActions(await openApp(list, { stored: await loginStorageOf('salon') }))
@@ -170,7 +170,7 @@ test('a shop rejects an appointment; another phone that still shows it reads tha
     id: user.id,
     params: { order_id: number, status: 5, ...writeOff(user) },
   })
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(row).toHaveCount(0)
 
   await late.getByRole('button', { name: '接单' }).click()
@@ -180,13 +180,13 @@ test('a shop rejects an appointment; another phone that still shows it reads tha
 })
 
 test('a shop hands one appointment over to somebody else, and offers one to all technicians', async () => {
-  const { page, shown, first, tab, press, told, answer } = await begin('salon')
+  const { page, shown, first, tab, press, expectToast, answer } = await begin('salon')
   await page.goto(list)
   const handed = await first()
   await handed.row.getByRole('button', { name: '指派' }).click()
   await page.getByRole('button', { name: '指派给店员' }).click()
   await press('请选择')
-  await told('请选择店员')
+  await expectToast('请选择店员')
   const search = page.getByPlaceholder('输入姓名/工号')
   await search.fill('陈')
   await press('搜索')
@@ -198,7 +198,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await expect(page.getByRole('radio', { checked: true })).toContainText('陈思思')
   await loseNextAnswer(page, /changeOrderAppoint/)
   await press('确定移交')
-  await told('操作成功')
+  await expectToast('操作成功')
   const unassigned = shown.getByRole('tab', { name: '待指派', selected: true })
   await unassigned.waitFor()
   await expect(handed.row).toHaveCount(0)
@@ -206,10 +206,10 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   const offered = await first()
   await offered.row.getByRole('button', { name: '指派' }).click()
   await page.getByRole('button', { name: '指派给抢单大厅 (所有技师可抢)' }).click()
-  await Promise.all([told('操作成功'), answer('确认转到抢单大厅?')])
+  await Promise.all([expectToast('操作成功'), answer('确认转到抢单大厅?')])
   await page.waitForURL(/OrderGrabbingHall/)
   // What the hall says of the phone's position waits until the answer was read.
-  await told('访问位置被拒绝')
+  await expectToast('访问位置被拒绝')
   await page.goBack()
   await unassigned.waitFor()
   await expect(offered.row).toHaveCount(0)

@@ -11,15 +11,15 @@ async function openPage(route: string, timezoneId?: string) {
     const devTools = await page.context().newCDPSession(page)
     await devTools.send('Emulation.setTimezoneOverride', { timezoneId })
   }
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
-    technician: (name: string) => hands.rows.filter({ hasText: name }),
+    ...actions,
+    technician: (name: string) => actions.rows.filter({ hasText: name }),
   }
 }
 
 test('a technician of another shop is found, taken on, looked at and let go', async () => {
-  const { page, shown, press, back, tab, turn, rows, technician, answer } = await openPage(
+  const { page, shown, press, back, tab, turnWheels, rows, technician, answer } = await openPage(
     'shareMenberLIst',
     'Pacific/Kiritimati',
   )
@@ -61,7 +61,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   const day = /时间:([\d-]{10})/.exec((await served.textContent())!)![1]!
   const asked = page.waitForRequest(/start_time/)
   await tab('选择日期')
-  await turn(...day.split('-'))
+  await turnWheels(...day.split('-'))
   expect(new URL((await asked).url()).searchParams.get('start_time')).toBe(`${day} 00:00:00`)
   await expect(shown.getByRole('tab', { selected: true })).toHaveText('已完成')
   await expect(shown.getByRole('tab').last()).toHaveText(day)

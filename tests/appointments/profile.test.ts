@@ -12,7 +12,7 @@ const openAs = async (username: string, route: string) => {
 }
 
 test('a technician changes what is said of him, and nothing else of his record', async () => {
-  const { page, shown, press, pick, fill, adder, told, sent, show } = await openAs(
+  const { page, shown, press, pick, fill, addPicturesButton, expectToast, sent, show } = await openAs(
     'clerk',
     'technicianUserCenter',
   )
@@ -32,7 +32,7 @@ test('a technician changes what is said of him, and nothing else of his record',
 
   await shown.getByRole('button', { name: '删除(人像面)' }).click()
   await press('保存')
-  await told('请上传身份证正反面图片')
+  await expectToast('请上传身份证正反面图片')
   await choosePictures(shown.getByRole('button', { name: '(人像面)', exact: true }), 'portrait')
 
   await choosePictures(shown.getByRole('group', { name: '个人正面照' }).locator('img'), 'face')
@@ -41,7 +41,7 @@ test('a technician changes what is said of him, and nothing else of his record',
   await shown.getByRole('button', { name: '所在城市' }).click()
   await page.getByRole('option', { name: '吴江区' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await choosePictures(adder('上传资质证书/职业证书'), 'award')
+  await choosePictures(addPicturesButton('上传资质证书/职业证书'), 'award')
   await fill({ 个人介绍: '一'.repeat(299) })
   await shown.getByText('299/300').waitFor()
 
@@ -62,7 +62,7 @@ test('a technician changes what is said of him, and nothing else of his record',
   expect(picture).toEqual(file)
   expect(profession_picture.split(',')).toEqual([...stored.profession_picture, file])
   expect(identity_card_picture.split(',')).toEqual([stored.identity_card_picture[0], file])
-  await told('保存成功')
+  await expectToast('保存成功')
 
   await show()
   await page.reload()
@@ -86,7 +86,7 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   let isSaved = false
   shop.page.on('request', (one) => (isSaved ||= /changeAppintmentPrice/.test(one.postData() ?? '')))
   await shop.press('保存')
-  await shop.told('咨询服务维护中')
+  await shop.expectToast('咨询服务维护中')
   expect(isSaved).toBe(false)
   await shop.page.unroute('**/php/router/admin')
   await shop.press('重新加载')
@@ -106,7 +106,7 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
     user_id: id,
     shop_id: id,
   })
-  await shop.told('保存成功')
+  await shop.expectToast('保存成功')
   await shop.page.reload()
   await expect(feeOf('许文静')).toHaveValue('60')
   await expect(feeOf('林秀英')).toHaveValue('')
@@ -119,7 +119,7 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await technician.press('首页')
   await technician.answer('还没有保存', '取消')
   await technician.press('保存')
-  await technician.told('保存成功')
+  await technician.expectToast('保存成功')
   await technician.press('首页')
   await technician.page.locator('.tabbar').waitFor()
 
@@ -127,12 +127,12 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await colleague.show()
   await colleague.shown.getByRole('switch', { checked: true }).click()
   await colleague.press('保存')
-  await colleague.told('保存成功')
+  await colleague.expectToast('保存成功')
 
   // The shop's page still shows the fee of before, and the switch as it was left there.
   await feeOf('许文静').fill('61.5.0')
   await shop.press('保存')
-  await shop.told('请输入正确的咨询费')
+  await shop.expectToast('请输入正确的咨询费')
   await feeOf('许文静').fill('61.5')
   await feeOf('陈思思').fill('47')
   await shop.press('保存')

@@ -37,7 +37,7 @@ async function refused(page: Page, text: string) {
 
 test('a scanned appointment is written off by whoever has served, and only once', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('salon') })
-  const { shown, press, pick, told } = userActions(page)
+  const { shown, press, pick, expectToast } = userActions(page)
   const done = requestsOf(page, /writeOff$/)
   const code = { order_id: '1143853000000000001', user_id: '7' }
   const withoutStaff = async (route: Route) => {
@@ -47,7 +47,7 @@ test('a scanned appointment is written off by whoever has served, and only once'
   await page.route('**/appointOrder/detail*', withoutStaff, { times: 1 })
   await scan(page, code)
   await press('核销预约')
-  await told('请先选择店员')
+  await expectToast('请先选择店员')
   await page.reload()
   const staff = shown.getByRole('button', { name: '预约店员' })
   await expect(staff).toContainText('陈思思')
@@ -55,7 +55,7 @@ test('a scanned appointment is written off by whoever has served, and only once'
   await pick('周子涵')
   await expect(staff).toContainText('周子涵')
   await press('核销预约')
-  await told('核销成功')
+  await expectToast('核销成功')
   await scan(page, code)
   await refused(page, '该订单已取消或者不可用！')
   expect(done).toEqual([{ orderId: code.order_id, writeOffUserId: expect.stringMatching(/13$/) }])
@@ -66,7 +66,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
     stored: await loginStorageOf('salon'),
     expected: lostAnswerError,
   })
-  const { shown, press, pick, told } = userActions(page)
+  const { shown, press, pick, expectToast } = userActions(page)
   const service = { type: 2, isReserve: false, orderId: '1595388000000000104' }
   await scan(page, service)
   await pick('陈思思')
@@ -74,7 +74,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await shown.getByRole('button', { name: '选择店员' }).click()
   await pick('周子涵')
   await press('核销商品')
-  await told('核销成功')
+  await expectToast('核销成功')
   await scan(page, service)
   await refused(page, '已核销，不能再次核销！')
 
@@ -84,7 +84,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await scan(page, goods)
   await expect(shown).toContainText('北海道风味吐司')
   await press('核销商品')
-  await told('核销成功')
+  await expectToast('核销成功')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await scan(page, goods)
   await refused(page, '已核销，不能再次核销！')
@@ -94,7 +94,7 @@ const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026
 
 test('a card pays for a service once, though its completion fails at first', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await loginStorageOf('clerk') })
-  const { shown, rows, press, tab, pick, back, told, answer } = userActions(page)
+  const { shown, rows, press, tab, pick, back, expectToast, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
   const replyOnce = (address: string, json: object) =>
     page.route(address, (route) => route.fulfill({ json }), { times: 1 })
@@ -111,12 +111,12 @@ test('a card pays for a service once, though its completion fails at first', asy
   await tab('包含服务')
   await expect(shown.locator('td:nth-child(3)')).toHaveText(['6/10', '6/10'])
   await writeOff()
-  await told('系统繁忙')
+  await expectToast('系统繁忙')
   await back()
   await page.reload()
   await tab('包含服务')
   await writeOff()
-  await told('核销成功')
+  await expectToast('核销成功')
   await expect(shown.locator('td:nth-child(3)')).toHaveText(['5/10', '6/10'])
   expect(orders).toMatchObject([
     {
@@ -136,14 +136,14 @@ test('where a use may have been taken, nobody takes another one unasked', async 
     stored: await loginStorageOf('salon'),
     expected: lostAnswerError,
   })
-  const { shown, press, tab, back, told, answer } = userActions(page)
+  const { shown, press, tab, back, expectToast, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
   await page.route('**/agentOrder', (route) => route.fulfill({ json: { code: 0, data: null } }), { times: 1 })
   await tab('包含服务')
   await shown.getByRole('button', { name: '手动核销' }).first().click()
   await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
   await press('核销卡券')
-  await told('操作失败')
+  await expectToast('操作失败')
   await press('核销卡券')
   const question = page.getByRole('alertdialog')
   await expect(question).toContainText('可能已经扣除次数')

@@ -7,7 +7,7 @@ test('a new enterprise gets its place, region, industry and pictures, and the fo
   const page = await openApp(`${inject('app')}/#/devicePackage/pages/enterprise/form`, {
     stored: await loginStorageOf('site'),
   })
-  const { shown, press, pick, told, field, adder } = userActions(page)
+  const { shown, press, pick, expectToast, field, addPicturesButton } = userActions(page)
   const row = (name: string) => shown.getByRole('button', { name })
   await press('提交')
   await expect(shown.getByRole('alert')).toHaveText([
@@ -39,18 +39,18 @@ test('a new enterprise gets its place, region, industry and pictures, and the fo
   const pictures = shown.getByRole('group', { name: '企业图片介绍' }).locator('img')
   const sources = () => pictures.evaluateAll((all) => all.map((one) => (one as HTMLImageElement).src))
   const remove = shown.getByRole('button', { name: '删除' })
-  await choosePictures(adder('企业图片介绍'), '大门', '车位', '充电桩')
+  await choosePictures(addPicturesButton('企业图片介绍'), '大门', '车位', '充电桩')
   await expect(remove).toHaveCount(3)
   const [gate, , pile] = await sources()
   await remove.nth(1).click()
   await expect(pictures).toHaveCount(2)
   expect(await sources()).toEqual([gate, pile])
-  await choosePictures(adder('企业图片介绍'), '值班室', '休息区', '雨棚', '道闸')
+  await choosePictures(addPicturesButton('企业图片介绍'), '值班室', '休息区', '雨棚', '道闸')
   await expect(remove).toHaveCount(5)
-  await expect(adder('企业图片介绍')).toHaveCount(0)
+  await expect(addPicturesButton('企业图片介绍')).toHaveCount(0)
 
   await press('提交')
-  await told('确认阅读条款')
+  await expectToast('确认阅读条款')
   await shown.getByRole('checkbox').click()
   await press('提交')
   await shown.getByText('常用工具').waitFor()

@@ -23,7 +23,7 @@ async function openReports() {
     stored: await loginStorageOf('site'),
     expected: lostAnswerError,
   })
-  const hands = userActions(page)
+  const actions = userActions(page)
   const asked: Record<string, string>[] = []
   page.on('request', (one) => {
     if (!/FaultApplyList|cmd=save|order_PayOrder/.test(one.url())) return
@@ -31,39 +31,39 @@ async function openReports() {
     asked.push(Object.fromEntries(fields))
   })
   return {
-    ...hands,
+    ...actions,
     /** What was sent since this was last asked, without the reading of single reports. */
     asked: () => asked.splice(0),
-    title: (name: string) => hands.shown.getByRole('heading', { name, exact: true }).waitFor(),
+    title: (name: string) => actions.shown.getByRole('heading', { name, exact: true }).waitFor(),
     /** Opens the newest report that waits for a decision, and tells its number. */
     async openNewest() {
-      const waiting = hands.rows.filter({ hasText: '待审核' }).first()
+      const waiting = actions.rows.filter({ hasText: '待审核' }).first()
       const id = /报修单号：(\d+)/.exec((await waiting.textContent())!)![1]!
       await waiting.click()
       return id
     },
-    row: (id: string) => hands.rows.filter({ hasText: id }),
+    row: (id: string) => actions.rows.filter({ hasText: id }),
     async chooseVisit() {
-      await hands.shown.getByRole('button', { name: '维修日期' }).click()
-      await hands.turn(...tomorrow.split('-'))
-      await hands.shown.getByRole('button', { name: '时间段选择' }).click()
-      await hands.pick('9:00-10:00')
+      await actions.shown.getByRole('button', { name: '维修日期' }).click()
+      await actions.turnWheels(...tomorrow.split('-'))
+      await actions.shown.getByRole('button', { name: '时间段选择' }).click()
+      await actions.pick('9:00-10:00')
     },
   }
 }
 
 test('a report that is none is rejected, and the list knows', async () => {
-  const { page, press, told, title, openNewest, row, tab, fill, asked, rows } = await openReports()
+  const { page, press, expectToast, title, openNewest, row, tab, fill, asked, rows } = await openReports()
   const id = await openNewest()
   await page.route(/status=-1/, (route) => route.fulfill({ json: { code: 1, msg: '系统维护中' } }), {
     times: 1,
   })
   await press('驳回')
-  await told('系统维护中')
+  await expectToast('系统维护中')
   asked()
   await loseNextAnswer(page, /status=-1/)
   await press('驳回')
-  await told('操作成功')
+  await expectToast('操作成功')
   await title('故障报修')
   await expect(row(id)).toContainText('审核驳回')
   expect(asked()).toEqual([
@@ -85,22 +85,23 @@ test('a report that is none is rejected, and the list knows', async () => {
 })
 
 test('a report becomes a work order, which a worker finds in his hall', async () => {
-  const { press, told, title, openNewest, row, chooseVisit, asked, shown, turn, fill } = await openReports()
+  const { press, expectToast, title, openNewest, row, chooseVisit, asked, shown, turnWheels, fill } =
+    await openReports()
   const id = await openNewest()
   const content = await shown.locator('section', { hasText: '问题描述' }).locator('p').textContent()
   await press('转为工单')
   await title('转成工单')
   await press('确认')
-  await told('请选择维修日期')
+  await expectToast('请选择维修日期')
   await shown.getByRole('button', { name: '维修日期' }).click()
-  await turn()
+  await turnWheels()
   await press('确认')
-  await told('请选择维修时间段')
+  await expectToast('请选择维修时间段')
   await chooseVisit()
   await fill({ 联系人电话: '13912345678' })
   asked()
   await press('确认')
-  await told('操作成功')
+  await expectToast('操作成功')
   await title('故障报修')
   await expect(row(id)).toContainText('审核通过')
   expect(asked()).toEqual([
@@ -128,7 +129,7 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
 
   await order.getByRole('button', { name: '我要接单' }).click()
   await clerk.press('拒绝该单')
-  await clerk.told('操作成功')
+  await clerk.expectToast('操作成功')
   await expect(order).toContainText('已拒绝')
   await row(id).click()
   await press('转为工单')
@@ -140,7 +141,7 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
 })
 
 test('an approved report whose conversion was refused is converted later, once', async () => {
-  const { page, press, told, title, openNewest, row, chooseVisit, asked, answer, back, shown } =
+  const { page, press, expectToast, title, openNewest, row, chooseVisit, asked, answer, back, shown } =
     await openReports()
   const id = await openNewest()
   await press('转为工单')
@@ -148,7 +149,7 @@ test('an approved report whose conversion was refused is converted later, once',
   const refusal = { json: { code: 1, msg: '该地区暂无师傅' } }
   await page.route(/order_PayOrder/, (route) => route.fulfill(refusal), { times: 1 })
   await press('确认')
-  await told('该地区暂无师傅')
+  await expectToast('该地区暂无师傅')
   await back()
   await answer('填写的内容还没有保存')
   await title('报修详情')
@@ -173,7 +174,7 @@ test('an approved report whose conversion was refused is converted later, once',
   await press('确认')
   await answer('没有收到答复')
   await press('确认')
-  await told('操作成功')
+  await expectToast('操作成功')
   await title('故障报修')
   expect(asked().filter(({ method }) => method === 'OrderMatching.order_PayOrder')).toHaveLength(1)
   await row(id).click()
@@ -182,7 +183,7 @@ test('an approved report whose conversion was refused is converted later, once',
 })
 
 test('where the service names no work orders, the user looks before one is ordered again', async () => {
-  const { page, press, title, openNewest, chooseVisit, asked, answer, told } = await openReports()
+  const { page, press, title, openNewest, chooseVisit, asked, answer, expectToast } = await openReports()
   await page.route(/cmd=get/, async (route) => {
     const response = await route.fetch()
     const reply = await response.json()
@@ -207,7 +208,7 @@ test('where the service names no work orders, the user looks before one is order
   expect(orders()).toBe(0)
   await press('确认')
   await answer('上次没有收到答复，可能已经办好了')
-  await told('操作成功')
+  await expectToast('操作成功')
   await title('故障报修')
   expect(orders()).toBe(1)
 })
@@ -237,7 +238,7 @@ test('two phones decide on one report: the second one hears of the first, and ch
   let reads = 0
   const reread = mine.page.waitForResponse((one) => one.url().includes('cmd=get') && ++reads === 2)
   await mine.press('确认')
-  await mine.told('该报修单已审核')
+  await mine.expectToast('该报修单已审核')
   expect(mine.asked()).toEqual([])
   await reread
   await mine.back()

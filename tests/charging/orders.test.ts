@@ -5,12 +5,12 @@ setUpTestBrowser()
 
 const openOrders = async (route: string) => {
   const address = `${inject('app')}/#/iotChargingPilePackage/pages/${route}`
-  const hands = userActions(await openApp(address, { stored: await loginStorageOf('site') }))
+  const actions = userActions(await openApp(address, { stored: await loginStorageOf('site') }))
   const asked = async (deed: () => Promise<void>) => {
-    const [request] = await Promise.all([hands.page.waitForRequest(/OrderInfo\/page/), deed()])
+    const [request] = await Promise.all([actions.page.waitForRequest(/OrderInfo\/page/), deed()])
     return Object.fromEntries(new URL(request.url()).searchParams)
   }
-  return { ...hands, asked }
+  return { ...actions, asked }
 }
 const first = { current: '1', size: '10' }
 

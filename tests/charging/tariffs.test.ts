@@ -11,7 +11,7 @@ const open = async (name: string) =>
   )
 
 test('a tariff template adds up its fees, and divides the day', async () => {
-  const { page, shown, field, fill, turn } = await open('billingtemplate')
+  const { page, shown, field, fill, turnWheels } = await open('billingtemplate')
   await fill({ 尖电费: '0.1', 尖服务费: '0.2' })
   await expect(field('尖充电费用')).toHaveValue('0.3')
   await expect(field('峰充电费用')).toHaveValue('')
@@ -20,23 +20,23 @@ test('a tariff template adds up its fees, and divides the day', async () => {
   await tap('结束时间1 24:00')
   // A slip beside the wheel changes nothing.
   await page.locator('.van-overlay:visible').click({ position: { x: 180, y: 60 } })
-  await turn('08:00')
+  await turnWheels('08:00')
   await expect(field('开始时间2')).toHaveValue('08:00')
   await tap('费用类型2')
-  await turn('峰')
+  await turnWheels('峰')
   await tap('费用类型2 峰')
-  await turn()
+  await turnWheels()
   await tap('结束时间1 08:00')
-  await turn('12:00')
+  await turnWheels('12:00')
   await expect(field('开始时间2')).toHaveValue('12:00')
   await tap('结束时间2 24:00')
-  await turn()
+  await turnWheels()
   await expect(shown.getByRole('button', { name: /结束时间/ })).toHaveCount(2)
   await shown.getByRole('button', { name: '费用类型2 峰' }).waitFor()
 })
 
 test('billing settings keep what was typed in their popup, and both of their switches turn together', async () => {
-  const { page, shown, press, field, fill, told } = await open('billingsettings')
+  const { page, shown, press, field, fill, expectToast } = await open('billingsettings')
   const boxes = shown.getByRole('combobox')
   await boxes.first().click()
   await shown.getByRole('option').last().click()
@@ -45,7 +45,7 @@ test('billing settings keep what was typed in their popup, and both of their swi
   await shown.getByRole('switch', { name: '按金额充电' }).click()
   await expect(shown.getByRole('switch', { name: '按时间充电' })).not.toBeChecked()
   await press('编辑最低消费金额：')
-  await told('功能开发中，敬请期待')
+  await expectToast('功能开发中，敬请期待')
 
   const finish = async () => {
     await press('确定')

@@ -48,17 +48,21 @@ async function drag(page: Page, picture: Locator, place: Locator) {
 }
 
 test('a shopkeeper makes a card, whose answer is lost, and corrects it: there is one', async () => {
-  const { page, shown, press, fill, field, told, sent, back } = await openAs('salon', 'businessCardDeatil', {
-    expected: lostAnswerError,
-  })
+  const { page, shown, press, fill, field, expectToast, sent, back } = await openAs(
+    'salon',
+    'businessCardDeatil',
+    {
+      expected: lostAnswerError,
+    },
+  )
   await press('申请名片')
   await press('确认提交')
-  await told('请设置头像')
+  await expectToast('请设置头像')
   await choosePictures(shown.getByRole('button', { name: '点击设置头像' }), 'portrait')
-  await told('上传成功')
+  await expectToast('上传成功')
   await fill({ 名片姓名: '苏曼', 店铺名称: '曼生活馆', 部门及岗位: '店长', 联系电话: '0512-6522' })
   await press('确认提交')
-  await told('联系电话有误')
+  await expectToast('联系电话有误')
   await fill({
     联系电话: '13900000001',
     微信号: 'suman',
@@ -81,7 +85,7 @@ test('a shopkeeper makes a card, whose answer is lost, and corrects it: there is
   })
   const made = sent('education.card_createCard')
   await press('确认提交')
-  await told('操作成功')
+  await expectToast('操作成功')
   const { user_id, shop_id, avatar, user_image, ...card } = await made
   expect([user_id, shop_id, avatar].every(Boolean)).toBe(true)
   // The addresses of stored files count up.
@@ -122,14 +126,14 @@ test('what the owner of a card has changed on another phone stays', async () => 
   await first.fill({ 部门及岗位: '区域经理' })
   await second.fill({ 微信号: 'wx_new' })
   await first.press('确认提交')
-  await first.told('操作成功')
+  await first.expectToast('操作成功')
 
   // What refuses to be read now has been there before, and is not made anew.
   await once(second.page, 'education.card_showCard', (route) =>
     route.fulfill({ json: { code: 1, msg: '系统繁忙', data: null } }),
   )
   await second.press('确认提交')
-  await second.told('系统繁忙')
+  await second.expectToast('系统繁忙')
   const saved = second.sent('education.card_createCard')
   await second.press('确认提交')
   expect(await saved).toMatchObject({ name: '沈国强', shop_role: '区域经理', weixin_code: 'wx_new' })
@@ -147,11 +151,11 @@ test('without an answer nobody gets an empty form for the card that he has', asy
 })
 
 test('a card that was shown is still there when it cannot be read again', async () => {
-  const { page, shown, press, told, back } = await openAs('driver', 'businessCardDeatil')
+  const { page, shown, press, expectToast, back } = await openAs('driver', 'businessCardDeatil')
   await press('编辑')
   await shown.getByRole('button', { name: /^基础信息/ }).click()
   await press('确认提交')
-  await told('操作成功')
+  await expectToast('操作成功')
   await back()
   await once(page, 'education.card_showCard', (route) =>
     route.fulfill({ json: { code: 1, msg: '系统繁忙', data: null } }),
@@ -170,7 +174,7 @@ test('no card gets goods of another shop', async () => {
 })
 
 test('a card recommends other goods; a refused switch turns back', async () => {
-  const { page, shown, press, told, sent, back } = await openAs('owner', 'businessCardList')
+  const { page, shown, press, expectToast, sent, back } = await openAs('owner', 'businessCardList')
   const { rows } = userActions(page)
   await rows.filter({ hasText: '沈国强' }).first().click()
   await press('编辑')
@@ -187,7 +191,7 @@ test('a card recommends other goods; a refused switch turns back', async () => {
   await expect(others.first()).toHaveAttribute('aria-checked', 'false')
   const taken = sent('education.card_saveGoods')
   await apple!.click()
-  await told('操作成功')
+  await expectToast('操作成功')
   const { goods_list, ...card } = await taken
   expect(Object.values(card).every(Boolean)).toBe(true)
   expect(JSON.parse(goods_list)).toEqual({
@@ -211,7 +215,7 @@ test('a card recommends other goods; a refused switch turns back', async () => {
   await isAsked
   await expect(melon!).toHaveAttribute('aria-checked', 'true')
   refuse()
-  await told('商品正在审核')
+  await expectToast('商品正在审核')
   await expect(melon!).toHaveAttribute('aria-checked', 'false')
 
   await melon!.click()

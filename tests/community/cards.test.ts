@@ -9,18 +9,18 @@ const detail = 'businessPackage/pages/businessCard/businessCardDeatil'
 
 async function openAs(username: string, route: string) {
   const page = await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) })
-  const hands = userActions(page)
+  const actions = userActions(page)
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   return {
-    ...hands,
+    ...actions,
     copied: () => page.evaluate(() => navigator.clipboard.readText()),
-    like: hands.shown.getByRole('button', { name: /^靠谱/ }),
-    edit: hands.shown.getByRole('button', { name: '编辑', exact: true }),
+    like: actions.shown.getByRole('button', { name: /^靠谱/ }),
+    edit: actions.shown.getByRole('button', { name: '编辑', exact: true }),
   }
 }
 
 test("a colleague's card is read, called and vouched for once, however often that is tried", async () => {
-  const { page, shown, rows, press, back, told, sent, copied, like, edit } = await openAs(
+  const { page, shown, rows, press, back, expectToast, sent, copied, like, edit } = await openAs(
     'owner',
     'businessPackage/pages/businessCard/businessCardList',
   )
@@ -33,12 +33,12 @@ test("a colleague's card is read, called and vouched for once, however often tha
   await expect(edit).toHaveCount(0)
 
   await shown.getByRole('button', { name: '加我微信' }).click()
-  await told('复制成功')
+  await expectToast('复制成功')
   expect(await copied()).toBe('wx_driver')
   await press('存入通讯录')
-  await told('添加失败')
+  await expectToast('添加失败')
   await press('进入小程序')
-  await told('当前环境不支持打开小程序')
+  await expectToast('当前环境不支持打开小程序')
 
   const refusal = { code: 1, msg: '操作太频繁', data: null }
   const isLike = /card_likeCard/
@@ -46,7 +46,7 @@ test("a colleague's card is read, called and vouched for once, however often tha
     isLike.test(route.request().postData() ?? '') ? route.fulfill({ json: refusal }) : route.fallback(),
   )
   await like.click()
-  await told(refusal.msg)
+  await expectToast(refusal.msg)
   await expect(like).toHaveText('靠谱:0')
   await page.unrouteAll()
 
@@ -70,18 +70,18 @@ test("a colleague's card is read, called and vouched for once, however often tha
 
   // Last, for the browser may ask about the call, and take no tap until it is answered.
   await shown.getByRole('button', { name: '拨打电话' }).click()
-  await told('正在拨打 13800000005')
+  await expectToast('正在拨打 13800000005')
 })
 
 test('who owns a card may edit it, but not by the address that he has shared', async () => {
-  const { page, shown, rows, press, told, copied, edit } = await openAs(
+  const { page, shown, rows, press, expectToast, copied, edit } = await openAs(
     'owner',
     'businessPackage/pages/businessCard/businessCardList',
   )
   await rows.filter({ hasText: '沈国强' }).getByRole('button').click()
   await expect(edit).toBeVisible()
   await press('分享名片')
-  await told('复制成功')
+  await expectToast('复制成功')
   const shared = await copied()
   expect(shared).toMatch(new RegExp(`#/${detail}\\?card_id=\\d{19}$`))
 
@@ -120,12 +120,12 @@ test('a phone gets the contact as a file for its address book, and says when it 
     }
   })
   await page.goto(`${inject('app')}/#/${detail}`)
-  const { press, told } = userActions(page)
+  const { press, expectToast } = userActions(page)
   await press('存入通讯录')
   await page.waitForFunction(() => (window as unknown as PhoneWindow).asked.includes('FileOpener.open'))
   expect(await page.title()).toContain('TEL;TYPE=CELL:13800000002')
   await press('进入小程序')
-  await told('当前环境不支持打开小程序')
+  await expectToast('当前环境不支持打开小程序')
 })
 
 test.each([

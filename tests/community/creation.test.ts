@@ -22,11 +22,11 @@ async function openPage(name: 'publish' | 'myCreate', user = 'coach') {
     stored: await loginStorageOf(user),
     expected: lostAnswerError,
   })
-  const hands = userActions(page)
-  const { shown, press } = hands
+  const actions = userActions(page)
+  const { shown, press } = actions
   const hint = '添加正文，分享你的笔记'
   return {
-    ...hands,
+    ...actions,
     /** What a new creation begins with. */
     kind: (name: string) => page.getByRole('dialog', { name: '发布帖子' }).getByRole('button', { name }),
     text: shown.getByRole('button', { name: hint }),
@@ -52,13 +52,13 @@ const read = ({ dynamic, ...fields }: Record<string, string>) => ({
 })
 
 test('a piece that is refused at first stays as it was written, also over a reload, and is published once', async () => {
-  const hands = await openPage('publish')
-  const { page, shown, press, fill, field, told, sent, kind, write, text, topic, card } = hands
+  const actions = await openPage('publish')
+  const { page, shown, press, fill, field, expectToast, sent, kind, write, text, topic, card } = actions
   await choosePictures(kind('图文'), '封面')
   await fill({ 标题: '静物写生' })
   await expect(shown.getByRole('status')).toHaveCount(0)
   await press('发布')
-  await told('请输入至少5个字的标题')
+  await expectToast('请输入至少5个字的标题')
   await fill({ 标题: '静物写生三步' })
   await write('先找光，再铺暗部')
   await topic('我的小店一角').click()
@@ -66,7 +66,7 @@ test('a piece that is refused at first stays as it was written, also over a relo
   const refusal = { code: 1, message: '内容包含敏感词', data: null }
   await page.route('**/php/router/rest', (route) => route.fulfill({ json: refusal }), { times: 1 })
   await press('发布')
-  await told('内容包含敏感词')
+  await expectToast('内容包含敏感词')
   await page.reload()
   await expect(field('标题')).toHaveValue('静物写生三步')
   await expect(text).toContainText('先找光，再铺暗部')
@@ -107,8 +107,8 @@ async function chooseFilm(button: Locator) {
 }
 
 test('an administrator publishes a video for a teacher, once, though the answer gets lost', async () => {
-  const hands = await openPage('publish', 'admin')
-  const { page, shown, press, fill, told, sent, pick, kind, write, card } = hands
+  const actions = await openPage('publish', 'admin')
+  const { page, shown, press, fill, expectToast, sent, pick, kind, write, card } = actions
   const cover = await chooseFilm(kind('视频'))
   await cover.setFiles({ name: '封面.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') })
   await fill({ 标题: '晕染的两种方法' })
@@ -116,7 +116,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await expect(shown.getByRole('button', { name: '更换视频' })).toBeVisible()
   await expect(shown.getByRole('status')).toHaveCount(0)
   await press('发布')
-  await told('请选择创作者')
+  await expectToast('请选择创作者')
   await press('选创作者 选择创作者')
   await pick('宋雨薇')
 
@@ -128,7 +128,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
     user_name: '吴美玲',
     dynamic: { imgs: [someFile('svg')], video: [someFile('webm')], topic_ids: '' },
   })
-  await told('发布成功')
+  await expectToast('发布成功')
   await page.goto(addressOf('myCreate'))
   await press('创作者 选择创作者')
   await pick('宋雨薇')
@@ -154,38 +154,39 @@ async function loseAllAnswers({
 }
 
 test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
-  const { shown, press, fill, told, sent, kind, write, card, page, ...hands } = await openPage('publish')
+  const { shown, press, fill, expectToast, sent, kind, write, card, page, ...actions } =
+    await openPage('publish')
   await choosePictures(kind('图文'), '封面')
   await fill({ 标题: '断线时写的' })
   await write('还没有写完')
   await expect(shown.getByRole('button', { name: '更换封面' })).toBeEnabled()
-  await loseAllAnswers({ press, page, ...hands })
+  await loseAllAnswers({ press, page, ...actions })
 
   await fill({ 标题: '断线以后写完的' })
   const saving = sent(publishing)
   await press('发布')
   expect(read(await saving).dynamic).toMatchObject({ title: '断线以后写完的', dynamic_id: someId })
-  await told('发布成功')
+  await expectToast('发布成功')
   await page.goto(addressOf('myCreate'))
   await expect(card('断线以后写完的')).toHaveCount(1)
   await expect(card('断线时写的')).toHaveCount(0)
 })
 
 test('a piece that has arrived unnoticed is not written over by the next one', async () => {
-  const hands = await openPage('publish')
-  const { page, shown, press, fill, told, kind, write, card } = hands
+  const actions = await openPage('publish')
+  const { page, shown, press, fill, expectToast, kind, write, card } = actions
   for (const title of ['已经发出去的', '接着写的一篇']) {
     await choosePictures(kind('图文'), '封面')
     await fill({ 标题: title })
     await write('写完了')
     await expect(shown.getByRole('button', { name: '更换封面' })).toBeEnabled()
     if (title === '接着写的一篇') break
-    await loseAllAnswers(hands)
+    await loseAllAnswers(actions)
     await page.reload()
-    await told('上次填写的内容已提交成功')
+    await expectToast('上次填写的内容已提交成功')
   }
   await press('发布')
-  await told('发布成功')
+  await expectToast('发布成功')
   await page.goto(addressOf('myCreate'))
   await expect(card('接着写的一篇')).toHaveCount(1)
   await expect(card('已经发出去的')).toHaveCount(1)
@@ -214,7 +215,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   await colleague.press('发布')
   const { user_name, headimg_url } = before as Record<string, string>
   expect(read(await forHim)).toMatchObject({ user_name, headimg_url, dynamic: { user_name, headimg_url } })
-  await colleague.told('发布成功')
+  await colleague.expectToast('发布成功')
 
   // The phone has ended the app meanwhile.
   await teacher.page.reload()
@@ -226,7 +227,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
     title: '睡前肩颈放松',
     content: expect.stringContaining('动作要慢。'),
   })
-  await teacher.told('发布成功')
+  await teacher.expectToast('发布成功')
   await teacher.page.goto(addressOf('myCreate'))
   await expect(teacher.card('睡前肩颈放松')).toHaveCount(1)
 })

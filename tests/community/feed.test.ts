@@ -35,7 +35,7 @@ test('posts are browsed by category, each once, and a post opens with its author
 })
 
 test('a praise shows wherever the post does, and turns back when it is refused', async () => {
-  const { page, press, back, told, rows } = await openFeed()
+  const { page, press, back, expectToast, rows } = await openFeed()
   const thumb = rows.filter({ hasText: '冬至前一天' }).first().getByRole('button', { name: '点赞' })
   const isPraised = async (on: boolean) => {
     await expect(thumb).toHaveText(on ? '1' : '0')
@@ -47,7 +47,7 @@ test('a praise shows wherever the post does, and turns back when it is refused',
     { times: 1 },
   )
   await thumb.click()
-  await told('您已被禁言')
+  await expectToast('您已被禁言')
   await isPraised(false)
 
   await thumb.click()

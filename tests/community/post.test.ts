@@ -29,8 +29,8 @@ async function openCommunity(address: string) {
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
   })
-  const hands = userActions(page)
-  return { ...hands, foot: hands.shown.locator('.foot'), comments: hands.shown.locator('.comment') }
+  const actions = userActions(page)
+  return { ...actions, foot: actions.shown.locator('.foot'), comments: actions.shown.locator('.comment') }
 }
 
 const thumbOf = (place: Locator) => place.getByRole('button', { name: '点赞' })
@@ -42,7 +42,7 @@ const refuseNext = (page: Page, message: string) =>
   page.route(deeds, (route) => route.fulfill({ json: { code: 1, message } }), { times: 1 })
 
 test('a post is read, praised and discussed, and its author followed; the feed and his page show it', async () => {
-  const { page, shown, foot, comments, press, back, told, field } = await openCommunity(
+  const { page, shown, foot, comments, press, back, expectToast, field } = await openCommunity(
     'findPackage/pages/find/find',
   )
   const inFeed = shown.getByRole('article').filter({ hasText: title }).first()
@@ -53,7 +53,7 @@ test('a post is read, praised and discussed, and its author followed; the feed a
 
   const follow = nextDeed(page)
   await press('关注')
-  await told('关注成功')
+  await expectToast('关注成功')
   expect(await follow).toMatchObject({
     method: 'community.setUserFollow',
     follow_user_id: clerk,
@@ -63,22 +63,22 @@ test('a post is read, praised and discussed, and its author followed; the feed a
 
   await refuseNext(page, '操作太频繁')
   await thumbOf(foot).click()
-  await told('操作太频繁')
+  await expectToast('操作太频繁')
   await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'false')
   await thumbOf(foot).click()
-  await told('点赞成功')
+  await expectToast('点赞成功')
 
   await field('评论').fill('   ')
   await press('发 送')
-  await told('请输入评论内容')
+  await expectToast('请输入评论内容')
   await field('评论').fill(' 蘸料怎么定价？')
   await refuseNext(page, '内容含有敏感词')
   await press('发 送')
-  await told('内容含有敏感词')
+  await expectToast('内容含有敏感词')
   await expect(field('评论')).toHaveValue(' 蘸料怎么定价？')
   const comment = nextDeed(page)
   await press('发 送')
-  await told('发送成功')
+  await expectToast('发送成功')
   expect(JSON.parse((await comment).comment)).toEqual({ dynamic_id: post, comment: ' 蘸料怎么定价？' })
   await expect(field('评论')).toHaveValue('')
   await expect(comments).toHaveCount(5)
@@ -96,7 +96,7 @@ test('a post is read, praised and discussed, and its author followed; the feed a
   const end = nextDeed(page)
   await expect(thumbOf(onHisPage)).toHaveAttribute('aria-pressed', 'false')
   await press('已关注')
-  await told('取消关注成功')
+  await expectToast('取消关注成功')
   expect(await end).toMatchObject({ method: 'community.setUserFollow', action_type: '0' })
   await expect(onHisPage).toContainText('3人关注了 ta')
 
@@ -104,14 +104,14 @@ test('a post is read, praised and discussed, and its author followed; the feed a
   await shown.getByRole('button', { name: '关注', exact: true }).waitFor()
   await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'false')
   await thumbOf(foot).click()
-  await told('点赞成功')
+  await expectToast('点赞成功')
   await back()
   await expect(thumbOf(inFeed)).toHaveText('1')
   await expect(thumbOf(inFeed)).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a comment whose answer got lost is looked for before it is sent again', async () => {
-  const { page, comments, press, told, answer, field } = await openCommunity(detail)
+  const { page, comments, press, expectToast, answer, field } = await openCommunity(detail)
   await expect(comments).toHaveCount(4)
   let count = 0
   page.on('request', (request) => request.method() === 'POST' && count++)
@@ -122,7 +122,7 @@ test('a comment whose answer got lost is looked for before it is sent again', as
   await answer('没有收到答复，可能已经办好了')
   await expect(field('评论')).toHaveValue('谢谢分享！')
   await press('发 送')
-  await told('发送成功')
+  await expectToast('发送成功')
   await expect(comments).toHaveCount(5)
   expect(count).toBe(1)
 })

@@ -24,16 +24,16 @@ const form = 'findPackage/pages/publishTheme/publishTheme'
 
 async function openFeed() {
   const address = `${inject('app')}/#/findPackage/pages/find/find`
-  const hands = userActions(
+  const actions = userActions(
     await openApp(address, { stored: await loginStorageOf('clerk'), expected: lostAnswerError }),
   )
-  const { page, shown, press } = hands
+  const { page, shown, press } = actions
   const sent: ReturnType<typeof postIn>[] = []
   page.on('request', (request) => isPublishing(request) && sent.push(postIn(request)))
   const categories = shown.getByRole('button', { name: /^分类/ })
   const sheet = page.locator('.form-sheet:visible')
   return {
-    ...hands,
+    ...actions,
     /** What has been published, each time that it was sent. */
     sent,
     posts: shown.getByRole('article'),
@@ -50,36 +50,37 @@ async function openFeed() {
 }
 
 test('a post with pictures waits in its form until it is taken, and then heads its categories', async () => {
-  const { page, shown, press, tab, field, fill, adder, slip, told, ...form } = await openFeed()
+  const { page, shown, press, tab, field, fill, addPicturesButton, tapBesideSheet, expectToast, ...form } =
+    await openFeed()
   const { sent, posts, categories, sheet, choose, submit } = form
   await press('新增帖子')
   await submit()
-  await told('请给你的帖子写个标题吧~')
+  await expectToast('请给你的帖子写个标题吧~')
   await fill({ 标题: '橱窗换季' })
   await submit()
-  await told('请给你的帖子写点内容吧~')
+  await expectToast('请给你的帖子写点内容吧~')
   await fill({ 正文: '先换颜色，\n再换商品。' })
   await submit()
-  await told('请选择分类信息')
+  await expectToast('请选择分类信息')
 
-  await choosePictures(adder('上传图片'), '之前')
+  await choosePictures(addPicturesButton('上传图片'), '之前')
   await expect(shown.getByRole('button', { name: '删除' })).toHaveCount(1)
-  await choosePictures(adder('上传图片'), '之后')
+  await choosePictures(addPicturesButton('上传图片'), '之后')
   await expect(shown.getByRole('button', { name: '删除' })).toHaveCount(2)
   await choose('商品陈列', '开店心得')
   await expect(categories).toHaveText('分类开店心得,商品陈列')
   await categories.click()
   await expect(sheet.getByRole('checkbox', { checked: true })).toHaveCount(0)
-  await slip()
+  await tapBesideSheet()
   await expect(categories).toHaveText('分类开店心得,商品陈列')
 
   const refusal = { json: { code: 1, message: '内容正在审核，请稍后再发' } }
   await page.route(publishing, (route) => route.fulfill(refusal), { times: 1 })
   await submit()
-  await told('内容正在审核，请稍后再发')
+  await expectToast('内容正在审核，请稍后再发')
   await expect(field('正文')).toHaveValue('先换颜色，\n再换商品。')
   await shown.getByRole('button', { name: '确认提交' }).dblclick()
-  await told('发布成功')
+  await expectToast('发布成功')
   await expect(posts.first()).toContainText('橱窗换季')
   const [before, after] = sent
   expect(sent).toHaveLength(2)
@@ -99,7 +100,7 @@ test('a post with pictures waits in its form until it is taken, and then heads i
 })
 
 test('a long post whose answer gets lost is there once, with what was corrected meanwhile', async () => {
-  const { page, press, fill, answer, told, sent, posts, choose, submit } = await openFeed()
+  const { page, press, fill, answer, expectToast, sent, posts, choose, submit } = await openFeed()
   const lists = /getUserDynamicList/
   // What stood there before is still being read when the post is on its way.
   let read = () => {}
@@ -117,7 +118,7 @@ test('a long post whose answer gets lost is there once, with what was corrected 
   await page.unroute(lists)
   await fill({ 标题: '断码鞋怎么摆' })
   await submit()
-  await told('发布成功')
+  await expectToast('发布成功')
   await expect(posts.filter({ hasText: '断码鞋' })).toHaveText([/断码鞋怎么摆/])
   expect(sent).toEqual([
     expect.not.objectContaining({ dynamic_id: expect.anything() }),
@@ -143,7 +144,7 @@ test('a post of which the app cannot tell whether it is there waits for its auth
 })
 
 test('a stored post is saved only once it has been read, and keeps what its form does not show', async () => {
-  const { page, shown, press, field, fill, answer, told, sent, choose, submit } = await openFeed()
+  const { page, shown, press, field, fill, answer, expectToast, sent, choose, submit } = await openFeed()
   const dynamic_id = sampleIdGenerator('communitydynamic')()
   const detail = /getCommunityDynamicDetail/
   await page.route(detail, (route) => route.fulfill({ json: { code: 1, message: '系统繁忙' } }))
@@ -163,10 +164,10 @@ test('a stored post is saved only once it has been read, and keeps what its form
   await answer('是否删除图片?')
   await fill({ 标题: '冬至备多少饺子？' })
   await submit()
-  await told('请选择分类信息')
+  await expectToast('请选择分类信息')
   await choose('营销活动')
   await submit()
-  await told('发布成功')
+  await expectToast('发布成功')
   expect(sent).toEqual([
     {
       title: '冬至备多少饺子？',

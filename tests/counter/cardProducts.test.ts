@@ -22,7 +22,7 @@ const openList = async () =>
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 const type = (page: Page, name: string, text: string) =>
   topPage(page).getByRole('textbox', { name, exact: true }).fill(text)
-const turn = (page: Page, row: string, name: string) =>
+const chooseRadio = (page: Page, row: string, name: string) =>
   topPage(page).getByRole('group', { name: row }).getByRole('radio', { name, exact: true }).click()
 const rowOf = (page: Page, name: string) => topPage(page).locator('.list > li').filter({ hasText: name })
 const sheet = (page: Page, title: string) => page.getByRole('dialog', { name: title })
@@ -69,9 +69,9 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await sheet(page, '选择商品信息').getByRole('button', { name: '选择商品信息' }).click()
   await sheet(page, '设置特价权益').getByRole('textbox').fill('8.5')
   await sheet(page, '设置特价权益').getByRole('button', { name: '确认' }).click()
-  await turn(page, '发卡数量', '限制数量')
+  await chooseRadio(page, '发卡数量', '限制数量')
   await type(page, '限制数量', '1')
-  await turn(page, '分销设置', '开启')
+  await chooseRadio(page, '分销设置', '开启')
   await press(page, '分销规则 请选择分销规则')
   await pickInSheet(page)
   await type(page, '分佣基数', '10000')
@@ -156,7 +156,7 @@ test('a card is created, changed, granted to a customer and voided', async () =>
 test('a refused card keeps what was typed', async () => {
   const page = await openList()
   await press(page, '新增卡项')
-  await turn(page, '卡类型', '次卡')
+  await chooseRadio(page, '卡类型', '次卡')
   await press(page, '保 存')
   await expect(page.getByRole('alert')).toHaveText([
     '请填写卡名称',

@@ -180,7 +180,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await expect(page.getByRole('alert').first()).toHaveText('请输入姓名')
   await page.getByRole('textbox', { name: '姓名' }).fill('沈小满')
   await page.getByRole('button', { name: /^生日/ }).click()
-  await userActions(page).turn()
+  await userActions(page).turnWheels()
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('2000')
   await payBy(page, '现金')
   await expect(page.getByText('优惠金额不能大于订单支付金额！')).toBeVisible()

@@ -20,10 +20,10 @@ const open = async (route: string) =>
   )
 
 async function openCounter() {
-  const hands = await open('checkstand/index')
-  const { page, shown, press } = hands
+  const actions = await open('checkstand/index')
+  const { page, shown, press } = actions
   return {
-    ...hands,
+    ...actions,
     due: page.locator('.display:visible'),
     foot: shown.locator('.foot:visible'),
     async addBananas() {
@@ -62,7 +62,7 @@ async function openUnpaid() {
 test.each(['现金', '微信收款码', '扫付款码'])(
   'nobody is asked to pay by %s for an order that a colleague has cancelled, and the cart stays',
   async (way) => {
-    const { shown, press, told, due, foot, addBananas, scan } = await openCounter()
+    const { shown, press, expectToast, due, foot, addBananas, scan } = await openCounter()
     await addBananas()
     await press('确认下单')
     await expect(due).toContainText('￥12.80')
@@ -71,7 +71,7 @@ test.each(['现金', '微信收款码', '扫付款码'])(
     await (await openUnpaid()).cancel()
     if (isScanned) await scan()
     else await press(way)
-    await told('订单已取消，请重新下单')
+    await expectToast('订单已取消，请重新下单')
 
     await expect(due).toHaveCount(0)
     await expect(foot).toContainText('￥12.8')
@@ -82,7 +82,7 @@ test.each(['现金', '微信收款码', '扫付款码'])(
 )
 
 test('a price that has changed is told before anybody pays', async () => {
-  const { page, shown, press, answer, told, due, addBananas, scan } = await openCounter()
+  const { page, shown, press, answer, expectToast, due, addBananas, scan } = await openCounter()
   await addBananas()
   const goods = await open('mall/goodsspu/list')
   await goods.rows.filter({ hasText: '云南高山香蕉' }).getByRole('button', { name: '修改价格' }).click()
@@ -102,7 +102,7 @@ test('a price that has changed is told before anybody pays', async () => {
   await press('扫付款码')
   await (await openUnpaid()).price('10')
   await scan()
-  await told('订单金额已变动')
+  await expectToast('订单金额已变动')
   await press('再考虑下')
   await press('现金')
   await answer('订单金额已变动，应收￥8')

@@ -5,25 +5,25 @@ setUpTestBrowser()
 
 async function openCash() {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
-  const hands = userActions(page)
-  await hands.shown.getByText('收银台').click()
-  await hands.tab('快速收银')
-  await hands.shown.getByRole('radio', { name: '散客' }).click()
+  const actions = userActions(page)
+  await actions.shown.getByText('收银台').click()
+  await actions.tab('快速收银')
+  await actions.shown.getByRole('radio', { name: '散客' }).click()
   const asked: string[] = []
   page.on('request', (request) => {
     if (request.url().endsWith('/doGo')) asked.push(request.postDataJSON().outTradeNo)
   })
-  const type = (amount: string) => hands.field('收款金额').fill(amount)
+  const type = (amount: string) => actions.field('收款金额').fill(amount)
   return {
-    ...hands,
+    ...actions,
     asked,
     type,
     /** Shows the customer a code, who puts his phone away. */
     async showCode(amount: string) {
       await type(amount)
-      await hands.press('微信收款码')
-      await hands.shown.getByText(`￥ ${amount}`).waitFor()
-      await hands.back()
+      await actions.press('微信收款码')
+      await actions.shown.getByText(`￥ ${amount}`).waitFor()
+      await actions.back()
     },
     pays: (outTradeNo: string | undefined) =>
       page.request.post(`${inject('app')}/sandbox/customer/${outTradeNo}`, { form: { answer: 'pay' } }),
@@ -31,12 +31,12 @@ async function openCash() {
 }
 
 test('no payment passes for that of another customer, whatever the amounts', async () => {
-  const { shown, asked, type, field, fill, press, tab, told, showCode, pays } = await openCash()
+  const { shown, asked, type, field, fill, press, tab, expectToast, showCode, pays } = await openCash()
   await fill({ 收款备注: '苹果' })
   await showCode('20')
   await type('500')
   await pays(asked[0])
-  await told('上一单支付成功 ￥20')
+  await expectToast('上一单支付成功 ￥20')
   await expect(field('收款金额')).toHaveValue('500')
   await expect(field('收款备注')).toHaveValue('')
 
@@ -44,7 +44,7 @@ test('no payment passes for that of another customer, whatever the amounts', asy
   await showCode('12.5')
   expect(new Set(asked).size).toBe(3)
   await pays(asked[1])
-  await told('上一单支付成功 ￥12.5')
+  await expectToast('上一单支付成功 ￥12.5')
   await expect(field('收款金额')).toHaveValue('12.5')
 
   // What is sold here is no earlier sale, though a card is being sold in another tab, and that one stays.

@@ -25,12 +25,12 @@ async function openExams(username = 'coach') {
     `${inject('app')}/#/microClass/pages/examination/examinationQuestions/examinationQuestions`,
     { stored: await loginStorageOf(username), expected: lostAnswerError },
   )
-  const hands = userActions(page)
-  const { shown, rows, press, answer } = hands
+  const actions = userActions(page)
+  const { shown, rows, press, answer } = actions
   const submitted: string[] = []
   page.on('request', (request) => submit.test(request.url()) && submitted.push(request.url()))
   return {
-    ...hands,
+    ...actions,
     submitted,
     async start(name: string, button = '开始考试') {
       await rows.filter({ hasText: name }).getByRole('button', { name: button }).click()
@@ -55,16 +55,28 @@ const visitOtherApp = (page: Page) =>
   })
 
 test('each kind of question is answered, nothing is lost on the way, and a teacher marks what is no choice', async () => {
-  const { page, start, choose, next, waitForQuestion, told, press, shown, result, submitted, rows, back } =
-    await openExams()
+  const {
+    page,
+    start,
+    choose,
+    next,
+    waitForQuestion,
+    expectToast,
+    press,
+    shown,
+    result,
+    submitted,
+    rows,
+    back,
+  } = await openExams()
   await start('少儿美术')
   await visitOtherApp(page)
   await next()
-  await told('请选择您的答案')
+  await expectToast('请选择您的答案')
   await choose('红、黄、蓝')
   await page.route(push, (route) => route.fulfill({ json: { code: -1, msg: '系统繁忙' } }), { times: 1 })
   await next()
-  await told('系统繁忙')
+  await expectToast('系统繁忙')
   await expect(shown.getByRole('radio', { checked: true })).toContainText('红、黄、蓝')
   await next()
 
@@ -79,7 +91,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await shown.getByRole('textbox').fill('先安抚学员')
   await page.route(push, (route) => route.abort(), { times: 1 })
   await next()
-  await told('答案没有提交成功')
+  await expectToast('答案没有提交成功')
   await next()
 
   await waitForQuestion('请画一幅示范作品')
@@ -91,7 +103,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'drawing')
   await shown.getByText('0%').waitFor()
   await next()
-  await told('图片正在上传，请稍候')
+  await expectToast('图片正在上传，请稍候')
   upload()
   await shown.getByRole('button', { name: '删除' }).waitFor()
   await page.unroute(/file\/upload/)
@@ -190,7 +202,7 @@ test('an attempt has all its time, whichever time the phone shows', async () => 
 })
 
 test('a question that was answered on another phone holds nobody up, and the clock takes along what was confirmed', async () => {
-  const { page, start, choose, next, waitForQuestion, told, shown, result } = await openExams()
+  const { page, start, choose, next, waitForQuestion, expectToast, shown, result } = await openExams()
   await page.clock.install()
   await start('快问快答')
   await choose('预约表')
@@ -200,20 +212,20 @@ test('a question that was answered on another phone holds nobody up, and the clo
   }
   await page.route(push, byAnotherPhone, { times: 1 })
   await next()
-  await told('本题已经作答')
+  await expectToast('本题已经作答')
 
   await waitForQuestion('备用金')
   await choose('当班店员')
   await page.route(push, (route) => route.abort(), { times: 1 })
   await next()
-  await told('答案没有提交成功')
+  await expectToast('答案没有提交成功')
   await page.clock.fastForward('01:00')
   await result.waitFor()
   await shown.getByRole('button', { name: '第2题正确' }).waitFor()
 })
 
 test('whoever leaves for other apps is warned, and at last handed in; the phone’s way back asks first', async () => {
-  const { page, start, answer, shown, result, submitted, back, rows, told } = await openExams()
+  const { page, start, answer, shown, result, submitted, back, rows, expectToast } = await openExams()
   await page.context().grantPermissions(['microphone'])
   await start('快问快答')
   await visitOtherApp(page)
@@ -236,7 +248,7 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   expect(submitted).toHaveLength(2)
   await back()
   await rows.filter({ hasText: '瑜伽馆' }).getByRole('button', { name: '开始考试' }).click()
-  await told('考试次数已用完')
+  await expectToast('考试次数已用完')
   await rows.filter({ hasText: '少儿美术' }).getByText('及格分数').click()
   await scrollToLast(rows.filter({ hasText: '已交卷' }))
   await expect(rows).toHaveCount(13)

@@ -17,16 +17,17 @@ async function openCourse(kind: 'signalClassDetails' | 'seriesCourseDetail', id 
   const address = `${inject('app')}/#/microClass/pages/${kind}/${kind}?id=${id}`
   const page = await openApp(address, { stored: await loginStorageOf('principal') })
   await watchSound(page)
-  const hands = userActions(page)
-  const video = hands.shown.locator('video')
+  const actions = userActions(page)
+  const video = actions.shown.locator('video')
   return {
-    ...hands,
+    ...actions,
     video,
     seek: (second: number) =>
       video.evaluate((one: HTMLVideoElement, to) => void (one.currentTime = to), second),
     refuseOnce: (method: string, msg: string) =>
       page.route(script + method, (route) => route.fulfill({ json: { code: -1, msg } }), { times: 1 }),
-    lesson: (name: string) => hands.shown.getByRole('listitem').filter({ hasText: name }).getByRole('button'),
+    lesson: (name: string) =>
+      actions.shown.getByRole('listitem').filter({ hasText: name }).getByRole('button'),
   }
 }
 
@@ -50,7 +51,7 @@ const seekSound = (page: Page, second: number) =>
   page.evaluate((to) => void ((window as Heard).player!.currentTime = to), second)
 
 test('a free course is tried up to its limit, and after enrolling played to its end, discussed and marked', async () => {
-  const { page, shown, video, seek, press, told, answer, field, refuseOnce } = await openCourse(
+  const { page, shown, video, seek, press, expectToast, answer, field, refuseOnce } = await openCourse(
     'signalClassDetails',
     painting,
   )
@@ -58,7 +59,7 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   await expect(video).toHaveJSProperty('paused', false)
   for (const beyond of [60.5, 140]) {
     await seek(beyond)
-    await told('试看结束，请报名课程')
+    await expectToast('试看结束，请报名课程')
     await expect(video).toHaveJSProperty('currentTime', 60)
     await expect(video).toHaveJSProperty('paused', true)
   }
@@ -66,11 +67,11 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   await refuseOnce('order_order', '名额已满')
   await press('立即报名')
   await answer('确认报名该课程学习?')
-  await told('名额已满')
+  await expectToast('名额已满')
   const order = page.waitForRequest(`${script}order_order`)
   await press('立即报名')
   await answer('确认报名该课程学习?')
-  await told('报名成功')
+  await expectToast('报名成功')
   const { buyer_id, student_id, lesson_list, action } = (await order).postDataJSON()
   expect([buyer_id, JSON.parse(lesson_list), action]).toEqual([
     student_id,
@@ -86,17 +87,17 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   await expect(video).toHaveJSProperty('paused', true)
 
   await press('发布')
-  await told('请输入评价内容')
+  await expectToast('请输入评价内容')
   await shown.locator('.comment').nth(1).getByRole('button', { name: '回复' }).click()
   await expect(field('评论')).toHaveAttribute('placeholder', '回复 赵一鸣：')
   await field('评论').fill('白色蜡笔在哪里买？')
   await refuseOnce('discuss_userDiscussLesson', '内容含有敏感词')
   await press('发布')
-  await told('内容含有敏感词')
+  await expectToast('内容含有敏感词')
   await page.locator('.scrim').click({ position: { x: 9, y: 300 } })
   await expect(field('评论')).toHaveValue('白色蜡笔在哪里买？')
   await press('发布')
-  await told('评论成功')
+  await expectToast('评论成功')
   await expect(field('评论')).toHaveValue('')
   await expect(field('评论')).toHaveAttribute('placeholder', '添加评论')
   await shown.locator('.comment').nth(1).getByRole('button', { name: '共3条回复' }).click()
@@ -105,18 +106,18 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   const star = shown.getByRole('button', { name: '收藏' })
   await refuseOnce('lesson_favorite', '收藏已满')
   await star.click()
-  await told('收藏已满')
+  await expectToast('收藏已满')
   await expect(star).toHaveAttribute('aria-pressed', 'false')
   const stored = page.waitForResponse(`${script}lesson_favorite`)
   await star.click()
-  await told('收藏成功')
+  await expectToast('收藏成功')
   await stored
   await page.reload()
   await expect(star).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('sound pauses and goes on, ends at the limit of the trial, and stops when another page covers it', async () => {
-  const { page, shown, press, told } = await openCourse('signalClassDetails', meditation)
+  const { page, shown, press, expectToast } = await openCourse('signalClassDetails', meditation)
   await press('播放')
   await seekSound(page, 30)
   await expect(shown.locator('time').first()).toHaveText('00:00:31')
@@ -127,13 +128,13 @@ test('sound pauses and goes on, ends at the limit of the trial, and stops when a
   await page.evaluate(() => (window as Heard).player!.pause())
   await press('播放')
   await seekSound(page, 61)
-  await told('试听结束，请购买课程')
+  await expectToast('试听结束，请购买课程')
   await expect(shown.locator('time').first()).toHaveText('00:01:00')
   expect(await sound(page)).toMatchObject({ paused: true })
 
   await press('立即报名')
   await page.getByRole('alertdialog').getByRole('button', { name: '报名' }).click()
-  await told('报名成功')
+  await expectToast('报名成功')
   await press('播放')
   await expect.poll(async () => (await sound(page)).currentTime).toBeGreaterThan(60)
   await press('详情')
@@ -141,21 +142,21 @@ test('sound pauses and goes on, ends at the limit of the trial, and stops when a
 })
 
 test('a course with a price is not sold here', async () => {
-  const { page, press, told } = await openCourse('signalClassDetails', calligraphy)
+  const { page, press, expectToast } = await openCourse('signalClassDetails', calligraphy)
   const orders: string[] = []
   page.on('request', (one) => one.url().includes('order_order') && orders.push(one.url()))
   await press('立即报名')
-  await told('B端只支持0元课程购买，请设置金额为0元')
+  await expectToast('B端只支持0元课程购买，请设置金额为0元')
   expect(orders).toEqual([])
 })
 
 test('of the lessons of a series only the last one chosen plays, and each has its own discussion', async () => {
-  const { page, shown, video, lesson, press, tab, told, answer, field, back } = await openCourse(
+  const { page, shown, video, lesson, press, tab, expectToast, answer, field, back } = await openCourse(
     'seriesCourseDetail',
     series,
   )
   await lesson('常见问题与纠正').click()
-  await told('请先购买课程')
+  await expectToast('请先购买课程')
 
   let release = () => {}
   const held = new Promise<void>((done) => (release = done))
@@ -173,7 +174,7 @@ test('of the lessons of a series only the last one chosen plays, and each has it
 
   await press('立即报名')
   await answer('确认报名该课程学习?')
-  await told('报名成功')
+  await expectToast('报名成功')
   await expect(shown.getByRole('tab')).toHaveText(['评论', '习题', '课件'])
   await expect(video).toHaveJSProperty('paused', true)
   expect(await sound(page)).toMatchObject({ paused: true })
@@ -185,7 +186,7 @@ test('of the lessons of a series only the last one chosen plays, and each has it
   const comment = page.waitForRequest(`${script}discuss_userDiscussLesson`)
   await field('评论').fill('这一组动作每天做几次？')
   await press('发布')
-  await told('评论成功')
+  await expectToast('评论成功')
   const { user_id, child_lesson_id, parent_id, user_name, user_image } = (await comment).postDataJSON()
   expect([user_id, child_lesson_id, user_image].every(Boolean)).toBe(true)
   expect([parent_id, user_name]).toEqual(['', expect.any(String)])

@@ -5,24 +5,24 @@ setUpTestBrowser()
 
 async function openList(list: string, user: string) {
   const address = `${inject('app')}/#/microClass/pages/courseManage/${list}/list`
-  const hands = userActions(await openApp(address, { stored: await loginStorageOf(user) }))
+  const actions = userActions(await openApp(address, { stored: await loginStorageOf(user) }))
   return {
-    ...hands,
+    ...actions,
     pressOnCourse: (name: string, button: string) =>
-      hands.rows.filter({ hasText: name }).getByRole('button', { name: button }).click(),
+      actions.rows.filter({ hasText: name }).getByRole('button', { name: button }).click(),
   }
 }
 
 test('courses at a school are changed by its own teachers alone', async () => {
   const owner = await openList('offlineCourse', 'principal')
   await owner.pressOnCourse('成人硬笔书法', '编辑')
-  await owner.told('只能编辑所属校区的课程')
+  await owner.expectToast('只能编辑所属校区的课程')
 
   const teacher = await openList('offlineCourse', 'coach')
   await teacher.pressOnCourse('哈他瑜伽小班', '下架')
-  await teacher.told('只能编辑所属校区的课程')
+  await teacher.expectToast('只能编辑所属校区的课程')
   await teacher.pressOnCourse('成人硬笔书法', '下架')
-  await teacher.told('操作成功')
+  await teacher.expectToast('操作成功')
   await expect(teacher.rows.filter({ hasText: '成人硬笔书法' })).toHaveCount(0)
   await expect(teacher.rows.filter({ hasText: '哈他瑜伽小班' })).toHaveCount(1)
 })

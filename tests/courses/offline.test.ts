@@ -17,31 +17,31 @@ setUpTestBrowser()
 async function begin(username: string, name: string, start?: StartOptions) {
   const stored = await loginStorageOf(username)
   const list = `${inject('app')}/#/microClass/pages/courseManage/offlineCourse/list`
-  const hands = userActions(await openApp(list, { ...start, stored }))
-  const { shown, press, fill, pick, adder } = hands
+  const actions = userActions(await openApp(list, { ...start, stored }))
+  const { shown, press, fill, pick, addPicturesButton } = actions
   const row = (label: string) => shown.getByRole('button', { name: new RegExp(`^${label}`) })
   const choose = (choice: string) => shown.getByRole('radio', { name: choice, exact: true }).click()
 
   await press('添加课程')
   await fill({ 课程标题: name })
-  await choosePictures(adder('课程封面'), '封面')
+  await choosePictures(addPicturesButton('课程封面'), '封面')
   await row('课程分类').click()
   await pick('少儿美术')
   await choose('自由课')
   await choose('线下上课')
   await row('学科').click()
   await pick('美术')
-  return { ...hands, row, choose }
+  return { ...actions, row, choose }
 }
 
 test('a teacher writes a course of his own school with a new fee package, and corrects it', async () => {
   const name = '暑期陶艺营'
-  const { page, shown, rows, row, press, field, fill, told, sent } = await begin('coach', name)
+  const { page, shown, rows, row, press, field, fill, expectToast, sent } = await begin('coach', name)
   await expect(shown.getByText('园区湖西校区')).toBeVisible()
   await expect(row('选择校区')).toHaveCount(0)
   await fill({ 分佣基数: '200' })
   await press('保存')
-  await told('请选择收费套餐')
+  await expectToast('请选择收费套餐')
 
   await row('收费套餐').click()
   const sheet = page.locator('.form-sheet:visible').last()
@@ -63,7 +63,7 @@ test('a teacher writes a course of his own school with a new fee package, and co
   }
   await choice('考勤动态消课').first().click()
   await tap('保存')
-  await told('请完善套餐规格')
+  await expectToast('请完善套餐规格')
   await choice('不需要消课').last().click()
   const added = sent('education.rates_editRates')
   await tap('保存')
@@ -105,19 +105,23 @@ test('a teacher writes a course of his own school with a new fee package, and co
   const corrected = sent('education.lesson_editGoodsLessonInfo')
   await press('保存')
   expect(await corrected).toEqual({ ...course, id: expect.any(String), sort_val: '0' })
-  await told('操作成功')
+  await expectToast('操作成功')
 })
 
 test('an owner writes a course for every school; its answer gets lost, and it is there once, to be changed', async () => {
   const name = '亲子扎染体验'
-  const { page, rows, row, choose, press, pick, field, fill, told, sent } = await begin('principal', name, {
-    expected: lostAnswerError,
-  })
+  const { page, rows, row, choose, press, pick, field, fill, expectToast, sent } = await begin(
+    'principal',
+    name,
+    {
+      expected: lostAnswerError,
+    },
+  )
   await row('收费套餐').click()
   await page.locator('.form-sheet:visible').getByRole('radio', { name: '小班课时包' }).click()
   await choose('校区课程')
   await press('保存')
-  await told('请选择所属校区')
+  await expectToast('请选择所属校区')
   await row('选择校区').click()
   await pick('观前校区')
   await choose('平台课程')
@@ -126,7 +130,7 @@ test('an owner writes a course for every school; its answer gets lost, and it is
   await loseNextAnswer(page, /php\/router\/admin/)
   await press('保存')
   expect(await saved).not.toHaveProperty('school_id')
-  await told('操作成功')
+  await expectToast('操作成功')
   const written = rows.filter({ hasText: name })
   await expect(written).toHaveCount(1)
   await written.getByRole('button', { name: '编辑' }).click()

@@ -18,18 +18,18 @@ const lists = { 单课: 'singleCourse', 系列课: 'seriesCourse' }
 async function openList(kind: keyof typeof lists, user = 'principal') {
   const address = `${inject('app')}/#/microClass/pages/courseManage/onlineCourse/${lists[kind]}/list`
   const page = await openApp(address, { stored: await loginStorageOf(user), expected: lostAnswerError })
-  const hands = userActions(page)
-  const course = (name: string) => hands.rows.filter({ hasText: name })
-  return { ...hands, course, shelf: (name: string) => hands.shown.getByRole('radio', { name }).click() }
+  const actions = userActions(page)
+  const course = (name: string) => actions.rows.filter({ hasText: name })
+  return { ...actions, course, shelf: (name: string) => actions.shown.getByRole('radio', { name }).click() }
 }
 
 type Hands = Awaited<ReturnType<typeof openList>>
 
 /** What every online course has. */
-async function write({ press, pick, fill, adder, shown }: Hands, name: string) {
+async function write({ press, pick, fill, addPicturesButton, shown }: Hands, name: string) {
   await press('添加课程')
   await fill({ 课程标题: name, 销售价: '29.9', 课程学分: '2' })
-  await choosePictures(adder('课程封面'), '封面')
+  await choosePictures(addPicturesButton('课程封面'), '封面')
   await expect(shown.locator('.up img')).toBeVisible()
   await expect(shown.locator('.up .veil')).toHaveCount(0)
   for (const [row, choice] of [
@@ -51,11 +51,11 @@ const someId = expect.stringMatching(/^\d{19}$/)
 const someFile = expect.stringMatching(/^http.+\/\w+/)
 
 test('a course whose goods are refused at first is written, approved and put on the shelf', async () => {
-  const hands = await openList('单课')
-  const { page, shown, press, fill, field, told, sent, course, shelf, answer, back } = hands
-  await write(hands, '一花一叶')
+  const actions = await openList('单课')
+  const { page, shown, press, fill, field, expectToast, sent, course, shelf, answer, back } = actions
+  await write(actions, '一花一叶')
   await press('保存')
-  await told('请上传课程视频')
+  await expectToast('请上传课程视频')
   await choose(shown.getByRole('button', { name: '上传视频' }), '插花.mp4', 'video/mp4')
   await shown.getByText('已上传').waitFor()
   await choose(shown.getByRole('button', { name: '上传', exact: true }), '花材.pdf', 'application/pdf')
@@ -70,7 +70,7 @@ test('a course whose goods are refused at first is written, approved and put on 
   const methods: string[] = []
   page.on('request', (one) => methods.push(one.postDataJSON()?.method))
   await press('保存')
-  await told('商品名称包含敏感词')
+  await expectToast('商品名称包含敏感词')
   expect(methods).not.toContain('education.lesson_editLessonInfo')
 
   const selling = page.waitForRequest('**/mall/goodsspu/add')
@@ -129,7 +129,7 @@ test('a course whose goods are refused at first is written, approved and put on 
   await shelf('下架区')
   await course('一花一叶').getByRole('button', { name: '上架' }).click()
   await answer('仍按原价出售：￥29.9', '知道了')
-  await told('操作成功')
+  await expectToast('操作成功')
 })
 
 /** Has the back end do what a method says while its answer gets lost, and with it those of what is asked next. */
@@ -145,9 +145,9 @@ async function loseAnswers(page: Page, method: string) {
 }
 
 test('a series is written once, and its goods are made once, whatever answers get lost', async () => {
-  const hands = await openList('系列课')
-  const { page, shown, press, fill, sent, course, answer } = hands
-  await write(hands, '二十四节气茶席')
+  const actions = await openList('系列课')
+  const { page, shown, press, fill, sent, course, answer } = actions
+  await write(actions, '二十四节气茶席')
   await expect(shown.getByText('课程内容')).toHaveCount(0)
   const made: string[] = []
   page.on('request', (one) => /goodsspu\/add$/.test(one.url()) && made.push(one.postData()!))
@@ -209,12 +209,12 @@ test('two phones change one course, and each keeps what the other has done', asy
   const phones = [await openList('单课', 'principal'), await openList('单课', 'admin')] as const
   const [owner, colleague] = phones
   const edit = ({ course }: Hands) => course('刘海修剪').getByRole('button', { name: '编辑' }).click()
-  for (const hands of phones) await expect(hands.course('刘海修剪')).toBeVisible()
+  for (const actions of phones) await expect(actions.course('刘海修剪')).toBeVisible()
 
   await edit(owner)
   await owner.fill({ 销售价: '59' })
   await owner.press('保存')
-  await owner.told('已提交审核，通过后可上架')
+  await owner.expectToast('已提交审核，通过后可上架')
   // His list is as old as before.
   await edit(colleague)
   await expect(colleague.field('销售价')).toHaveValue('59')

@@ -104,10 +104,10 @@ test('what is picked up needs a phone number', async () => {
     distance: 1.2,
   }
   const more = { MicroShopInfo: JSON.stringify(point) }
-  const { page, shown, field, told, orders, submit } = await openOrder('?Micro=1', more)
+  const { page, shown, field, expectToast, orders, submit } = await openOrder('?Micro=1', more)
   await expect(shown.getByText('距离1.2km')).toBeVisible()
   await submit.click()
-  await told('请输入您的手机号')
+  await expectToast('请输入您的手机号')
   // As a phone copies it, in a field for eleven digits.
   await field('联系方式').click()
   await page.keyboard.insertText('138 0000 1111')

@@ -27,11 +27,11 @@ async function openSeries() {
       expected: lostAnswerError,
     },
   )
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
-    row: (name: string) => hands.rows.filter({ hasText: name }),
-    kind: (name: string) => hands.shown.getByRole('radio', { name }).click(),
+    ...actions,
+    row: (name: string) => actions.rows.filter({ hasText: name }),
+    kind: (name: string) => actions.shown.getByRole('radio', { name }).click(),
     /** A tap beside the sheet that has risen last. */
   }
 }
@@ -47,25 +47,26 @@ async function chooseFile(button: Locator, name: string, buffer = Buffer.from('%
 const stored = (kind: string) => expect.stringMatching(RegExp(`^http\\S+\\.${kind}$`))
 
 test('a series gets a video and a text to read, one of them courseware, and loses one again', async () => {
-  const { page, shown, rows, row, press, fill, kind, slip, told, sent, answer } = await openSeries()
+  const { page, shown, rows, row, press, fill, kind, tapBesideSheet, expectToast, sent, answer } =
+    await openSeries()
   await expect(shown.getByRole('heading', { name: '画 & 话' })).toBeVisible()
   await expect(rows).toHaveCount(3)
 
   await press('添加课程')
   await press('确认提交')
-  await told('请输入课程名称')
+  await expectToast('请输入课程名称')
   await fill({ 课程名称: '认识工具与材料', 试看设置: '2' })
   await press('确认提交')
-  await told('请上传视频文件')
+  await expectToast('请上传视频文件')
   await chooseFile(shown.getByRole('button', { name: '上传视频' }), '晕染.mp4', film)
   await expect(shown.getByText('已上传')).toBeVisible()
 
   // Neither a slip nor a refusal costs what is entered.
-  await slip()
+  await tapBesideSheet()
   await answer('还没有保存', '取消')
   await fill({ 课程名称: '认识工具与材料' })
   await press('确认提交')
-  await told('该系列中已有同名课程')
+  await expectToast('该系列中已有同名课程')
   await fill({ 课程名称: '晕染' })
   const video = sent('education.lesson_editChildLesson')
   await press('确认提交')
@@ -88,14 +89,14 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   await fill({ 课程名称: '备课笔记' })
   await kind('图文')
   await press('确认提交')
-  await told('请添加课程图文信息')
+  await expectToast('请添加课程图文信息')
   await shown.getByRole('button', { name: '请设置图文详情页' }).click()
   await shown.getByRole('textbox', { name: '添加图文信息' }).click()
   await press('文字加粗')
   await page.keyboard.type('纸先浸湿')
   await choosePictures(shown.getByRole('button', { name: '添加图片' }), '调色盘')
   await expect(shown.getByRole('img', { name: '图片' })).toBeVisible()
-  await slip()
+  await tapBesideSheet()
   await expect(shown.getByRole('button', { name: '已设置，查看' })).toBeVisible()
   const text = sent('education.lesson_editChildLesson')
   await press('确认提交')
@@ -114,10 +115,10 @@ test('a series gets a video and a text to read, one of them courseware, and lose
 
   await row('晕染').getByRole('button', { name: '补充课件' }).click()
   await press('确认提交')
-  await told('请上传课件资源')
+  await expectToast('请上传课件资源')
   const add = shown.getByRole('button', { name: '选择文件' })
   await chooseFile(add, '讲义.pages')
-  await told('仅支持PDF，word，zip格式的文件进行上传')
+  await expectToast('仅支持PDF，word，zip格式的文件进行上传')
   await chooseFile(add, '讲义.PDF')
   await expect(shown.getByText(/^http\S+\.pdf$/i)).toBeVisible()
   const courseware = sent('education.lesson_editChildLesson')
@@ -127,7 +128,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
     id: expect.stringMatching(/^\d{19}$/),
     resource_url: expect.stringMatching(/^http\S+\.pdf$/i),
   })
-  await told('操作成功')
+  await expectToast('操作成功')
 
   await row('备课笔记').getByRole('button', { name: '删除' }).click()
   await answer(/“备课笔记”\s+确认删除该课程/, '删除')
@@ -136,12 +137,12 @@ test('a series gets a video and a text to read, one of them courseware, and lose
 })
 
 test('a new lesson whose answer gets lost is there once', async () => {
-  const { page, rows, row, press, fill, kind, told } = await openSeries()
+  const { page, rows, row, press, fill, kind, expectToast } = await openSeries()
   await press('添加课程')
   await fill({ 课程名称: '听一听' })
   await kind('音频')
   await press('确认提交')
-  await told('请上传音频文件')
+  await expectToast('请上传音频文件')
   await chooseFile(page.getByRole('button', { name: '上传音频' }), '听.mp3', film)
   await expect(page.getByText('已上传').filter({ visible: true })).toBeVisible()
   await loseNextAnswer(page, /php.router/)
@@ -157,7 +158,7 @@ test('courseware leaves a lesson as a colleague has changed it', async () => {
   await owner.row('常见问题').getByRole('button', { name: '编辑课程' }).click()
   await owner.fill({ 课程名称: '答疑' })
   await owner.press('确认提交')
-  await owner.told('操作成功')
+  await owner.expectToast('操作成功')
 
   await colleague.row('常见问题').getByRole('button', { name: '补充课件' }).click()
   await chooseFile(colleague.shown.getByRole('button', { name: '选择文件' }), '讲义.pdf')

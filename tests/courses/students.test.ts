@@ -8,18 +8,18 @@ const name = '王建国'
 const fileId = '1688538000000000018'
 
 async function openStudents(user: string) {
-  const hands = userActions(
+  const actions = userActions(
     await openApp(`${inject('app')}/#/${place}/list`, { stored: await loginStorageOf(user) }),
   )
   return {
-    ...hands,
+    ...actions,
     async find(text: string) {
-      await hands.fill({ 请输入关键词进行搜索: text })
-      await hands.press('搜索')
-      await expect(hands.rows).toHaveCount(1)
+      await actions.fill({ 请输入关键词进行搜索: text })
+      await actions.press('搜索')
+      await expect(actions.rows).toHaveCount(1)
     },
     /** What stands on a sheet. */
-    tap: (button: string) => hands.page.getByRole('button', { name: button, exact: true }).last().click(),
+    tap: (button: string) => actions.page.getByRole('button', { name: button, exact: true }).last().click(),
   }
 }
 
@@ -57,7 +57,7 @@ const sections = (drinks: string, allergies: string, times: unknown) => [
 ]
 
 test("a student's file is changed without harm to what others have written", async () => {
-  const { page, shown, rows, field, press, fill, told, find } = await openStudents('admin')
+  const { page, shown, rows, field, press, fill, expectToast, find } = await openStudents('admin')
   const change = (file: object) =>
     page.evaluate(
       async (body) => {
@@ -85,7 +85,7 @@ test("a student's file is changed without harm to what others have written", asy
   await box('清淡').click()
   await box('偏甜').click()
   await press('修改学员信息')
-  await told('请输入饮食口味')
+  await expectToast('请输入饮食口味')
   await box('清淡').click()
   await box('偏甜').click()
   await box('豆浆').click()
@@ -105,7 +105,7 @@ test("a student's file is changed without harm to what others have written", asy
       ),
     })),
   })
-  await told('编辑学员信息成功')
+  await expectToast('编辑学员信息成功')
 
   await press('编辑档案')
   await fill({ 姓名: '王建业' })
@@ -126,26 +126,27 @@ test('of two notes that are written at once neither takes the place of the other
   await choosePictures(teacher.page.getByRole('button', { name: '选择图片' }), 'leave')
   await note(assistant).fill('周三请假')
   await teacher.tap('确认提交')
-  await teacher.told('设置成功')
+  await teacher.expectToast('设置成功')
   await assistant.tap('确认提交')
-  await assistant.told('请核对后重新提交')
+  await assistant.expectToast('请核对后重新提交')
   await expect(note(assistant)).toHaveValue('对花粉过敏\n周三请假')
   await expect(assistant.page.getByRole('button', { name: '删除' })).toHaveCount(1)
   await assistant.tap('确认提交')
-  await assistant.told('设置成功')
+  await assistant.expectToast('设置成功')
 })
 
 test('a note with a picture is kept, and a refused assignment can be sent again', async () => {
-  const { page, rows, press, pick, told, answer, sent, find, tap, slip } = await openStudents('admin')
+  const { page, rows, press, pick, expectToast, answer, sent, find, tap, tapBesideSheet } =
+    await openStudents('admin')
   await find(name)
   const asked = sent('education.student_managerStudentList')
   await press('备注')
   // He is not looked for among all students of the school.
   expect(await asked).toMatchObject({ name })
   await tap('确认提交')
-  await told('请输入备注')
+  await expectToast('请输入备注')
   await page.getByRole('textbox', { name: '备注', exact: true }).fill('周三改上晚课')
-  await slip()
+  await tapBesideSheet()
   await answer('还没有保存', '取消')
   await choosePictures(page.getByRole('button', { name: '选择图片' }), 'leave')
   const [note] = await Promise.all([sent('education.student_editStudentInfo'), tap('确认提交')])
@@ -154,15 +155,15 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
     remark: '周三改上晚课',
     image_remark: expect.stringMatching(/^http[^,]+$/),
   })
-  await told('设置成功')
+  await expectToast('设置成功')
   await press('备注')
   await expect(page.getByRole('textbox', { name: '备注', exact: true })).toHaveValue('周三改上晚课')
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(1)
-  await slip()
+  await tapBesideSheet()
 
   await press('修改指派')
   await tap('确认指派')
-  await told('指派的助理不能为空')
+  await expectToast('指派的助理不能为空')
   await tap('助理 选择助理')
   await pick('苏晓棠')
   await tap('老师 选择老师')
@@ -174,7 +175,7 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
       : route.fallback(),
   )
   await tap('确认指派')
-  await told('接口异常')
+  await expectToast('接口异常')
   await page.unroute(/\/router\//)
   const [assignment] = await Promise.all([sent('education.allocate_actionByTeacher'), tap('确认指派')])
   expect(assignment).toEqual({
@@ -183,7 +184,7 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
     teacher_id_list: [{ id: expect.any(String), name: '宋雨薇' }],
     other_teacher_id: [{ id: expect.any(String), name: '苏晓棠', contact_id: 'contact-tutor' }],
   })
-  await told('指派成功')
+  await expectToast('指派成功')
 
   await press('筛选')
   await pick('季明轩')

@@ -7,7 +7,7 @@ const openAs = async (username: string, route: string) =>
   userActions(await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) }))
 
 test("an assistant corrects a teacher's profile, which is refused once, and recommends courses", async () => {
-  const { page, shown, rows, press, field, fill, told, sent } = await openAs(
+  const { page, shown, rows, press, field, fill, expectToast, sent } = await openAs(
     'tutor',
     'microClass/pages/teacherManage/list',
   )
@@ -29,7 +29,7 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   await edit()
   await fill({ 教师名称: '', 擅长疗法: '色彩疗愈' })
   await press('提交保存')
-  await told('请输入老师名称')
+  await expectToast('请输入老师名称')
   await fill({ 教师名称: '赵敏老师' })
   await shown.getByRole('radio', { name: '下线' }).click()
   await tapCourses()
@@ -44,7 +44,7 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
       : route.fallback(),
   )
   await press('提交保存')
-  await told(refusal.msg)
+  await expectToast(refusal.msg)
   await page.unrouteAll()
   expect(calls.filter(Boolean)).toEqual(['teacher_editTeacher'])
 
@@ -67,7 +67,7 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   await tapCourses()
   await fill({ 擅长疗法: '' })
   await press('提交保存')
-  await told('操作成功')
+  await expectToast('操作成功')
   await edit()
   await expect(courses).toContainText('请选择')
   await expect(field('擅长疗法')).toHaveValue('')
@@ -86,14 +86,14 @@ test('an administrator sees to all teachers, an assistant to his own', async () 
 })
 
 test('a teacher keeps his own profile, and stays with it', async () => {
-  const { page, shown, press, fill, told, sent } = await openAs(
+  const { page, shown, press, fill, expectToast, sent } = await openAs(
     'coach',
     'microClass/pages/teacherManage/editInfo',
   )
   await fill({ 身份证号: '32050519900307888X' })
   const saved = sent('education.teacher_editTeacherExtend')
   await press('提交保存')
-  await told('操作成功')
+  await expectToast('操作成功')
   expect(await saved).toMatchObject({ card_num: '32050519900307888X' })
   await expect(shown.getByRole('heading', { name: '个人资料' })).toBeVisible()
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('32050519900307888X')

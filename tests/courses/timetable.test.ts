@@ -25,13 +25,13 @@ async function openTimetable(user: string, calm = true) {
     stored: await loginStorageOf(user),
     ...(!calm && { expected: lostAnswerError }),
   })
-  const hands = userActions(page)
-  const { shown, press, fill, pick, turn } = hands
+  const actions = userActions(page)
+  const { shown, press, fill, pick, turnWheels } = actions
   const row = (name: string) => shown.getByRole('button', { name: RegExp(`^${name}`) })
   /** A day of the month that is shown, with what its mark says. */
   const day = (day: string) => shown.getByRole('button', { name: RegExp(`^${day.slice(8)}( |$)`) })
   return {
-    ...hands,
+    ...actions,
     row,
     day,
     /** Of this month or of the last one. */
@@ -48,7 +48,7 @@ async function openTimetable(user: string, calm = true) {
     },
     async chooseDay(day: string) {
       await row('上课日期').click()
-      await turn(...day.split('-'))
+      await turnWheels(...day.split('-'))
     },
     async fillPlan(teacher: string, day: string) {
       await press('我要 排课')
@@ -57,7 +57,7 @@ async function openTimetable(user: string, calm = true) {
       await row('选择教师').click()
       await pick(teacher)
       await row('上课日期').click()
-      await turn(...day.split('-'))
+      await turnWheels(...day.split('-'))
       await row('选择时段').click()
       await pick('09:00-10:30')
       await fill({ 授课课时: '1.5', 建议人数: '8' })
@@ -70,15 +70,28 @@ async function openTimetable(user: string, calm = true) {
 }
 
 test('lessons are planned for one student after the other, on both sides of a month, each once', async () => {
-  const { page, shown, row, day, lesson, press, told, answer, sent, fill, choose, chooseDay, fillPlan } =
-    await openTimetable('admin', false)
+  const {
+    page,
+    shown,
+    row,
+    day,
+    lesson,
+    press,
+    expectToast,
+    answer,
+    sent,
+    fill,
+    choose,
+    chooseDay,
+    fillPlan,
+  } = await openTimetable('admin', false)
   const next = adjacentMonth(monthOfDay(today()), 1)
   const [, last] = firstAndLastDayOf(next)
   const [first] = firstAndLastDayOf(adjacentMonth(next, 1))
 
   await press('我要 排课')
   await press('保存')
-  await told('请完善排课的信息')
+  await expectToast('请完善排课的信息')
   await press('返回')
 
   await fillPlan('宋雨薇', last)
@@ -103,7 +116,7 @@ test('lessons are planned for one student after the other, on both sides of a mo
     start_date: last,
     list: JSON.stringify([hours]),
   })
-  await told('排课成功')
+  await expectToast('排课成功')
   await row('选择学生').click()
   await page.locator('.form-sheet:visible .form-sheet-body .row').nth(1).click()
   const second = sent('education.schedule_editCourseAction')
@@ -114,11 +127,11 @@ test('lessons are planned for one student after the other, on both sides of a mo
   // A student has one place in a class, and what was entered outlives the refusal and a slip.
   await fillPlan('季明轩', last)
   await press('保存')
-  await told('该学员已在此课程中')
+  await expectToast('该学员已在此课程中')
   await choose('选择课程', '哈他瑜伽小班')
   await choose('选择学生')
   await press('保存')
-  await told('该学员在此时段已有其他课程')
+  await expectToast('该学员在此时段已有其他课程')
   await page.goBack()
   await answer('填写的内容还没有保存', '取消')
   await chooseDay(first)
@@ -128,7 +141,7 @@ test('lessons are planned for one student after the other, on both sides of a mo
   await press('保存')
   await answer('没有收到答复')
   await press('保存')
-  await told('排课成功')
+  await expectToast('排课成功')
 
   await press('下个月')
   await expect(shown.getByText('选择日期，查看当天的课程')).toBeVisible()
@@ -141,7 +154,8 @@ test('lessons are planned for one student after the other, on both sides of a mo
 })
 
 test('attendance is taken one by one and in bulk, and outlives a refusal and the app', async () => {
-  const { page, shown, lesson, press, pick, told, answer, sent, openDay, back } = await openTimetable('admin')
+  const { page, shown, lesson, press, pick, expectToast, answer, sent, openDay, back } =
+    await openTimetable('admin')
   await openDay(yesterday())
   const enter = () => lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
   const students = shown.locator('.cust:not([aria-busy])')
@@ -167,7 +181,7 @@ test('attendance is taken one by one and in bulk, and outlives a refusal and the
     route.request().postData()?.includes('SignIn') ? route.fulfill({ json: refusal }) : route.fallback(),
   )
   await press('保存考勤')
-  await told(refusal.msg)
+  await expectToast(refusal.msg)
   await page.unrouteAll()
   await expect(students.first()).toContainText('旷课')
   await page.goBack()
@@ -176,13 +190,13 @@ test('attendance is taken one by one and in bulk, and outlives a refusal and the
   await expect(students.first()).toContainText('旷课')
 
   await press('保存考勤')
-  await told('成功')
+  await expectToast('成功')
   await expect(count).not.toHaveText(before!)
   await page.reload()
   await expect(students.first()).toContainText('旷课')
 
   await press('批量操作')
-  await told('请先选择考勤状态')
+  await expectToast('请先选择考勤状态')
   await press('请选择')
   await pick('迟到')
   await press('批量操作')
@@ -199,18 +213,18 @@ test('attendance is taken one by one and in bulk, and outlives a refusal and the
 test('an administrator and a teacher take the attendance of one lesson at once', async () => {
   const lists = []
   for (const user of ['admin', 'coach']) {
-    const { page, lesson, shown, press, pick, told, openDay } = await openTimetable(user)
+    const { page, lesson, shown, press, pick, expectToast, openDay } = await openTimetable(user)
     await openDay(yesterday())
     await lesson('艾尔肯').first().getByRole('button', { name: '查看考勤' }).click()
     const students = shown.locator('.cust:not([aria-busy])')
     await expect(students).toHaveCount(2)
-    lists.push({ page, shown, press, pick, told, students })
+    lists.push({ page, shown, press, pick, expectToast, students })
   }
-  for (const [at, { press, pick, told, students }] of lists.entries()) {
+  for (const [at, { press, pick, expectToast, students }] of lists.entries()) {
     await students.nth(at).click()
     await pick('旷课')
     await press('保存考勤')
-    await told('成功')
+    await expectToast('成功')
   }
   await expect(lists[1]!.students).toContainText(['旷课', '旷课'])
 
@@ -220,7 +234,7 @@ test('an administrator and a teacher take the attendance of one lesson at once',
     await admin.students.first().click()
     await admin.pick(status)
     await admin.press('保存考勤')
-    await admin.told('成功')
+    await admin.expectToast('成功')
   }
   const setAll = async ({ shown, press, pick }: typeof coach, from: string, to: string) => {
     await shown.getByRole('button', { name: from, exact: true }).first().click()
@@ -232,27 +246,27 @@ test('an administrator and a teacher take the attendance of one lesson at once',
   await expect(admin.students).toContainText(['旷课', '旷课'])
   await setFirst('请假')
   await setAll(coach, '请选择', '旷课')
-  await coach.told('成功')
+  await coach.expectToast('成功')
   await expect(coach.students).toContainText(['请假', '旷课'])
 
   await setFirst('迟到')
   await setAll(coach, '旷课', '正常签到')
-  await coach.told('刚刚被修改过，请核对后重新保存')
+  await coach.expectToast('刚刚被修改过，请核对后重新保存')
   await expect(coach.students).toContainText(['迟到', '正常签到'])
   await coach.press('保存考勤')
-  await coach.told('成功')
+  await coach.expectToast('成功')
   await expect(coach.students).toContainText(['迟到', '正常签到'])
 })
 
 test('whoever has forgotten to sign in takes the attendance afterwards', async () => {
-  const { shown, lesson, press, told, pick, openDay, back } = await openTimetable('coach')
+  const { shown, lesson, press, expectToast, pick, openDay, back } = await openTimetable('coach')
   await openDay(daysAgo(2))
   await lesson('未完成').getByRole('button', { name: '查看考勤' }).click()
   await press('请选择')
   await pick('正常签到')
   await press('批量操作')
   await press('保存考勤')
-  await told('成功')
+  await expectToast('成功')
   await expect(shown.getByText(/^应到 (\d+)人，实到\1人$/)).toBeVisible()
   await back()
   await expect(lesson('已上课')).toHaveCount(1)
@@ -260,10 +274,10 @@ test('whoever has forgotten to sign in takes the attendance afterwards', async (
 })
 
 test('a teacher signs in on site, with and without a position', async () => {
-  const { page, shown, row, lesson, press, told, sent, fillPlan } = await openTimetable('coach')
+  const { page, shown, row, lesson, press, expectToast, sent, fillPlan } = await openTimetable('coach')
   await fillPlan('艾尔肯', today())
   await press('保存')
-  await told('排课成功')
+  await expectToast('排课成功')
   const own = lesson('09:00 - 10:30')
   await expect(own).toContainText('未完成')
   const signIn = own.getByRole('button', { name: '打卡签到' })
@@ -271,7 +285,7 @@ test('a teacher signs in on site, with and without a position', async () => {
   await hideDateHeaders(page)
   await page.clock.setFixedTime(`${today()}T08:29:00`)
   await signIn.click()
-  await told('您可提前30分钟做打卡准备，当前未到规定时间')
+  await expectToast('您可提前30分钟做打卡准备，当前未到规定时间')
   await page.clock.setFixedTime(`${today()}T09:05:07`)
   await signIn.click()
   await expect(row('当前定位')).toContainText('未获取到定位')

@@ -85,10 +85,10 @@ test.each<[name: string, route: string, row: string | RegExp, save: string, thei
   ],
 ])('%s keeps what a colleague changes while its form is open', async (_, route, row, save, theirs, own) => {
   const begin = async ([label, text]: Change) => {
-    const hands = await open(route)
-    await hands.page.getByRole('button', { name: row }).first().click()
-    await hands.page.getByRole('textbox', { name: label, exact: true }).fill(text)
-    return hands
+    const actions = await open(route)
+    await actions.page.getByRole('button', { name: row }).first().click()
+    await actions.page.getByRole('textbox', { name: label, exact: true }).fill(text)
+    return actions
   }
   const [mine, other] = [await begin(own), await begin(theirs)]
   await saveAndReadRequest(other, save)

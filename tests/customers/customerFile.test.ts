@@ -51,14 +51,14 @@ test('a card that a colleague has replaced brings its holder no second one', asy
     await tab('卡项信息')
     await rows.filter({ hasText: '正常' }).getByRole('button', { name: '换卡' }).click()
   }
-  for (const [{ page, told }, word] of [
+  for (const [{ page, expectToast }, word] of [
     [first, '换卡成功'],
     [second, '原卡已失效'],
   ] as const) {
     const sheet = page.getByRole('dialog', { name: '换卡' })
     await sheet.getByRole('radio', { name: '充1000送120' }).click()
     await sheet.getByRole('button', { name: '换卡' }).click()
-    await told(word)
+    await expectToast(word)
   }
 })
 

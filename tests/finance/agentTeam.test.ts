@@ -7,7 +7,7 @@ const openMine = async (username: string) =>
   userActions(await openApp(`${inject('app')}/#/pages/user/user`, { stored: await loginStorageOf(username) }))
 
 test('an agent goes down through his team, and each way back leads to where he was', async () => {
-  const { page, shown, rows, press, tab, told } = await openMine('owner')
+  const { page, shown, rows, press, tab, expectToast } = await openMine('owner')
   const title = shown.locator('.bar h1')
   const row = (name: string) => rows.filter({ hasText: name })
   const pressIn = (name: string, count: RegExp) => row(name).getByRole('button', { name: count }).click()
@@ -49,7 +49,7 @@ test('an agent goes down through his team, and each way back leads to where he w
   await press('直推代理')
   await pressIn('李想', /^推广会员3人/)
   await row('彭程').getByRole('button').click()
-  await told('客户没有粉丝')
+  await expectToast('客户没有粉丝')
   await expect(title).toHaveText('李想的粉丝')
   await tab('成交客户')
   await row('何俊杰').getByRole('button').click()

@@ -20,7 +20,7 @@ async function openPage(route: string) {
 }
 
 test('a sale at the counter is found in the billing records and cancelled, once, though the answer is lost', async () => {
-  const { page, shown, rows, press, back, answer, told } = await openPage(
+  const { page, shown, rows, press, back, answer, expectToast } = await openPage(
     'adminPackage/pages/checkstand/index',
   )
   const sent: unknown[] = []
@@ -44,7 +44,7 @@ test('a sale at the counter is found in the billing records and cancelled, once,
   await loseNextAnswer(page, '**/order-record/cancel')
   await press('取消订单')
   await answer(/“云南高山香蕉 自然熟”，￥[\d.]+\s+是否确定要取消订单？/)
-  await told('取消成功')
+  await expectToast('取消成功')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(shown.getByRole('button', { name: '取消订单' })).toHaveCount(0)
   const orderItems = [{ orderItemId: expect.any(String), num: 2 }]
@@ -58,13 +58,15 @@ test('a sale at the counter is found in the billing records and cancelled, once,
 })
 
 test('the back end decides about a cancellation, even of an order that it does not show: a used card stays', async () => {
-  const { page, rows, tab, answer, told } = await openPage('adminPackage/pages/billingRecords/billingRecords')
+  const { page, rows, tab, answer, expectToast } = await openPage(
+    'adminPackage/pages/billingRecords/billingRecords',
+  )
   await page.route(/\/mall\/orderinfo\/\d+/, (route) => route.fulfill({ json: { code: 1, msg: '没有权限' } }))
   await tab('会员开单')
   const sale = rows.filter({ hasText: '开业储值卡' }).first()
   await sale.getByRole('button', { name: '取消订单' }).click()
   await answer('是否确定要取消订单？')
-  await told('该客户已使用“开业储值卡”，不能取消')
+  await expectToast('该客户已使用“开业储值卡”，不能取消')
   await expect(sale.getByRole('button', { name: '取消订单' })).toBeVisible()
 })
 

@@ -69,7 +69,7 @@ test('a board that the phone has kept open overnight tells of the new day', asyn
 })
 
 test('a shop sets its targets, and then those of its staff', async () => {
-  const { page, shown, press, visit, told, slip, answer } = await openBoard('salon')
+  const { page, shown, press, visit, expectToast, tapBesideSheet, answer } = await openBoard('salon')
   await visit()
   await expect(shown.getByText('当前未设置目标')).toBeVisible()
   await press('设置目标')
@@ -77,7 +77,7 @@ test('a shop sets its targets, and then those of its staff', async () => {
   const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true }).last()
   const field = (name: string) => page.getByRole('textbox', { name })
   await inSheet('保存，并为店员设置目标').click()
-  await told('请先选择目标')
+  await expectToast('请先选择目标')
 
   await field('耗卡目标').fill('5000')
   await expect(sheet.getByRole('checkbox', { checked: true })).toHaveText('耗卡目标')
@@ -100,13 +100,13 @@ test('a shop sets its targets, and then those of its staff', async () => {
   await field('营收目标').fill('8800.5')
   await page.locator('.form-sheet:visible').last().getByRole('button', { name: '保存' }).click()
   await expect(rows.first()).toContainText(/营收目标：8800\.5\s*耗卡目标：0/)
-  await slip()
+  await tapBesideSheet()
   await answer('填写的内容还没有保存', '取消')
   const saving = page.waitForRequest((one) => one.method() === 'POST' && /shopUserTarget/.test(one.url()))
   await inSheet('完成设置').click()
   const staff = (await saving).postDataJSON()
   expect(staff[0]).toMatchObject({ id: expect.any(String), payOrderAmount: 8800.5, payCardAmount: 0 })
-  await told('设置成功!')
+  await expectToast('设置成功!')
 
   // The only target that is set stands where it belongs.
   await page.reload()

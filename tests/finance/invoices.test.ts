@@ -11,7 +11,7 @@ const open = async (query = '', stored = {}) =>
   )
 
 test('orders to be invoiced are picked, and their amounts come to an exact sum', async () => {
-  const { page, shown, rows, press, told, answer } = await open()
+  const { page, shown, rows, press, expectToast, answer } = await open()
   const answerWith = (...amounts: string[]) =>
     page.route('**/newapi/index.php?app=order&act=list*', (route) => {
       const list = amounts.map((order_amount, order_id) => ({
@@ -27,13 +27,13 @@ test('orders to be invoiced are picked, and their amounts come to an exact sum',
   const asked = shown.locator('.foot')
 
   await order(2).click()
-  await told('发票申请金额不能为0')
+  await expectToast('发票申请金额不能为0')
   await expect(order(2)).not.toBeChecked()
   await order(0).click()
   await order(1).click()
   await expect(asked).toContainText('￥0.3申请开票')
   await press('申请开票')
-  await told('功能开发中，敬请期待')
+  await expectToast('功能开发中，敬请期待')
 
   await order(0).click()
   await order(1).click()

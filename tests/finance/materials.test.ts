@@ -7,7 +7,7 @@ setUpTestBrowser()
 const owner = accounts.find(({ username }) => username === 'owner')!
 
 test('a material is found by category and author, opened, and copied with its pictures', async () => {
-  const { page, shown, rows, tab, press, field, told } = userActions(
+  const { page, shown, rows, tab, press, field, expectToast } = userActions(
     await openApp(`${inject('app')}/#/assetPackage/pages/materialStore/materialStore`, {
       stored: await loginStorageOf('owner'),
       expected: /404/,
@@ -27,7 +27,7 @@ test('a material is found by category and author, opened, and copied with its pi
 
   await expect(shown.getByRole('heading', { name: '烟台红富士，坏果包赔' })).toBeVisible()
   await press('保存素材')
-  await told('复制成功')
+  await expectToast('复制成功')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
     '烟台红富士，坏果包赔<p>脆甜多汁，产地直发。<br>收到有坏果，拍照就退。</p>',
   )
@@ -35,5 +35,5 @@ test('a material is found by category and author, opened, and copied with its pi
 
   await page.route('**/pictures/grapes.svg', (route) => route.fulfill({ status: 404 }))
   await press('保存素材')
-  await told('有图片未能下载')
+  await expectToast('有图片未能下载')
 })

@@ -66,7 +66,7 @@ test('an administrator ranks the staff of all shops, then of one, which stays wh
 })
 
 test('what a month brought in is told by day, and one without income says so', async () => {
-  const { page, shown, press, tab, turn } = await openBoardPage('owner', 'monTotalChart')
+  const { page, shown, press, tab, turnWheels } = await openBoardPage('owner', 'monTotalChart')
   await expect(shown.getByRole('listitem').first()).toContainText('￥')
   // The same as a chart, below which there is nothing to scroll to.
   await tab('折线图')
@@ -76,7 +76,7 @@ test('what a month brought in is told by day, and one without income says so', a
   ).toBe(0)
   await tab('收入明细')
   await press(await shown.getByRole('button', { name: /^\d{4}-\d\d$/ }).innerText())
-  const [query] = await Promise.all([requestQuery(page, /statics\/detail/), turn('2020', '03')])
+  const [query] = await Promise.all([requestQuery(page, /statics\/detail/), turnWheels('2020', '03')])
   expect(query).toEqual({ month: '2020-03' })
   await expect(shown.getByText('暂无数据')).toBeVisible()
 })

@@ -11,12 +11,12 @@ const openTab = async (tab: 'business' | 'cards', username: string) =>
   userActions(await openApp(addressOf(tab), { stored: await loginStorageOf(username) }))
 
 test('a shop without targets is invited to set them, and then sees how far it has come', async () => {
-  const { page, shown, press, told } = await openTab('business', 'salon')
+  const { page, shown, press, expectToast } = await openTab('business', 'salon')
   const sheet = page.getByRole('dialog', { name: '经营目标设置' })
   const target = sheet.getByRole('textbox', { name: '经营目标' })
   await target.fill('一百')
   await sheet.getByRole('button', { name: '保存' }).click()
-  await told('请输入正确的目标值')
+  await expectToast('请输入正确的目标值')
   await target.fill('100')
   const [saved] = await Promise.all([
     page.waitForRequest(/setTarget/),
@@ -29,7 +29,7 @@ test('a shop without targets is invited to set them, and then sees how far it ha
     { objectiveType: '3', objectiveName: '售卡目标', targetValue: '', shopId },
     { objectiveType: '4', objectiveName: '拉新目标', targetValue: '', shopId },
   ])
-  await told('成功')
+  await expectToast('成功')
   await expect(shown.getByRole('button', { name: /本月经营目标\s*￥100/ })).toHaveText(/[1-9][\d.]*%$/)
 
   // What is stored goes back with all its fields.

@@ -29,7 +29,7 @@ test('what a shop refunds to the balance is there, with where it has come from',
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/orderrefunds/list`, {
     stored: await loginStorageOf('owner'),
   })
-  const { shown, rows, press, told } = userActions(page)
+  const { shown, rows, press, expectToast } = userActions(page)
   await rows.filter({ hasText: '退款申请中' }).first().getByRole('button', { name: '详情查询' }).click()
   const [, orderNo] = /订单编号:(\d+)/.exec((await shown.locator('.order-no').textContent())!)!
   const customer = await findCustomerOfOrder(page, orderNo!)
@@ -44,7 +44,7 @@ test('what a shop refunds to the balance is there, with where it has come from',
   await page.getByRole('radio', { name: '返回余额' }).click()
   await page.getByLabel('退款金额：').fill('5.5')
   await page.getByRole('dialog').getByRole('button', { name: '同意退款', exact: true }).click()
-  await told('操作成功')
+  await expectToast('操作成功')
 
   await openBalance()
   await expect(current).toHaveText(String(before + 5.5))
@@ -56,13 +56,13 @@ test('what a shop refunds to the balance is there, with where it has come from',
 async function openRecharge(page: Page) {
   const orders: object[] = []
   page.on('request', (one) => one.url().endsWith('/invest/submit') && orders.push(one.postDataJSON()))
-  const hands = userActions(page)
-  await hands.press('充值')
+  const actions = userActions(page)
+  await actions.press('充值')
   const payBy = async (way: string) => {
-    await hands.press('确认充值')
+    await actions.press('确认充值')
     await page.getByRole('dialog').getByRole('button', { name: way }).click()
   }
-  return { ...hands, orders, payBy }
+  return { ...actions, orders, payBy }
 }
 
 const order = { fromSource: 'APP', tradeType: 'APP' }
@@ -72,14 +72,14 @@ test('a recharge that fails, is refused or gets no answer is ordered once, and s
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
   })
-  const { shown, orders, payBy, press, told, answer } = await openRecharge(page)
+  const { shown, orders, payBy, press, expectToast, answer } = await openRecharge(page)
   await press('确认充值')
-  await told('请选择充值金额')
+  await expectToast('请选择充值金额')
   const option = shown.getByRole('radio', { name: '500 元' })
   await option.click()
 
   await payBy('微信')
-  await told('充值失败')
+  await expectToast('充值失败')
   await page.route(
     '**/invest/submit',
     (route) => route.fulfill({ json: { code: 1, msg: '充值通道维护中' } }),
@@ -113,17 +113,17 @@ test('where the mall offers no amounts any can be typed, and only money that the
   })
   await page.route('**/invest/option/list', (route) => route.fulfill({ json: { code: 0, data: [] } }))
   await page.goto(`${inject('app')}/#/${wallet}/userBalance`)
-  const { orders, payBy, press, fill, told } = await openRecharge(page)
+  const { orders, payBy, press, fill, expectToast } = await openRecharge(page)
   await press('确认充值')
-  await told('请输入充值金额')
+  await expectToast('请输入充值金额')
   await fill({ 充值金额: '12.345' })
   await press('确认充值')
-  await told('请输入正确的金额')
+  await expectToast('请输入正确的金额')
   await fill({ 充值金额: '12.5' })
   await payBy('微信')
-  await told('充值失败')
+  await expectToast('充值失败')
   await payBy('支付宝')
-  await told('充值成功')
+  await expectToast('充值成功')
   expect(orders).toEqual(
     ['1', '2'].map((paymentType) => ({ ...order, amount: '12.5', optionId: '', paymentType })),
   )

@@ -33,7 +33,7 @@ function collectRequestBodies(page: Page, address: string) {
 test('commission is asked for, refused, asked for again and paid; each step once, though answers get lost', async () => {
   const agent = await open('coach', 'applyCashout/applyCashout')
   const asked = collectRequestBodies(agent.page, '/das/front/withdraw/request')
-  const { shown, rows, press, field, fill, told, answer } = agent
+  const { shown, rows, press, field, fill, expectToast, answer } = agent
 
   async function choose() {
     await rows.filter({ hasText: '￥25.3' }).click()
@@ -45,13 +45,13 @@ test('commission is asked for, refused, asked for again and paid; each step once
   }
   await choose()
   await press('申请提现')
-  await told('提现账户不能为空!')
+  await expectToast('提现账户不能为空!')
 
   await shown.getByRole('button', { name: '提现账户' }).click()
   await answer('请先进行实名认证', '去实名')
   await fill({ 身份证号码: '320501198001010', 真实姓名: '艾尔肯·买买提' })
   await press('保存')
-  await told('身份证号码不正确')
+  await expectToast('身份证号码不正确')
   await fill({ 身份证号码: '320501198001010011' })
   await press('保存')
   await expect(shown.getByText('艾尔肯·买买提')).toBeVisible()
@@ -66,10 +66,10 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await press('申请提现')
   await answer('没有收到答复，可能已经办好了')
   await press('申请提现')
-  await told('当前无网络')
+  await expectToast('当前无网络')
   await agent.page.unroute('**/das/front/withdraw/requests/**')
   await press('申请提现')
-  await told('已提交')
+  await expectToast('已提交')
   await expect(rows.first()).toBeVisible()
   await expect(rows.filter({ hasText: '￥25.3' })).toHaveCount(0)
   expect(asked).toEqual([
@@ -95,11 +95,11 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await sheet.getByRole('radio', { name: '驳回' }).click()
   await sheet.getByRole('textbox', { name: '备注：' }).fill('户名不符')
   await sheet.getByRole('button', { name: '提交审核' }).click()
-  await office.told('审核完成')
+  await office.expectToast('审核完成')
   await expect(newest.getByRole('button', { name: '审核', exact: true })).toHaveCount(0)
   // He would pay it from an old list before he hears that.
   await listed.click()
-  await colleague.told('该申请已审核')
+  await colleague.expectToast('该申请已审核')
   await expect(colleague.page.locator('.form-sheet:visible')).toHaveCount(0)
   await newest.getByRole('button', { name: /艾尔肯/ }).click()
   await expect(office.shown.getByRole('radio', { name: '驳回' })).toBeChecked()
@@ -111,7 +111,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await agent.page.reload()
   await choose()
   await press('申请提现')
-  await told('已提交')
+  await expectToast('已提交')
 
   await office.tab('待审核')
   await review()
@@ -121,7 +121,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await expect(sheet.getByRole('button', { name: '选择图片' })).toHaveCount(0)
   await loseNextAnswer(office.page, '**/das/admin/withdraw/approve')
   await sheet.getByRole('button', { name: '提交审核' }).click()
-  await office.told('审核完成')
+  await office.expectToast('审核完成')
   await expect(newest).toHaveCount(0)
   expect(decisions).toEqual([
     { id: expect.any(String), result: false, memo: '户名不符', transferType: '1', files: [] },
@@ -165,7 +165,7 @@ test('an account that could not be read is not offered to be set anew', async ()
 })
 
 test('incomes that were asked for before the app was started anew are not asked for twice', async () => {
-  const { page, rows, press, fill, told, answer } = await open('agent', 'applyCashout/applyCashout')
+  const { page, rows, press, fill, expectToast, answer } = await open('agent', 'applyCashout/applyCashout')
   const asked = collectRequestBodies(page, '/das/front/withdraw/request')
   await rows.filter({ hasText: '收益' }).first().click()
   await press('申请提现')
@@ -179,7 +179,7 @@ test('incomes that were asked for before the app was started anew are not asked 
   await page.reload()
   await fill({ 联系方式: '13800000004' })
   await press('申请提现')
-  await told('所选收益已不能提现，请返回重新选择')
+  await expectToast('所选收益已不能提现，请返回重新选择')
   expect(asked).toHaveLength(1)
 })
 

@@ -156,12 +156,12 @@ test('nobody loses a description whose field he has not left yet', async () => {
 
 test('every switch of stored goods is turned and turned back, and nothing else changes', async () => {
   const page = await openList()
-  const turn = async () => {
+  const toggleAllSwitches = async () => {
     for (const name of ['是否上架:', '多规格:', '积分抵扣:', '积分赠送:', '开启分销:'])
       await page.getByRole('switch', { name }).click()
   }
   const before = await openStoredGoods(page, '小米蕉')
-  await turn()
+  await toggleAllSwitches()
   await page.getByRole('textbox', { name: '抵扣比例:' }).fill('50')
   await page.getByRole('textbox', { name: '抵扣规则:' }).fill('0.01')
   await page.getByRole('textbox', { name: '赠送数量:' }).fill('5')
@@ -201,7 +201,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
 
   await page.getByRole('radio', { name: '下架' }).click()
   const after = await openStoredGoods(page, '小米蕉')
-  await turn()
+  await toggleAllSwitches()
   expect(await saveAndReadRequest(page)).toEqual({
     ...after,
     ...{ shelf: 1, specType: 0, skus: after.skus.slice(0, 1) },

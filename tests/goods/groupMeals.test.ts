@@ -7,12 +7,12 @@ setUpTestBrowser()
 test('a caterer approves a new group meal, takes it off sale, and finds it by category and name', async () => {
   const stored = await loginStorageOf('caterer')
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/groupMeal/goods`, { stored })
-  const { shown, rows, press, tab, told, answer } = userActions(page)
+  const { shown, rows, press, tab, expectToast, answer } = userActions(page)
   const meal = rows.filter({ hasText: '苏式点心茶歇' })
   const decide = async (deed: string, question: string) => {
     await meal.getByRole('button', { name: deed, exact: true }).click()
     await answer(question)
-    await told('操作成功')
+    await expectToast('操作成功')
   }
   await decide('审核', '确定审核商品吗?')
   await decide('下架', '确定要下架吗?')

@@ -22,13 +22,13 @@ async function openEditor(query = '', start: StartOptions = {}) {
 
 /** Saves, and gives what was sent. */
 async function saveAndReadRequest(
-  { page, press, told }: ReturnType<typeof userActions>,
+  { page, press, expectToast }: ReturnType<typeof userActions>,
   method: 'POST' | 'PUT',
 ) {
   const saving = page.waitForRequest((one) => one.method() === method && one.url().endsWith('/goodsspu'))
   await press('保存')
   const sent = (await saving).postDataJSON()
-  await told('保存成功')
+  await expectToast('保存成功')
   return sent
 }
 
@@ -44,12 +44,12 @@ const id = expect.stringMatching(/^\d{19}$/)
 
 test('a meal is created with sizes, add-ons and a new time at which it is sold', async () => {
   const user = await openEditor()
-  const { page, shown, press, fill, told, field } = user
+  const { page, shown, press, fill, expectToast, field } = user
   await press('保存')
-  await told('请输入商品标题')
+  await expectToast('请输入商品标题')
 
   await fill({ 商品标题: '开工团圆饭', 商品卖点: '现炒现送' })
-  await choosePictures(user.adder('商品主图'), 'dish')
+  await choosePictures(user.addPicturesButton('商品主图'), 'dish')
   await shown.getByRole('button', { name: /^商品分类/ }).click()
   await pickInSheet(page, '餐饮美食')
 
@@ -81,11 +81,11 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   await acceptDefaultTime(page, /^截止时间 ?请选择截止时间/)
   await acceptDefaultTime(page, '开始时间')
   await page.getByRole('button', { name: '确定', exact: true }).click()
-  await told('请选择 预约时间段')
+  await expectToast('请选择 预约时间段')
   await acceptDefaultTime(page, /^截止时间$/)
   await acceptDefaultTime(page, /^即时单/)
   await page.getByRole('button', { name: '确定', exact: true }).click()
-  await told('新增成功')
+  await expectToast('新增成功')
   // What was ticked before is still ticked.
   await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
 
@@ -132,12 +132,12 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   const row = user.rows.filter({ hasText: '开工团圆饭' })
   await row.getByRole('button', { name: '审核' }).click()
   await user.answer('确定审核商品吗?')
-  await told('操作成功')
+  await expectToast('操作成功')
   // A new price leaves the other size as it is.
   await row.getByRole('button', { name: '修改价格' }).click()
   await fill({ 十人桌修改售价: '868' })
   await press('保存信息')
-  await told('保存成功')
+  await expectToast('保存成功')
   await expect(row).toContainText('568 - 868')
   await page.goto(`${inject('app')}/sandbox/customer`)
   const offer = page.locator('form', { hasText: '开工团圆饭' })
@@ -159,11 +159,11 @@ async function findMealWithSaleTimes() {
 test('a changed meal goes back with all that it had, but for a time that was deleted', async () => {
   const meal = await findMealWithSaleTimes()
   const user = await openEditor(`?id=${meal.id}`)
-  const { page, shown, answer, told, field } = user
+  const { page, shown, answer, expectToast, field } = user
   await expect(field('商品标题')).toHaveValue(meal.name)
   await shown.getByRole('group', { name: '午餐' }).getByRole('button', { name: '删除' }).click()
   await answer('操作不可逆，确定删除“午餐”？')
-  await told('删除成功')
+  await expectToast('删除成功')
   await expect(shown.getByRole('group', { name: '午餐' })).toHaveCount(0)
   await shown.getByRole('switch', { name: '是否必点' }).click()
   await page.getByRole('textbox', { name: '请输入内容' }).click()

@@ -24,13 +24,13 @@ async function openForm(name: string, more = '') {
     shopId: JSON.stringify({ id: shopId, name: shopName }),
   }
   const page = await openApp(address, { stored, expected: lostAnswerError })
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
+    ...actions,
     address,
     choose: async (row: string, choice: string) => {
-      await hands.shown.getByRole('button', { name: row }).click()
-      await hands.pick(choice)
+      await actions.shown.getByRole('button', { name: row }).click()
+      await actions.pick(choice)
     },
     /** What is sent to this address while something is done. */
     async bodiesSentTo(address: string, action: () => Promise<unknown>) {
@@ -46,9 +46,9 @@ async function openForm(name: string, more = '') {
 }
 
 test('a demand is recorded once, although its answer gets lost', async () => {
-  const { page, press, choose, fill, told, shown, bodiesSentTo } = await openForm('customerDemand')
+  const { page, press, choose, fill, expectToast, shown, bodiesSentTo } = await openForm('customerDemand')
   await press('保存')
-  await told('请输入需求描述')
+  await expectToast('请输入需求描述')
   await expect(shown.getByRole('alert')).toHaveText(['请输入需求描述', '请选择需求途径', '请选择跟进状态'])
 
   await fill({ '客户问题/需求': '午后头晕，站久了腿肿' })
@@ -57,7 +57,7 @@ test('a demand is recorded once, although its answer gets lost', async () => {
   await loseNextAnswer(page, /customerDemand\/create/)
   const bodies = await bodiesSentTo('/customerDemand/create', async () => {
     await press('保存')
-    await told('操作成功')
+    await expectToast('操作成功')
   })
   const description = '午后头晕，站久了腿肿'
   const fields = { userId, fileId: file, shopId, commitUserId: 'owner' }
@@ -66,7 +66,7 @@ test('a demand is recorded once, although its answer gets lost', async () => {
 
 test('a demand that is modified after a reload keeps what the form does not show', async () => {
   const demandId = '1762089000000000002'
-  const { page, address, press, choose, field, told, shown, bodiesSentTo } = await openForm(
+  const { page, address, press, choose, field, expectToast, shown, bodiesSentTo } = await openForm(
     'customerDemand',
     `&demandId=${demandId}`,
   )
@@ -74,7 +74,7 @@ test('a demand that is modified after a reload keeps what the form does not show
   await choose('需求状态', '已满足')
   const [body] = await bodiesSentTo('/customerDemand/modify', async () => {
     await press('保存')
-    await told('操作成功')
+    await expectToast('操作成功')
   })
   expect(body).toMatchObject({
     id: demandId,
@@ -92,21 +92,21 @@ test('a demand that is modified after a reload keeps what the form does not show
 
 test('of several plans those are saved again that were refused', async () => {
   const demandId = '1762089000000000014'
-  const { page, press, choose, fill, tab, turn, told, shown, bodiesSentTo } = await openForm(
+  const { page, press, choose, fill, tab, turnWheels, expectToast, shown, bodiesSentTo } = await openForm(
     'plan',
     `&demandId=${demandId}`,
   )
   await press('+添加规划')
-  await told('请填写规划 1')
+  await expectToast('请填写规划 1')
   await choose('业务类型', '医美')
   await choose('规划周期', '按天规划')
   await shown.getByRole('button', { name: '预计到店日期' }).click()
   const day = `${new Date().getFullYear() + 1}-01-15`
-  await turn(...day.split('-'))
+  await turnWheels(...day.split('-'))
   await fill({ 预计收款总额: '12800' })
   await press('+添加规划')
   await press('保存')
-  await told('请填写规划 2')
+  await expectToast('请填写规划 2')
   await choose('规划类型', '消费')
   await choose('规划周期', '按周期规划')
   await fill({ 预计消费总额: '98000000' })
@@ -117,7 +117,7 @@ test('of several plans those are saved again that were refused', async () => {
   )
   const [first, second] = await bodiesSentTo('/servicePlan/save', async () => {
     await press('保存')
-    await told('预计金额过大')
+    await expectToast('预计金额过大')
   })
   const common = { fileId: file, userId, demandId, bizType: 2, $bizType: '医美', state: 1 }
   expect(first).toEqual({
@@ -133,20 +133,20 @@ test('of several plans those are saved again that were refused', async () => {
   await expect(shown.getByRole('textbox', { name: '预计收款总额' })).toBeDisabled()
   const again = await bodiesSentTo('/servicePlan/save', async () => {
     await press('保存')
-    await told('保存成功')
+    await expectToast('保存成功')
   })
   expect(again).toEqual([{ ...second, planAmount: '9800' }])
 })
 
 test('a log says what was done, when and by whom', async () => {
-  const { press, choose, fill, shown, turn, told, bodiesSentTo } = await openForm('addLog')
+  const { press, choose, fill, shown, turnWheels, expectToast, bodiesSentTo } = await openForm('addLog')
   await fill({ 服务内容: '肩颈舒缓护理\n右侧较紧', 增值护理盘点: '赠送手部护理一次' })
   await shown.getByRole('button', { name: '护理时间' }).click()
-  await turn('2024', '03', '05', '09', '07')
+  await turnWheels('2024', '03', '05', '09', '07')
   await choose('服务人', '沈国强')
   const [body] = await bodiesSentTo('/serviceLog/create', async () => {
     await press('保存')
-    await told('新增成功')
+    await expectToast('新增成功')
   })
   expect(body).toEqual({
     ...{ userId, fileId: file, shopId, shopName, realName: '欧阳晓梅' },

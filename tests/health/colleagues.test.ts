@@ -17,51 +17,51 @@ const place = 'businessPackage/pages/healthServer'
 
 async function openCare(tab?: string) {
   const address = `${inject('app')}/#/${place}/deatil?id=${customer}`
-  const hands = userActions(
+  const actions = userActions(
     await openApp(address, { stored: await loginStorageOf('owner'), expected: lostAnswerError }),
   )
-  if (tab) await hands.tab(tab)
+  if (tab) await actions.tab(tab)
   const choose = async (row: string, choice: string) => {
-    await hands.shown.getByRole('button', { name: row }).click()
-    await hands.pick(choice)
+    await actions.shown.getByRole('button', { name: row }).click()
+    await actions.pick(choice)
   }
   const modify = (text: string) =>
-    hands.rows.filter({ hasText: text }).getByRole('button', { name: '修改' }).click()
-  const openSubTab = (name: string) => hands.shown.getByRole('radio', { name, exact: true }).click()
-  return { ...hands, choose, modify, openSubTab }
+    actions.rows.filter({ hasText: text }).getByRole('button', { name: '修改' }).click()
+  const openSubTab = (name: string) => actions.shown.getByRole('radio', { name, exact: true }).click()
+  return { ...actions, choose, modify, openSubTab }
 }
 
 test('what two colleagues change about a demand and a plan holds', async () => {
-  const [hands, colleague] = [await openCare('需求'), await openCare('需求')]
+  const [actions, colleague] = [await openCare('需求'), await openCare('需求')]
   const demand = '久坐办公，肩颈酸痛'
-  for (const one of [hands, colleague]) await one.modify(demand)
+  for (const one of [actions, colleague]) await one.modify(demand)
   await colleague.choose('需求状态', '跟进中')
   await colleague.press('保存')
-  await colleague.told('操作成功')
-  await hands.choose('需求解决途径', '大健康')
-  await hands.press('保存')
-  await hands.told('操作成功')
-  await hands.openSubTab('跟进中')
-  await expect(hands.rows.filter({ hasText: demand })).toContainText('大健康')
+  await colleague.expectToast('操作成功')
+  await actions.choose('需求解决途径', '大健康')
+  await actions.press('保存')
+  await actions.expectToast('操作成功')
+  await actions.openSubTab('跟进中')
+  await expect(actions.rows.filter({ hasText: demand })).toContainText('大健康')
 
   // Each of them sees the plan as it was.
-  for (const one of [hands, colleague]) await one.tab('规划')
+  for (const one of [actions, colleague]) await one.tab('规划')
   await expect(colleague.rows.filter({ hasText: '￥5580' })).toBeVisible()
-  await hands.modify('￥5580')
-  await hands.fill({ 预计收款总额: '5000' })
-  await hands.press('保存')
-  await hands.told('保存成功')
-  await hands.modify('￥5000')
+  await actions.modify('￥5580')
+  await actions.fill({ 预计收款总额: '5000' })
+  await actions.press('保存')
+  await actions.expectToast('保存成功')
+  await actions.modify('￥5000')
   await colleague.rows.filter({ hasText: '￥5580' }).getByRole('button', { name: '设为已成交' }).click()
   await colleague.answer('确定将该规划设为已成交吗?')
-  await colleague.told('设置成功')
+  await colleague.expectToast('设置成功')
   await colleague.openSubTab('已成交')
   await expect(colleague.rows.filter({ hasText: '￥5000' })).toBeVisible()
-  await hands.fill({ 预计收款总额: '5001' })
-  await hands.press('保存')
-  await hands.told('保存成功')
-  await hands.openSubTab('已成交')
-  await expect(hands.rows.filter({ hasText: '￥5001' })).toBeVisible()
+  await actions.fill({ 预计收款总额: '5001' })
+  await actions.press('保存')
+  await actions.expectToast('保存成功')
+  await actions.openSubTab('已成交')
+  await expect(actions.rows.filter({ hasText: '￥5001' })).toBeVisible()
 })
 
 test('whoever changes the same answer as a colleague reads what that one has written, and decides', async () => {
@@ -77,7 +77,7 @@ test('whoever changes the same answer as a colleague reads what that one has wri
   await first.answer('没有收到答复')
   await first.fill({ [answer]: '对青霉素过敏' })
   await first.press('保存')
-  await first.told('保存成功')
+  await first.expectToast('保存成功')
 
   await second.fill({ [answer]: '对花粉过敏' })
   await second.press('保存')
@@ -85,12 +85,12 @@ test('whoever changes the same answer as a colleague reads what that one has wri
   await second.fill({ [answer]: '对青霉素、花粉过敏' })
   await second.press('保存')
   await second.answer('对青霉素过敏', '替换')
-  await second.told('保存成功')
+  await second.expectToast('保存成功')
   await expect(second.shown).toContainText('对青霉素、花粉过敏')
 })
 
 test('of two people with one account each has a file of his own', async () => {
-  const { page, press, fill, told, shown, tab, rows, answer, choose } = await openCare('规划')
+  const { page, press, fill, expectToast, shown, tab, rows, answer, choose } = await openCare('规划')
   const send = (path: string, data: unknown) =>
     page.evaluate(
       async ([url, body]) => {
@@ -110,7 +110,7 @@ test('of two people with one account each has a file of his own', async () => {
   await fill({ 正在使用的护肤品: '氨基酸洁面' })
   await send('batchDelete', [ownFile])
   await press('保存')
-  await told('数据已不存在')
+  await expectToast('数据已不存在')
   await page.goBack()
   await answer('填写的内容还没有保存', '离开')
   // The address names the account alone.
@@ -141,7 +141,7 @@ test('of two people with one account each has a file of his own', async () => {
   await choose('需求解决途径', '大健康')
   await choose('需求状态', '待跟进')
   await press('保存')
-  await told('操作成功')
+  await expectToast('操作成功')
   await tab('需求')
   await expect(rows).toContainText('起夜三次')
 })

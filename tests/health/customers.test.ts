@@ -14,7 +14,7 @@ async function openHealth(page: string) {
 }
 
 test('an adviser finds a customer, gives him a coupon and marks him', async () => {
-  const { page, shown, rows, press, fill, told, pick } = await openHealth('list')
+  const { page, shown, rows, press, fill, expectToast, pick } = await openHealth('list')
   await expect(rows.first()).toContainText('最近访问时间')
   await fill({ 输入客户名称进行搜索: '思思' })
   await press('搜索')
@@ -29,20 +29,22 @@ test('an adviser finds a customer, gives him a coupon and marks him', async () =
     publishCouponToSpecUserDtos: [{ couponId: expect.stringMatching(/^\d{19}$/), count: 1 }],
     userId: '1836985000000000003',
   })
-  await told('操作成功')
+  await expectToast('操作成功')
 
   await press('更多')
   await page.getByRole('button', { name: '设置标签' }).click()
   await page.getByRole('button', { name: '请选择 会员标签' }).click()
   await pick('需要回访')
   await page.getByRole('button', { name: '保存' }).click()
-  await told('设置成功')
+  await expectToast('设置成功')
   await press('详情')
   await expect(shown.locator('header.sheet')).toContainText(/陈思思.*需要回访/)
 })
 
 test("a customer's care is followed from his file to what he has bought", async () => {
-  const { page, shown, rows, press, tab, answer, told, back } = await openHealth(`deatil?id=${customer}`)
+  const { page, shown, rows, press, tab, answer, expectToast, back } = await openHealth(
+    `deatil?id=${customer}`,
+  )
   const openSubTab = (name: string) => shown.getByRole('radio', { name, exact: true }).click()
   await expect(shown.locator('header.sheet')).toContainText('画像完成率100%')
   await expect(shown.getByText('艾灸足三里/每周两次')).toBeVisible()
@@ -74,7 +76,7 @@ test("a customer's care is followed from his file to what he has bought", async 
     planAmount: 6280,
     fileId: ownFile,
   })
-  await told('设置成功')
+  await expectToast('设置成功')
   await expect(plan).toHaveCount(0)
   await openSubTab('已成交')
   await expect(plan.getByRole('button', { name: '设为已成交' })).toBeDisabled()
@@ -96,7 +98,7 @@ test("a customer's care is followed from his file to what he has bought", async 
 })
 
 test('what is recorded about a customer stands on his page at once', async () => {
-  const { shown, rows, press, fill, tab, told, pick } = await openHealth(`deatil?id=${customer}`)
+  const { shown, rows, press, fill, tab, expectToast, pick } = await openHealth(`deatil?id=${customer}`)
   const choose = async (row: string, choice: string) => {
     await shown.getByRole('button', { name: row }).click()
     await pick(choice)
@@ -107,7 +109,7 @@ test('what is recorded about a customer stands on his page at once', async () =>
   await choose('需求解决途径', '大健康')
   await choose('需求状态', '待跟进')
   await press('保存')
-  await told('操作成功')
+  await expectToast('操作成功')
   const demand = rows.filter({ hasText: '手脚冰凉，想在冬至前调理' })
   await expect(demand).toContainText('已关联 0 条客户规划')
 
@@ -116,7 +118,7 @@ test('what is recorded about a customer stands on his page at once', async () =>
   await choose('规划周期', '按天规划')
   await fill({ 预计收款总额: '1200' })
   await press('保存')
-  await told('保存成功')
+  await expectToast('保存成功')
   await expect(demand).toContainText('已关联 1 条客户规划')
   await tab('规划')
   await expect(demand).toContainText('预估收款金额：￥1200')
@@ -126,7 +128,7 @@ test('what is recorded about a customer stands on his page at once', async () =>
   await demand.getByRole('button', { name: '修改' }).click()
   await choose('需求状态', '跟进中')
   await press('保存')
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(demand).toHaveCount(0)
   await press('添加需求')
   await expect(shown.getByRole('textbox', { name: '客户问题/需求' })).toHaveValue('')

@@ -15,19 +15,19 @@ setUpTestBrowser()
 
 async function openFiles() {
   const address = `${inject('app')}/#/healthPackage/pages/selectTester/selectTester`
-  const hands = userActions(
+  const actions = userActions(
     await openApp(address, { stored: await loginStorageOf('owner'), expected: lostAnswerError }),
   )
-  const people = hands.shown.locator('.sheet > li')
+  const people = actions.shown.locator('.sheet > li')
   const openFile = async (name: string) => {
     await people.filter({ hasText: name }).getByRole('button').click()
-    await expect(hands.shown.getByRole('heading', { name: '我的档案' })).toBeVisible()
+    await expect(actions.shown.getByRole('heading', { name: '我的档案' })).toBeVisible()
   }
-  return { ...hands, people, openFile }
+  return { ...actions, people, openFile }
 }
 
 test('of the people whose files somebody keeps, those are deleted that he has ticked', async () => {
-  const { page, shown, people, press, told, openFile, back } = await openFiles()
+  const { page, shown, people, press, expectToast, openFile, back } = await openFiles()
   const [kept, leaving] = [people.filter({ hasText: '王建国' }), people.filter({ hasText: '沈嘉禾' })]
   await expect(people.first()).toHaveText(/^沈国强.本人138\*{4}0002$/)
   await openFile('沈嘉禾')
@@ -40,14 +40,14 @@ test('of the people whose files somebody keeps, those are deleted that he has ti
   await press('取消')
   await press('管理')
   await press('删除选中成员（0）')
-  await told('删除成功')
+  await expectToast('删除成功')
 
   await leaving.getByRole('button').click()
   await page.route('**/batchDelete', (route) => route.fulfill({ json: { code: 1, msg: '档案使用中' } }), {
     times: 1,
   })
   await press('删除选中成员（1）')
-  await told('档案使用中')
+  await expectToast('档案使用中')
   const sending = page.waitForRequest('**/batchDelete')
   await press('删除选中成员（1）')
   expect((await sending).postDataJSON()).toEqual([expect.stringMatching(/^\d{19}$/)])
@@ -58,7 +58,7 @@ test('of the people whose files somebody keeps, those are deleted that he has ti
 })
 
 test('what somebody notes waits until it is stored, and stands before what he has noted so far', async () => {
-  const { page, shown, rows, press, tab, field, adder, told, openFile } = await openFiles()
+  const { page, shown, rows, press, tab, field, addPicturesButton, expectToast, openFile } = await openFiles()
   await openFile('沈国强')
   await tab('报告日记')
   const talk = rows.filter({ hasText: '快走四十分钟' })
@@ -78,12 +78,12 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await tab('报告日记')
   await expect(field('备注')).toHaveValue('写在别处')
   await field('备注').fill('晚饭后散步')
-  await choosePictures(adder('图片上传'), 'park')
+  await choosePictures(addPicturesButton('图片上传'), 'park')
   await shown.getByRole('button', { name: '删除' }).waitFor()
   const records = '**/customerDynamic/record'
   await page.route(records, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
   await press('提交备注')
-  await told('系统繁忙')
+  await expectToast('系统繁忙')
   await loseNextAnswer(page, records)
   const sending = page.waitForRequest(records)
   await press('提交备注')
@@ -99,7 +99,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
 })
 
 test('the calendar tells what was reported on a day, and what can still be', async () => {
-  const { shown, press, tab, told, openFile } = await openFiles()
+  const { shown, press, tab, expectToast, openFile } = await openFiles()
   await openFile('沈国强')
   await tab('健康日记')
   const day = shown.locator('.day-shown')
@@ -112,7 +112,7 @@ test('the calendar tells what was reported on a day, and what can still be', asy
   await press('15')
   await expect(day).toHaveText(/-15$/)
   await press('睡眠与饮水 未上报')
-  await told(`${await day.textContent()}才能上报`)
+  await expectToast(`${await day.textContent()}才能上报`)
 
   await press('上个月')
   await press('上个月')
@@ -124,12 +124,12 @@ test('the calendar tells what was reported on a day, and what can still be', asy
     .getByRole('button', { name: /\D 已上报$/ })
     .first()
     .click()
-  await told('已经上报过了哦')
+  await expectToast('已经上报过了哦')
 
   await press('下个月')
   await shown.locator('[aria-current=date]').click()
   await expect(day).toHaveText(today)
   await press('不适记录 未上报')
-  await told('功能开发中，敬请期待')
+  await expectToast('功能开发中，敬请期待')
   await expect(month).toHaveText(monthShown)
 })

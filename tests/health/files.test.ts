@@ -20,10 +20,10 @@ async function openPage(route: string, expected?: RegExp) {
   })
   const posted = (end: string) =>
     page.waitForRequest((one) => one.method() === 'POST' && new URL(one.url()).pathname.endsWith(end))
-  const hands = userActions(page)
+  const actions = userActions(page)
   /** Opens what a row of the form is chosen from. */
-  const choose = (row: string) => hands.shown.getByRole('button', { name: RegExp(`^${row}`) }).click()
-  return { ...hands, choose, posted }
+  const choose = (row: string) => actions.shown.getByRole('button', { name: RegExp(`^${row}`) }).click()
+  return { ...actions, choose, posted }
 }
 
 /** The file is about somebody else, whose picture is needed. */
@@ -35,28 +35,29 @@ async function chooseOther(page: Page) {
 }
 
 test('a health file is made for a customer, once, and edited', async () => {
-  const hands = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswerError)
-  const { page, shown, press, told, fill, pick, turn, choose, posted, adder } = hands
+  const actions = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswerError)
+  const { page, shown, press, expectToast, fill, pick, turnWheels, choose, posted, addPicturesButton } =
+    actions
   const asked: string[] = []
   page.on('request', (one) => asked.push(new URL(one.url()).pathname))
 
   await press('下一步')
-  await told('请选择档案类型')
+  await expectToast('请选择档案类型')
   await press('体质调理档案')
   await press('下一步')
   await chooseOther(page)
 
   await fill({ 体重: '52.5', 手机号码: '1390000778' })
   await press('提交完成')
-  await told('请选择您的生日')
+  await expectToast('请选择您的生日')
   await expect(shown.getByRole('alert')).toHaveText(['请输入姓名', '请选择您的生日', '手机号码有误'])
   await fill({ '姓名:': '许诺', 手机号码: '' })
   await choose('生日')
-  await turn('2000')
+  await turnWheels('2000')
   await choose('睡眠情况')
   await pick('易醒')
   for (const taste of ['偏甜', '清淡']) await shown.getByRole('checkbox', { name: taste }).click()
-  await choosePictures(adder('体检报告照片'), 'one', 'two')
+  await choosePictures(addPicturesButton('体检报告照片'), 'one', 'two')
   await expect(shown.locator('.up img')).toHaveCount(2)
   await expect(shown.getByRole('status')).toHaveCount(0)
 
@@ -124,7 +125,7 @@ test('what nobody knows about a person stays unknown when his file is changed', 
 })
 
 test('with a phone number a file belongs to the account behind it', async () => {
-  const { page, press, fill, turn, choose, posted } = await openPage(
+  const { page, press, fill, turnWheels, choose, posted } = await openPage(
     'healthPackage/pages/addProfile/step?isExitSelf=1',
   )
   await press('皮肤护理档案')
@@ -133,7 +134,7 @@ test('with a phone number a file belongs to the account behind it', async () => 
   await chooseOther(page)
   await fill({ '姓名:': '许诺', 手机号码: '13900007788' })
   await choose('生日')
-  await turn()
+  await turnWheels()
   const [account, creation] = [posted('/userinfo/add'), posted('/customerFile/createFile')]
   await press('提交完成')
   const made = await account
@@ -174,18 +175,21 @@ test('a shop completes a profile, and damages none of the answers that are there
     ],
   }
   const route = 'businessPackage/pages/healthServer/components/saveCustomerProfile?userId=7'
-  const { page, shown, press, told, fill, posted } = await openPage('pages/home/index', /pictures\.example/)
+  const { page, shown, press, expectToast, fill, posted } = await openPage(
+    'pages/home/index',
+    /pictures\.example/,
+  )
   await page.route('**/customerFile/self/7', (one) => one.fulfill({ json: { code: 0, data: file } }))
   await page.goto(`${inject('app')}/#/${route}`)
   await press('保存')
-  await told('请填写职业')
+  await expectToast('请填写职业')
   await fill({ 职业: '教师', 每天饮水: '0.8' })
   await shown.getByRole('group', { name: '爱好' }).getByRole('checkbox', { name: 'c' }).click()
 
   const refusal = { json: { code: 1, msg: '档案正在被修改' } }
   await page.route('**/customerFile/modifyFile', (one) => one.fulfill(refusal), { times: 1 })
   await press('保存')
-  await told('档案正在被修改')
+  await expectToast('档案正在被修改')
   const saving = posted('/customerFile/modifyFile')
   await press('保存')
   const changed = { 职业: '教师', 每周运动次数: 12, 每天饮水: 0.8, 爱好: '["a","c"]', 血型: '[]' }

@@ -14,10 +14,12 @@ const openReport = (query: string) =>
   openPage(`businessPackage/pages/healthServer/report/physicalReport?${query}`)
 
 test('of the reports in a health file those open whose tests have been evaluated', async () => {
-  const { shown, rows, tab, told } = await openPage(`healthPackage/pages/file/fileDetail/index?id=${file}`)
+  const { shown, rows, tab, expectToast } = await openPage(
+    `healthPackage/pages/file/fileDetail/index?id=${file}`,
+  )
   await tab('报告列表')
   await rows.first().getByRole('button', { name: '待评测' }).click()
-  await told('评测还没结束，请稍等')
+  await expectToast('评测还没结束，请稍等')
   await expect(async () => {
     await scrollToLast(rows)
     await expect(shown).toContainText('实在没有了', { timeout: 100 })
@@ -33,7 +35,7 @@ test('of the reports in a health file those open whose tests have been evaluated
 })
 
 test('a shop reads what all tests have found, and looks through what they recommend', async () => {
-  const { page, shown, press, tab, told } = await openReport(`id=${reports.all}&reportType=4`)
+  const { page, shown, press, tab, expectToast } = await openReport(`id=${reports.all}&reportType=4`)
   await expect(shown.getByRole('heading', { level: 2 })).toHaveText([
     /^Hi，.+/,
     '您的体质偏向性',
@@ -64,7 +66,7 @@ test('a shop reads what all tests have found, and looks through what they recomm
   await tab('到店护理')
   await expect(goods).toHaveCount(3)
   await goods.first().click()
-  await told('功能开发中，敬请期待')
+  await expectToast('功能开发中，敬请期待')
 })
 
 test('a scanned code leads to the meridians of a person, and to nothing that was not measured', async () => {

@@ -43,7 +43,7 @@ async function chooseCategory(page: Page, name: string) {
 }
 
 test('goods are let by the day, in a package of the shop’s own', async () => {
-  const { page, shown, press, fill, pick, rows, sent, told, answer } =
+  const { page, shown, press, fill, pick, rows, sent, expectToast, answer } =
     await openLeasePage('goodsList/goodsList')
   await press('添加商品')
   await choosePicture(page, 'tent')
@@ -103,19 +103,19 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
     { sku: '周末', period_num: '3', period_fee: '300', income_base: '30', pay_type: 2, if_show: 1 },
     { sku: '整月', period_num: '', period_fee: '', income_base: '', pay_type: 2, if_show: false },
   ])
-  await told('上架商品成功')
+  await expectToast('上架商品成功')
   await expect(rows.first()).toContainText(/庆典帐篷.*120 \/ 天/)
 })
 
 test('goods are changed, taken off sale and found under the other tab', async () => {
-  const { page, press, fill, rows, sent, tab, told } = await openLeasePage('goodsList/goodsList')
+  const { page, press, fill, rows, sent, tab, expectToast } = await openLeasePage('goodsList/goodsList')
   const row = rows.filter({ hasText: '双门冷藏展示柜' })
   await row.getByRole('button', { name: '编辑' }).click()
   await fillInSheet(page, '套餐设置', async (sheet) => {
     const year = sheet.getByRole('group', { name: '包年' })
     await year.getByRole('textbox', { name: '单周期租金' }).fill('')
     await year.getByRole('switch', { name: '是否开启' }).click()
-    await told('请先填写单周期租金')
+    await expectToast('请先填写单周期租金')
   })
   await fill({ 商品简介: '送货上门' })
   await page.getByRole('textbox', { name: '请输入内容' }).click()
@@ -126,7 +126,7 @@ test('goods are changed, taken off sale and found under the other tab', async ()
   const packages = JSON.parse(saved.goods_spec)
   expect(packages).toHaveLength(8)
   expect(packages[0]).toMatchObject({ sku: '包年', period_fee: '', if_show: false })
-  await told('编辑商品成功')
+  await expectToast('编辑商品成功')
 
   await expect(row).toContainText('1800 / 包月')
   await row.getByRole('button', { name: '下架' }).click()
@@ -148,7 +148,7 @@ test('vehicles are let with a picture, a name and a category, by the shop that a
   const { tenant_id } = defaultSettings()
   const settings = { leaseTenantId: tenant_id }
   const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: salon }) }
-  const { page, shown, rows, press, fill, sent, told } = await openLeasePage('goodsList/goodsList', {
+  const { page, shown, rows, press, fill, sent, expectToast } = await openLeasePage('goodsList/goodsList', {
     settings,
     stored,
   })
@@ -159,6 +159,6 @@ test('vehicles are let with a picture, a name and a category, by the shop that a
   await expect(shown.getByText('租赁套餐设置')).toHaveCount(0)
   const [saved] = await Promise.all([sent('rent.goodsUpdate'), press('添加商品')])
   expect(saved).toMatchObject({ cost_type: 1, rent_type: 4, cash: '', shop_id: salon })
-  await told('上架商品成功')
+  await expectToast('上架商品成功')
   await expect(rows).toHaveText(/三吨叉车/)
 })

@@ -52,14 +52,14 @@ test('what a customer has rented is shipped once though the answer was lost, and
   await doAsCustomer(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
   await doAsCustomer(cabinet, '支付租金和押金')
 
-  const { page, row, rows, press, fill, told, sent, pick, tab } = await openOrders('?status=20')
+  const { page, row, rows, press, fill, expectToast, sent, pick, tab } = await openOrders('?status=20')
   const order = rows.first()
   await expect(order).toContainText(`${cabinet}×1总金额：￥2340.00`)
   await order.getByRole('button', { name: '发货' }).click()
   const sheet = page.getByRole('dialog', { name: '发货' })
   const tap = (name: string) => sheet.getByRole('button', { name: new RegExp(`^${name}`) }).click()
   await tap('确认发货')
-  await told('请选择物流公司')
+  await expectToast('请选择物流公司')
   await tap('物流公司')
   await pick('顺丰')
   await sheet.getByRole('textbox', { name: '物流单号' }).fill('SF1008612345')
@@ -70,12 +70,12 @@ test('what a customer has rented is shipped once though the answer was lost, and
   await adding.getByRole('textbox', { name: '设备编号：' }).fill('LC-0001')
   await adding.getByRole('textbox', { name: '设备名称：' }).fill('新温控器')
   await adding.getByRole('button', { name: '确认添加' }).click()
-  await told('添加成功')
+  await expectToast('添加成功')
   for (const name of ['新温控器', '榨汁机控制盒1号']) await sheet.getByRole('checkbox', { name }).click()
 
   await sheet.getByText('是否需要安装师傅').click()
   await tap('确认发货')
-  await told('请选择安装师傅')
+  await expectToast('请选择安装师傅')
   await tap('安装师傅')
   await pick('林秀英')
 
@@ -100,7 +100,7 @@ test('what a customer has rented is shipped once though the answer was lost, and
     worker_name: '',
   })
   expect(await installing).toMatchObject({ app_type: 'RENT', admin: 1, fault_apply_id: order_id })
-  await told('操作成功')
+  await expectToast('操作成功')
   await sheet.waitFor({ state: 'hidden' })
   await expect(rows.filter({ hasText: order_id })).toHaveCount(0)
   expect(shipments).toHaveLength(1)
@@ -117,7 +117,7 @@ test('what a customer has rented is shipped once though the answer was lost, and
 })
 
 test('a shipment stands whose installer cannot be sent, and the shop hears of it', async () => {
-  const { page, row, rows, told, pick } = await openOrders('?status=20')
+  const { page, row, rows, expectToast, pick } = await openOrders('?status=20')
   await row(cabinet).waitFor()
   const count = await rows.count()
   await row(cabinet).getByRole('button', { name: '发货' }).click()
@@ -134,8 +134,8 @@ test('a shipment stands whose installer cannot be sent, and the shop hears of it
       ? route.fulfill({ json: { code: 1, msg: '该师傅已停止接单' } })
       : route.continue(),
   )
-  await Promise.all([told('操作成功'), tap('确认发货')])
-  await told('安装师傅：该师傅已停止接单')
+  await Promise.all([expectToast('操作成功'), tap('确认发货')])
+  await expectToast('安装师傅：该师傅已停止接单')
   await expect(rows).toHaveCount(count - 1)
 })
 
@@ -154,20 +154,20 @@ test('a device that a colleague has just shipped is unticked, and the next one g
   const table = await shipWith(mine, '户外折叠桌椅', '投影仪控制盒1号', '投影仪控制盒2号')
   const fridge = await shipWith(theirs, cabinet, '投影仪控制盒1号')
   await fridge.confirm()
-  await theirs.told('操作成功')
+  await theirs.expectToast('操作成功')
 
   await table.confirm()
-  await mine.told('设备IOT86420211已在其他客户处')
+  await mine.expectToast('设备IOT86420211已在其他客户处')
   await table.sheet.getByRole('checkbox', { name: 'IOT86420211' }).click()
   const shipping = mine.sent('rent.orderShipped')
   await table.confirm()
   expect(await shipping).toMatchObject({ device_sn: 'IOT86420359' })
-  await mine.told('操作成功')
+  await mine.expectToast('操作成功')
 })
 
 test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
   const doAsCustomer = await openCustomerPhone()
-  const { page, shown, row, rows, press, sent, told, answer } = await openOrders()
+  const { page, shown, row, rows, press, sent, expectToast, answer } = await openOrders()
   const [projector, speaker] = ['高清投影仪', '移动音响']
   const sheet = page.getByRole('dialog', { name: '审核退租' })
   const field = (name: string) => sheet.getByRole('textbox', { name })
@@ -182,11 +182,11 @@ test('a customer gets back a part of his deposit, and another one reads why he c
 
   await openReview(projector)
   await confirm()
-  await told('请输入退租租金')
+  await expectToast('请输入退租租金')
   await field('租金退回：').fill('0')
   await field('押金退回：').fill('99999')
   await confirm()
-  await told('押金最多退2000元')
+  await expectToast('押金最多退2000元')
   await field('押金退回：').fill('1500.5')
   // As long as nobody can tell what has become of it, the next try looks first.
   await loseNextAnswer(page, '**/php/router/service')
@@ -200,7 +200,7 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await answer('没有收到答复')
   await expect(shown).toContainText('押金已退还')
   await confirm()
-  await told('审核完成')
+  await expectToast('审核完成')
   await notice(projector).click()
   await shown.getByRole('heading', { name: '设备信息' }).waitFor()
   await expect(shown.getByRole('button', { name: '审核' })).toHaveCount(0)
@@ -210,25 +210,27 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await openReview(speaker)
   await sheet.getByRole('radio', { name: '审核不通过' }).click()
   await confirm()
-  await told('请输入拒绝原因')
+  await expectToast('请输入拒绝原因')
   await field('拒绝原因：').fill('话筒尚未归还')
   const refusing = sent('rent.OrderRefundCmd')
   await confirm()
   expect(await refusing).toMatchObject({ status: -1, cash_real: '', deposit_real: '', memo: '话筒尚未归还' })
-  await told('审核完成')
+  await expectToast('审核完成')
   await page.goto(`${inject('app')}/#/${list}`)
   await expect(row(speaker)).toContainText('续租中')
   await doAsCustomer('退租被拒绝：话筒尚未归还', '续租')
 })
 
 test('a vehicle goes out with its plate and whoever works it, and is registered on the way', async () => {
-  const { page, row, told, sent } = await openOrders('?status=20', { settings: { leaseTenantId: tenant } })
+  const { page, row, expectToast, sent } = await openOrders('?status=20', {
+    settings: { leaseTenantId: tenant },
+  })
   const order = row('户外折叠桌椅')
   await order.getByRole('button', { name: '发货' }).click()
   const sheet = page.getByRole('dialog', { name: '发货' })
   const confirm = () => sheet.getByRole('button', { name: '确认发货' }).click()
   await confirm()
-  await told('请选择配送公司')
+  await expectToast('请选择配送公司')
   const typed = {
     配送公司: '城南车队',
     配送车牌号: '苏E12345',
@@ -248,6 +250,6 @@ test('a vehicle goes out with its plate and whoever works it, and is registered 
     ...{ device_sn: '苏E67890', worker_name: '老周', seller_note: '进场前联系' },
     ...{ logistics_no: '', device_type: '', need_worker: false },
   })
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(order).toHaveCount(0)
 })

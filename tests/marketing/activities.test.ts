@@ -14,8 +14,8 @@ type Hands = Awaited<ReturnType<typeof openAt>>
 
 const field = ({ shown }: Hands, name: string) => shown.getByRole('textbox', { name, exact: true })
 
-async function fill(hands: Hands, values: Record<string, string>) {
-  for (const [name, value] of Object.entries(values)) await field(hands, name).fill(value)
+async function fill(actions: Hands, values: Record<string, string>) {
+  for (const [name, value] of Object.entries(values)) await field(actions, name).fill(value)
 }
 
 async function chooseGoods({ page, press }: Hands, typed: string, name: string) {
@@ -40,11 +40,11 @@ async function chooseSku({ shown, pick }: Hands, name: string) {
 
 const nextYear = String(new Date().getFullYear() + 1)
 
-async function choosePeriod({ shown, turn }: Hands) {
+async function choosePeriod({ shown, turnWheels }: Hands) {
   await shown.getByRole('button', { name: '开始时间' }).click()
-  await turn()
+  await turnWheels()
   await shown.getByRole('button', { name: '结束时间' }).click()
-  await turn(nextYear)
+  await turnWheels(nextYear)
 }
 
 async function addPicture({ page, shown }: Hands) {
@@ -76,15 +76,15 @@ const stored = { id, createTime: expect.stringMatching(/^\d{4}-/) }
 const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id, picUrl }
 
 test('a group buying is refused, mended, changed in what may change, closed and started again', async () => {
-  const hands = await openAt('groupon/grouponinfo')
-  const { page, shown, rows, press, pick } = hands
+  const actions = await openAt('groupon/grouponinfo')
+  const { page, shown, rows, press, pick } = actions
   await press('新增活动')
   await press('保存')
   await page.getByText('请选择商品').first().waitFor()
-  await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
-  await chooseSku(hands, '2串礼盒')
+  await chooseGoods(actions, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseSku(actions, '2串礼盒')
   const name = '周末拼团 A&B=100%'
-  await fill(hands, {
+  await fill(actions, {
     '拼团名称:': name,
     '活动价格:': '99',
     '排序:': '0',
@@ -93,8 +93,8 @@ test('a group buying is refused, mended, changed in what may change, closed and 
   })
   await shown.getByRole('button', { name: '拼团人数' }).click()
   await pick('4')
-  await choosePeriod(hands)
-  await addPicture(hands)
+  await choosePeriod(actions)
+  await addPicture(actions)
 
   const sent = {
     ...blank,
@@ -110,11 +110,11 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     shareTitle: '一起拼',
     grouponRule: '三人成团',
   }
-  expect(await saveAndReadRequest(hands, 'POST')).toEqual(sent)
+  expect(await saveAndReadRequest(actions, 'POST')).toEqual(sent)
   await page.getByText('活动价格不能高于商品售价').waitFor()
-  await fill(hands, { '活动价格:': '66' })
-  await expect(field(hands, '时间限制/h')).toHaveValue('')
-  await saveAndReadRequest(hands, 'POST')
+  await fill(actions, { '活动价格:': '66' })
+  await expect(field(actions, '时间限制/h')).toHaveValue('')
+  await saveAndReadRequest(actions, 'POST')
 
   const row = rows.filter({ hasText: name })
   await expect(row).toContainText(/4人团.*66/)
@@ -126,8 +126,8 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     /4/,
     new RegExp(`00:00:00\\s- ${nextYear}`),
   ])
-  await fill(hands, { '时间限制/h': '48' })
-  expect(await saveAndReadRequest(hands, 'PUT')).toMatchObject({
+  await fill(actions, { '时间限制/h': '48' })
+  expect(await saveAndReadRequest(actions, 'PUT')).toMatchObject({
     ...sent,
     ...stored,
     grouponPrice: '66',
@@ -136,31 +136,31 @@ test('a group buying is refused, mended, changed in what may change, closed and 
   })
   await expect(row).toContainText('拼团时长(小时)：48')
 
-  await toggleActivity(hands, name, '关闭')
+  await toggleActivity(actions, name, '关闭')
   await expect(row).toContainText('已关闭')
-  await toggleActivity(hands, name, '启用')
+  await toggleActivity(actions, name, '启用')
   await expect(row).toContainText('已启用')
 
   const over = rows.filter({ hasText: '2人团' }).first()
   const title = await over.locator('h3').innerText()
-  await toggleActivity(hands, title, '启用')
+  await toggleActivity(actions, title, '启用')
   await page.getByText('活动已过有效期').waitFor()
   await expect(over).toContainText('已关闭')
 })
 
 test('a bargain keeps all its terms open, and other goods ask for their own sku', async () => {
-  const hands = await openAt('bargain/bargaininfo')
-  const { page, shown, rows, press, turn } = hands
+  const actions = await openAt('bargain/bargaininfo')
+  const { page, shown, rows, press, turnWheels } = actions
   await press('新增活动')
   const name = '砍到底'
-  await chooseGoods(hands, '脐橙', '赣南脐橙 当季现摘')
-  await fill(hands, { '砍价名称:': name, '砍价底价:': '9.9', '可砍最高金额:': '1', '可砍最低金额:': '3' })
+  await chooseGoods(actions, '脐橙', '赣南脐橙 当季现摘')
+  await fill(actions, { '砍价名称:': name, '砍价底价:': '9.9', '可砍最高金额:': '1', '可砍最低金额:': '3' })
   await press('开始时间')
-  await turn()
+  await turnWheels()
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '请选择活动时间' }).waitFor()
-  await choosePeriod(hands)
-  await addPicture(hands)
+  await choosePeriod(actions)
+  await addPicture(actions)
   await shown.getByRole('switch', { name: '自砍一刀:' }).click()
 
   const sent = {
@@ -182,15 +182,15 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
   }
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '可砍最低金额不能高于最高金额' }).waitFor()
-  await fill(hands, { '可砍最高金额:': '5' })
-  expect(await saveAndReadRequest(hands, 'POST')).toEqual(sent)
+  await fill(actions, { '可砍最高金额:': '5' })
+  expect(await saveAndReadRequest(actions, 'POST')).toEqual(sent)
 
   const row = rows.filter({ hasText: name })
   await row.getByRole('button', { name: '编辑' }).click()
   await expect(shown.getByRole('switch', { name: '自砍一刀:' })).toBeChecked()
-  await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
-  await chooseSku(hands, '4串家庭装')
-  const changed = await saveAndReadRequest(hands, 'PUT')
+  await chooseGoods(actions, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseSku(actions, '4串家庭装')
+  const changed = await saveAndReadRequest(actions, 'PUT')
   expect(changed).toMatchObject({
     ...sent,
     ...stored,
@@ -198,19 +198,19 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
     enable: 1,
     spuName: '阳光玫瑰葡萄 礼盒装',
   })
-  await toggleActivity(hands, name, '关闭')
+  await toggleActivity(actions, name, '关闭')
   await expect(row).toContainText('已关闭')
-  await toggleActivity(hands, name, '启用')
+  await toggleActivity(actions, name, '启用')
   await expect(row).toContainText('已启用')
 })
 
 test('a flash sale stands under its state, and never goes with the sku of other goods', async () => {
-  const hands = await openAt('seckill/seckillinfo')
-  const { page, shown, rows, press, tab } = hands
+  const actions = await openAt('seckill/seckillinfo')
+  const { page, shown, rows, press, tab } = actions
   await press('新增活动')
   const name = '整点秒杀'
-  await fill(hands, { '秒杀名称:': name, '活动价格:': '9.9', '活动库存:': '10', '每人限购:': '20' })
-  await addPicture(hands)
+  await fill(actions, { '秒杀名称:': name, '活动价格:': '9.9', '活动库存:': '10', '每人限购:': '20' })
+  await addPicture(actions)
 
   // The skus of the grapes come after the oranges have been chosen.
   let answer = () => {}
@@ -218,12 +218,12 @@ test('a flash sale stands under its state, and never goes with the sku of other 
   await page.route('**/mall/goodssku/list/*', async (route) => (await answered, route.continue()), {
     times: 1,
   })
-  await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
-  await chooseGoods(hands, '脐橙', '赣南脐橙 当季现摘')
+  await chooseGoods(actions, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseGoods(actions, '脐橙', '赣南脐橙 当季现摘')
   answer()
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '请选择商品' }).waitFor()
-  await chooseSku(hands, '5kg/箱')
+  await chooseSku(actions, '5kg/箱')
   const sent = {
     ...blank,
     $shopId: '',
@@ -237,36 +237,36 @@ test('a flash sale stands under its state, and never goes with the sku of other 
   }
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '每人限购不能超过活动库存' }).waitFor()
-  await fill(hands, { '每人限购:': '2' })
-  expect(await saveAndReadRequest(hands, 'POST')).toEqual(sent)
+  await fill(actions, { '每人限购:': '2' })
+  expect(await saveAndReadRequest(actions, 'POST')).toEqual(sent)
 
   const row = rows.filter({ hasText: name })
   await expect(row).toContainText('总限量：10')
-  await toggleActivity(hands, name, '关闭')
+  await toggleActivity(actions, name, '关闭')
   await row.waitFor({ state: 'detached' })
   await tab('未开始')
   await row.getByRole('button', { name: '编辑' }).click()
   await shown.getByText('5kg/箱').waitFor()
-  await fill(hands, { '活动库存:': '30' })
-  expect(await saveAndReadRequest(hands, 'PUT')).toMatchObject({
+  await fill(actions, { '活动库存:': '30' })
+  expect(await saveAndReadRequest(actions, 'PUT')).toMatchObject({
     ...sent,
     ...stored,
     enable: 0,
     limitNum: '30',
   })
-  await toggleActivity(hands, name, '启用')
+  await toggleActivity(actions, name, '启用')
   await tab('进行中')
   await expect(row).toContainText('总限量：30')
 })
 
 test('an activity whose goods have another name by now keeps the one that it was saved with', async () => {
-  const hands = await openAt('seckill/seckillinfo')
-  await hands.page.route('**/mall/goodsspu/list?*', (route) =>
+  const actions = await openAt('seckill/seckillinfo')
+  await actions.page.route('**/mall/goodsspu/list?*', (route) =>
     route.fulfill({ json: { code: 0, data: null } }),
   )
-  await hands.rows.first().getByRole('button', { name: '编辑' }).click()
-  await hands.shown.getByText('赣南脐橙 当季现摘', { exact: true }).waitFor()
-  expect(await saveAndReadRequest(hands, 'PUT')).toMatchObject({
+  await actions.rows.first().getByRole('button', { name: '编辑' }).click()
+  await actions.shown.getByText('赣南脐橙 当季现摘', { exact: true }).waitFor()
+  expect(await saveAndReadRequest(actions, 'PUT')).toMatchObject({
     spuName: '赣南脐橙 当季现摘',
     spuId: id,
     skuId: id,

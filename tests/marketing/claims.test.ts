@@ -17,16 +17,16 @@ async function openPage(path: string) {
     if (/\/page(\/user)?$/.test(pathname) && searchParams.get('current') === '1') asked.push(searchParams)
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/${path}`)
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
+    ...actions,
     lastAsked: () => Object.fromEntries(asked.at(-1)!),
     async find(text: string) {
-      await hands.shown.getByRole('textbox').fill(text)
-      await hands.press('搜索')
+      await actions.shown.getByRole('textbox').fill(text)
+      await actions.press('搜索')
     },
     async choose(tab: string) {
-      await hands.shown.getByRole('tab', { name: tab }).click()
+      await actions.shown.getByRole('tab', { name: tab }).click()
       await expect(page.locator('.is-old')).toHaveCount(0)
     },
   }

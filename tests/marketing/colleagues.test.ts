@@ -12,8 +12,8 @@ async function editWhileColleagueEnds(list: string, end: string, question: strin
       }),
     )
   const [mine, other] = [await open(), await open()]
-  const button = (hands: typeof mine, name: string) =>
-    hands.rows.first().getByRole('button', { name, exact: true })
+  const button = (actions: typeof mine, name: string) =>
+    actions.rows.first().getByRole('button', { name, exact: true })
   await button(mine, '编辑').click()
   await mine.shown.getByRole('textbox').first().waitFor()
   await button(other, end).click()
@@ -35,9 +35,9 @@ test.each([
 ])(
   'what a colleague has ended at %s by %s is not started again',
   async (list, end, question, save, reason) => {
-    const { press, told } = await editWhileColleagueEnds(list, end, question)
+    const { press, expectToast } = await editWhileColleagueEnds(list, end, question)
     await press(save)
-    await told(reason)
+    await expectToast(reason)
   },
 )
 
@@ -54,7 +54,7 @@ test('a flash sale that a colleague has closed takes a new price, which he keeps
   const saving = saved(mine)
   await press('保存')
   expect(await saving).toMatchObject({ enable: 0, seckillPrice: '1.5' })
-  await mine.told('修改成功')
+  await mine.expectToast('修改成功')
 
   const starting = saved(other)
   await closed.getByRole('button', { name: '启用' }).click()

@@ -13,10 +13,10 @@ const place = 'adminPackage/pages/mall/coupon'
 async function openCouponPage(route: string, start: StartOptions = {}) {
   const stored = await loginStorageOf('owner')
   const page = await openApp(`${inject('app')}/#/${place}/${route}`, { stored, ...start })
-  const hands = userActions(page)
-  const { shown, rows } = hands
+  const actions = userActions(page)
+  const { shown, rows } = actions
   return {
-    ...hands,
+    ...actions,
     couponNamed: (name: string) => rows.filter({ hasText: name }),
     fill: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
@@ -24,7 +24,7 @@ async function openCouponPage(route: string, start: StartOptions = {}) {
     /** Turns the wheels that a row opens. */
     async turnAt(row: string, ...values: string[]) {
       await shown.getByRole('button', { name: row }).click()
-      await hands.turn(...values)
+      await actions.turnWheels(...values)
     },
     goods: page.getByRole('dialog', { name: '选择商品信息' }),
   }

@@ -26,21 +26,21 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   const page = await openRules('admin')
   const { shown, answer } = userActions(page)
   const rule = shown.getByRole('group', { name: '获得点赞' })
-  const turn = rule.getByRole('switch')
+  const switchButton = rule.getByRole('switch')
   const sheet = page.getByRole('dialog', { name: '设置积分规则' })
   await expect(shown.getByRole('switch')).toHaveCount(16)
 
   const address = '**/mall/pointsconfig'
   await page.route(address, (route) => route.fulfill({ json: { code: 1, msg: '积分账户已冻结' } }))
-  await turn.tap()
+  await switchButton.tap()
   await page.getByText('积分账户已冻结').waitFor()
-  await expect(turn).not.toBeChecked()
+  await expect(switchButton).not.toBeChecked()
   await page.unroute(address)
 
   const likes = { pointsType: 18, name: '获得点赞', presentPoints: 1, repeatSeconds: 10, status: 1 }
-  expect(await requestSentBy(page, () => turn.tap())).toEqual({ ...stored, ...likes })
+  expect(await requestSentBy(page, () => switchButton.tap())).toEqual({ ...stored, ...likes })
   await expect(rule).toContainText('1积分 / 10次/每日')
-  await expect(turn).toBeChecked()
+  await expect(switchButton).toBeChecked()
 
   await rule.getByRole('button', { name: '编辑' }).click()
   await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8')
@@ -56,7 +56,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('button', { name: '关闭' }).click()
   await answer('还没有保存')
   await expect(rule).toContainText('8积分 / 3次/每日')
-  const sent = await requestSentBy(page, () => turn.tap())
+  const sent = await requestSentBy(page, () => switchButton.tap())
   // As they were typed, until the list has come once more.
   expect([sent.presentPoints, sent.repeatSeconds].map(Number)).toEqual([8, 3])
   expect(sent).toMatchObject({ ...stored, pointsType: 18, name: '获得点赞', status: 0 })

@@ -10,17 +10,17 @@ async function openList(route: string) {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, {
     stored: await loginStorageOf('owner'),
   })
-  const hands = userActions(page)
-  const { shown, press } = hands
+  const actions = userActions(page)
+  const { shown, press } = actions
   return {
-    ...hands,
-    row: (name: string) => hands.rows.filter({ hasText: name }),
+    ...actions,
+    row: (name: string) => actions.rows.filter({ hasText: name }),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
 
     /** Turns the wheels that a row opens to a later year, and thereby past all that is there. */
     async pickYear(row: string, year: number) {
       await shown.getByRole('button', { name: row }).click()
-      await hands.turn(String(year))
+      await actions.turnWheels(String(year))
     },
 
     async addGoods(name: string) {
@@ -85,7 +85,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await field('满').fill('100')
   await field('减').fill('十元')
   await press('确认创建')
-  await list.told('满减规则必须填写大于0的数字')
+  await list.expectToast('满减规则必须填写大于0的数字')
 
   await field('减').fill('10')
   const created = await list.saveAndReadRequest('POST')
@@ -127,7 +127,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await row(name).getByRole('button', { name: '中止' }).click()
   await list.confirm('是否确认终止当前活动?')
   expect((await stopping).postDataJSON()).toEqual({ id, status: 3 })
-  await list.told('终止成功')
+  await list.expectToast('终止成功')
   await expect(row(name)).toHaveCount(0)
 
   await tab('已结束')
@@ -167,14 +167,14 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
   await list.addGoods('武鸣沃柑')
   await expect(shown.getByRole('radio', { name: '重复满减' })).toBeDisabled()
   const sheet = await list.addGoods('武鸣沃柑')
-  await list.told('此商品已存在，请勿重复添加')
+  await list.expectToast('此商品已存在，请勿重复添加')
   await sheet.getByRole('textbox').fill('没有的商品')
   await sheet.getByRole('button', { name: '搜索' }).click()
   await sheet.getByText('暂无数据').waitFor()
   await sheet.getByRole('button', { name: '关闭' }).click()
   await list.addRegion('北京市', '北京市', '东城区')
   await list.addRegion('北京市', '北京市', '东城区')
-  await list.told('此地区已存在，请勿重复添加')
+  await list.expectToast('此地区已存在，请勿重复添加')
   await choose('全国')
   await field('活动名称:').fill('两件九折')
   await list.pickYear('活动开始时间', nextYear)
@@ -183,7 +183,7 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
   const consent = shown.getByRole('checkbox', { name: '我已阅读并同意' })
   await consent.click()
   await press('确认创建')
-  await list.told('请同意《商家自营销协议》')
+  await list.expectToast('请同意《商家自营销协议》')
   await consent.click()
   expect(await list.saveAndReadRequest('POST')).toMatchObject({
     type: 2,
@@ -211,7 +211,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await list.pickYear('活动开始时间', nextYear - 1)
   await list.pickYear('活动结束时间', nextYear)
   await press('确认创建')
-  await list.told('请选择活动商品')
+  await list.expectToast('请选择活动商品')
   await list.addGoods('低温鲜牛奶 950ml')
   await choose('指定地区')
   await list.addRegion('上海市', '上海市', '徐汇区')
@@ -244,7 +244,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await press('重新发起')
   await choose('全国')
   await press('确认创建')
-  await list.told('活动结束时间已过，请重新选择')
+  await list.expectToast('活动结束时间已过，请重新选择')
   await list.pickYear('活动结束时间', nextYear)
   expect(await list.saveAndReadRequest('PUT')).toMatchObject({ area: [], endTime: nextYearAt('23:59:59') })
   await press('查看已创建活动')

@@ -53,7 +53,7 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
 })
 
 test('a venue opens at an hour that is free, and is closed and started again', async () => {
-  const { page, shown, rows, press, turn, answer } = await openList(
+  const { page, shown, rows, press, turnWheels, answer } = await openList(
     'adminPackage/pages/mall/seckill/seckillhall',
   )
   await expect(rows).toHaveCount(4)
@@ -64,7 +64,7 @@ test('a venue opens at an hour that is free, and is closed and started again', a
   const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
   const pickHour = async (hour: string, day = tomorrow) => {
     await shown.getByRole('button', { name: '规格项' }).click()
-    await turn(...day.split('-'), hour)
+    await turnWheels(...day.split('-'), hour)
   }
   await pickHour('00', `${new Date().getFullYear()}-01-01`)
   await expect(shown.getByRole('alert')).toHaveText('会场时间已过')

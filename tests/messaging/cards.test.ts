@@ -24,15 +24,15 @@ async function openChat(sent: readonly Sent[], start: StartOptions = {}) {
     route.fulfill({ json: { code: 0, msg: null, data: { messages, next: null } } }),
   )
   await page.goto(address)
-  const hands = userActions(page)
-  return { ...hands, opens: (name: string | RegExp) => hands.shown.getByRole('button', { name }).click() }
+  const actions = userActions(page)
+  return { ...actions, opens: (name: string | RegExp) => actions.shown.getByRole('button', { name }).click() }
 }
 
 const orderLine = (title: string, spec = '') => ({ title, spec, price: 39.9, quantity: 2 })
 const order = 'adminPackage/pages/mall/order/detail'
 
 test('cards open what they are about', async () => {
-  const { page, opens, told, back } = await openChat([
+  const { page, opens, expectToast, back } = await openChat([
     customMessage('order', {
       orderNo: '8812',
       orderId: '1595388000000000016',
@@ -42,7 +42,7 @@ test('cards open what they are about', async () => {
     customMessage('goods', { title: '面包', price: 12, goods_id: '1889954000000000001' }),
   ])
   await opens(/牛奶/)
-  await told('订单不存在')
+  await expectToast('订单不存在')
   await opens(/5kg/)
   await expect(page).toHaveURL(new RegExp(`${order}\\?id=1595388000000000016$`))
   await back()

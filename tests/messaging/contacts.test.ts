@@ -14,14 +14,14 @@ const openAs = async (username: string, route: string, expected?: RegExp) =>
 const group = 'TUI-Chat/chat?conversationID=GROUPneighbourhood'
 
 test('a group is muted, and a friend who is invited counts in the title of its chat', async () => {
-  const { page, shown, press, told } = await openAs('owner', group)
+  const { page, shown, press, expectToast } = await openAs('owner', group)
   const title = shown.getByRole('heading', { level: 1 })
   await expect(title).toHaveText('城南邻里福利群(150)')
 
   await press('更多')
   const mute = shown.getByRole('switch', { name: '消息免打扰' })
   await mute.click()
-  await told('更改成功')
+  await expectToast('更改成功')
   await expect(mute).toBeChecked()
 
   await press('邀请')
@@ -31,13 +31,13 @@ test('a group is muted, and a friend who is invited counts in the title of its c
   const asking = page.waitForRequest((one) => one.method() === 'POST' && one.url().endsWith('/im/members'))
   await press('完成')
   expect((await asking).postDataJSON().userIDList).toEqual([expect.stringMatching(/^\d{19}$/)])
-  await told('邀请成功')
+  await expectToast('邀请成功')
   await expect(title).toHaveText('城南邻里福利群(151)')
 })
 
 test('a switch that the service refuses goes back, and says why', async () => {
   const profile = 'TUI-Group/TUI-Group-Profile/TUI-Group-Profile?groupID=neighbourhood'
-  const { page, shown, told } = await openAs('owner', profile)
+  const { page, shown, expectToast } = await openAs('owner', profile)
   const pin = shown.getByRole('switch', { name: '置顶聊天' })
   await page.route('**/message/im/conversation', async (route) => {
     if (route.request().method() !== 'PUT') return route.continue()
@@ -45,7 +45,7 @@ test('a switch that the service refuses goes back, and says why', async () => {
     await route.fulfill({ json: { code: 1, msg: '置顶会话已达上限' } })
   })
   await pin.click()
-  await told('置顶会话已达上限')
+  await expectToast('置顶会话已达上限')
   await expect(pin).not.toBeChecked()
 })
 
@@ -71,17 +71,17 @@ test('a colleague is found by his number and asked, accepts on his phone, and is
   await search.press('Enter')
   await expect(owner.shown).toContainText('陈思思')
   await owner.press('添加到通讯录')
-  await owner.told('发送成功')
+  await owner.expectToast('发送成功')
 
   const clerk = await openAs('clerk', 'TUI-Firends/TUI-Firend-Application/TUI-Firend-Application')
   const asker = clerk.shown.getByRole('listitem').filter({ hasText: '沈国强' })
   await expect(asker).toContainText('请求添加你为好友')
   await asker.getByRole('button', { name: '同意' }).click()
-  await clerk.told('添加成功')
+  await clerk.expectToast('添加成功')
   await expect(asker).toHaveCount(0)
 
   await owner.press('添加到通讯录')
-  await owner.told('发送失败：你们已经是好友')
+  await owner.expectToast('发送失败：你们已经是好友')
   await owner.back()
   await owner.back()
   await owner.press('陈思思')

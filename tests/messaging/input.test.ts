@@ -15,12 +15,12 @@ async function openChat() {
       conversationID,
     )
   await open()
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
+    ...actions,
     open,
-    field: hands.field('消息'),
-    talk: hands.shown.getByRole('button', { name: '按住说话' }),
+    field: actions.field('消息'),
+    talk: actions.shown.getByRole('button', { name: '按住说话' }),
     /** Waits until such a message is the last one that the customer has. */
     arrives: (last: string | RegExp) =>
       expect.poll(async () => (await read(talk)).split('<li>').at(-1)!.split('</li>')[0]).toMatch(last),
@@ -62,7 +62,7 @@ test('what is typed waits while the chat is left, and arrives with its emoji and
 })
 
 test('a voice goes out when the finger leaves, unless it has moved up or was too quick', async () => {
-  const { page, press, told, talk, arrives } = await openChat()
+  const { page, press, expectToast, talk, arrives } = await openChat()
   const sent: string[] = []
   page.on('request', (one) => one.url().includes('/file/upload') && sent.push(one.url()))
   await press('语音输入')
@@ -79,7 +79,7 @@ test('a voice goes out when the finger leaves, unless it has moved up or was too
   }
   await hold(150, '松开手指，取消发送', '剩余：58s')
   await talk.click()
-  await told('录音时间太短')
+  await expectToast('录音时间太短')
   expect(sent).toEqual([])
   await hold(50, '上划可取消', '剩余：58s')
   await arrives(/\.mp3">audio/)
@@ -87,7 +87,7 @@ test('a voice goes out when the finger leaves, unless it has moved up or was too
 })
 
 test('pictures, videos and places arrive; calls and long videos are answered', async () => {
-  const { page, shown, press, told, open, arrives } = await openChat()
+  const { page, shown, press, expectToast, open, arrives } = await openChat()
   const more = shown.getByRole('group', { name: '更多功能' })
   const button = (name: string) => more.getByRole('button', { name, exact: true })
   await press('更多功能')
@@ -101,7 +101,7 @@ test('pictures, videos and places arrive; calls and long videos are answered', a
     await chooser.setFiles(`sandbox/pictures/${name}.webm`)
   }
   await sendFilm('course')
-  await told('视频不能超过60秒')
+  await expectToast('视频不能超过60秒')
   await sendFilm('lesson')
   await arrives(/\.webm">video/)
 
@@ -116,11 +116,11 @@ test('pictures, videos and places arrive; calls and long videos are answered', a
 
   await press('更多功能')
   await button('语音通话').click()
-  await told('请使用真机运行')
+  await expectToast('请使用真机运行')
 
   await open('GROUPneighbourhood')
   await shown.getByRole('heading', { name: /^城南邻里福利群/ }).waitFor()
   await press('更多功能')
   await button('视频通话').click()
-  await told('群聊暂不支持')
+  await expectToast('群聊暂不支持')
 })

@@ -8,9 +8,9 @@ const messages = 'timPackage/pages/TUI-Conversation/conversation/conversation'
 
 async function prepareApp(address: string, start: StartOptions = {}) {
   const page = await openApp('about:blank', { ...start, stored: await loginStorageOf('owner') })
-  const hands = userActions(page)
-  const unread = hands.shown.locator('.tabbar .badge')
-  return { ...hands, unread, go: () => page.goto(`${inject('app')}/${address}`) }
+  const actions = userActions(page)
+  const unread = actions.shown.locator('.tabbar .badge')
+  return { ...actions, unread, go: () => page.goto(`${inject('app')}/${address}`) }
 }
 
 test('a notice leads to its order, and is one less to read afterwards', async () => {
@@ -53,7 +53,7 @@ test('messages opened by their address bring the notices themselves, and try aga
 })
 
 test('a notice leads to its report though it stays unread, and says so when it leads nowhere', async () => {
-  const { page, rows, told, back, go } = await prepareApp(
+  const { page, rows, expectToast, back, go } = await prepareApp(
     '#/timPackage/pages/message/list?name=100%25&code=a%26b',
   )
   const records = [
@@ -80,11 +80,11 @@ test('a notice leads to its report though it stays unread, and says so when it l
     ['categoryCode', 'a&b'],
   ])
   await rows.filter({ hasText: '报告' }).click()
-  await told('消息已撤回')
+  await expectToast('消息已撤回')
   await expect(page).toHaveURL(/report\/physicalReport\?id=88&reportType=2$/)
   await back()
   await rows.filter({ hasText: '活动' }).click()
-  await told('功能开发中，敬请期待')
+  await expectToast('功能开发中，敬请期待')
   await expect(rows.filter({ hasText: '提醒' }).getByRole('button')).toHaveCount(0)
   await rows.filter({ hasText: '订单' }).click()
   await expect(page).toHaveURL(/mall\/order\/list$/)

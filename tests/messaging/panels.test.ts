@@ -13,7 +13,7 @@ test('a customer gets the card of an order of his and that of goods, each once',
 
   const page = await customer.context().newPage()
   await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=C2C${id}`)
-  const { press, slip } = userActions(page)
+  const { press, tapBesideSheet } = userActions(page)
   const sheet = page.locator('.form-sheet:visible')
   const send = sheet.getByRole('button', { name: '发送', exact: true })
 
@@ -24,7 +24,7 @@ test('a customer gets the card of an order of his and that of goods, each once',
   await expect(got.filter({ hasText: '"orderNo"' })).toHaveCount(1)
 
   await press('发送商品')
-  await slip()
+  await tapBesideSheet()
   await expect(sheet).toHaveCount(0)
   await press('发送商品')
   // It is found wherever it belongs.

@@ -19,7 +19,7 @@ test('a worker shows his invitation, and sees who has followed it', async () => 
 })
 
 test('experts are found by category, page by page, and called', async () => {
-  const { rows, tab, told } = await openPage('technicalGuidance/technicalGuidance')
+  const { rows, tab, expectToast } = await openPage('technicalGuidance/technicalGuidance')
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
   // The second page may come before anybody scrolls.
   await expect(async () => {
@@ -32,7 +32,7 @@ test('experts are found by category, page by page, and called', async () => {
   await expect(rows).toHaveCount(0)
   await tab('家电维修')
   await rows.first().getByRole('button', { name: '联系师傅' }).click()
-  await told('正在拨打 139')
+  await expectToast('正在拨打 139')
 })
 
 test('a work order is shown on the map, and the way there once the position is known', async () => {

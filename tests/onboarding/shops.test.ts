@@ -9,25 +9,25 @@ setUpTestBrowser()
 /** Opens the application from the login page, for somebody who has never signed in. */
 async function openApplication(kind: string) {
   const page = await openApp(inject('app'), { expected: /ERR_FAILED/ })
-  const hands = userActions(page)
-  await hands.press('商家入驻')
-  await hands.press(kind)
+  const actions = userActions(page)
+  await actions.press('商家入驻')
+  await actions.press(kind)
   return {
-    ...hands,
-    row: (name: string) => hands.shown.getByRole('button', { name }),
+    ...actions,
+    row: (name: string) => actions.shown.getByRole('button', { name }),
     async addPicture(row: string) {
-      await choosePictures(hands.adder(row), row)
-      await hands.shown
+      await choosePictures(actions.addPicturesButton(row), row)
+      await actions.shown
         .getByRole('group', { name: row, exact: true })
         .getByRole('button', { name: '删除' })
         .waitFor()
     },
     async chooseSite() {
-      await hands.shown.getByRole('button', { name: '所在地区' }).click()
+      await actions.shown.getByRole('button', { name: '所在地区' }).click()
       const regions = page.getByRole('dialog', { name: '选择地区' })
       for (const name of ['江苏省', '苏州市', '虎丘区']) await regions.getByRole('option', { name }).click()
       await regions.locator('.btn-do').click()
-      await hands.shown.getByRole('button', { name: '定位信息' }).click()
+      await actions.shown.getByRole('button', { name: '定位信息' }).click()
       const places = page.getByRole('dialog', { name: '选择地点' })
       await places.getByPlaceholder('搜索地点或地址').fill('狮山广场')
       await places.getByRole('button', { name: '狮山广场' }).click()
@@ -53,15 +53,15 @@ async function refuseOnce(page: Page, address: string, msg: string) {
 const profileAddress = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 
 test('a company files itself and its shop; neither a refusal nor a way back loses anything', async () => {
-  const { page, shown, press, tab, back, turn, pick, row, told, fill, addPicture, chooseSite } =
+  const { page, shown, press, tab, back, turnWheels, pick, row, expectToast, fill, addPicture, chooseSite } =
     await openApplication('企业开店')
   await press('下一步')
-  await told('请上传营业执照')
+  await expectToast('请上传营业执照')
   await addPicture('营业执照')
   await fill({ 企业名称: '苏州恒丰食品有限公司', 信用代码: '91320505MA1XXXXX1B' })
   await shown.getByRole('radio', { name: '非长期' }).first().click()
   await row('有效期结束时间').click()
-  await turn('2031', '01', '05')
+  await turnWheels('2031', '01', '05')
   await choosePictures(row('正面照'), 'card')
   await expect(row('正面照').locator('img')).toBeVisible()
   await chooseSite()
@@ -75,12 +75,12 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await shown.getByRole('radio', { name: '极简模式' }).click()
   await expect(row('所在地区')).toHaveCount(0)
   await press('下一步')
-  await told('请输入法人姓名')
+  await expectToast('请输入法人姓名')
   await fill({ 法人姓名: '蒋恒', 身份证号: '320505198001011234' })
   await addPicture('资质介绍')
   const companies = await refuseOnce(page, '/mall/enterprise', '工商信息核验失败')
   await press('下一步')
-  await told('工商信息核验失败')
+  await expectToast('工商信息核验失败')
   await press('下一步')
 
   await shown.getByRole('heading', { name: '创建店铺' }).waitFor()
@@ -122,18 +122,18 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   expect(companies).toHaveLength(2)
 
   await press('提交申请')
-  await told('请勾选协议！')
+  await expectToast('请勾选协议！')
   await press('《企业开店入驻协议》')
   await back()
   await shown.getByRole('checkbox').click()
   const shops = await refuseOnce(page, '/mall/shopapply', '提交过于频繁')
   await press('提交申请')
-  await told('提交过于频繁')
+  await expectToast('提交过于频繁')
   await press('提交申请')
-  await told('登录账号已存在')
+  await expectToast('登录账号已存在')
   await fill({ 登录账号: 'hengfeng' })
   await press('提交申请')
-  await told('申请成功')
+  await expectToast('申请成功')
   expect(shops[2]).toEqual({ ...shops[0], userUsername: 'hengfeng' })
   expect(shops[0]).toEqual({
     ...{ tenantId: companies[0]!.tenantId, enterpriseId: expect.stringMatching(/^\d{19}$/) },
@@ -154,24 +154,24 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
 })
 
 test('somebody opens a shop in his own name; without a connection, or refused, he tries again', async () => {
-  const { page, shown, rows, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
+  const { page, shown, rows, press, tab, back, turnWheels, row, expectToast, fill, addPicture, chooseSite } =
     await openApplication('个人开店')
   await press('提交申请')
-  await told('请勾选协议！')
+  await expectToast('请勾选协议！')
   await shown.getByRole('checkbox').click()
   await press('提交申请')
-  await told('请输入店铺名称')
+  await expectToast('请输入店铺名称')
   await addPicture('头像')
   await fill({ 店铺名称: '小蒋糕团' })
   await press('提交申请')
-  await told('请选择地区')
+  await expectToast('请选择地区')
   await chooseSite()
   await row('营业时间').click()
-  await turn('06', '30')
+  await turnWheels('06', '30')
   await fill({ 详细地址: '狮山路298号', 账户密码: 'Peony-31', C端用户: '1391234', 真实姓名: '蒋恒' })
   await fill({ 身份证号: '320505198001011234' })
   await press('提交申请')
-  await told('手机号码不正确')
+  await expectToast('手机号码不正确')
 
   // That of another account.
   await fill({ C端用户: '13800000002' })
@@ -180,11 +180,11 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   await page.getByText('当前无网络').waitFor()
   await page.getByRole('button', { name: '确定' }).click()
   await press('提交申请')
-  await told('该手机号码已有账号')
+  await expectToast('该手机号码已有账号')
   await fill({ C端用户: '13912340002' })
   const sending = page.waitForRequest('**/mall/shopinfo/inside/addShop')
   await press('提交申请')
-  await told('保存成功')
+  await expectToast('保存成功')
   await shown.getByRole('heading', { name: '商家入驻' }).waitFor()
   await press('个人开店')
   await expect(shown.getByLabel('店铺名称')).toHaveValue('')

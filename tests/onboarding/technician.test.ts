@@ -12,24 +12,24 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
 
 test('a technician applies, is refused, files again, is let in and finds what he has said of himself', async () => {
   const page = await openApp(inject('app'), { settings: { technicianTenantId, applyWork: false } })
-  const { shown, press, back, field, fill, adder, told } = userActions(page)
+  const { shown, press, back, field, fill, addPicturesButton, expectToast } = userActions(page)
 
   await press('申请技师')
   await press('提交审核')
-  await told('请上传个人正面照！')
+  await expectToast('请上传个人正面照！')
 
-  await choosePictures(adder('个人正面照'), 'portrait')
+  await choosePictures(addPicturesButton('个人正面照'), 'portrait')
   await shown.getByRole('radio', { name: '女' }).click()
   await fill({ 年龄: '29' })
   await shown.getByRole('button', { name: '所在地区' }).click()
   await page.getByRole('option', { name: '越秀区' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
   await fill({ '手机号码（注册手机号码）': '13800000003' })
-  await choosePictures(adder('上传资质证书/职业证书'), 'certificate', 'award')
-  await choosePictures(adder('上传身份证件（正反面）'), 'card')
+  await choosePictures(addPicturesButton('上传资质证书/职业证书'), 'certificate', 'award')
+  await choosePictures(addPicturesButton('上传身份证件（正反面）'), 'card')
   await fill({ 个人介绍: '十年美容经验\n擅长敏感肌护理', 真实姓名: '何晓云', 登录密码: 'Tulip-77' })
   await press('提交审核')
-  await told('请先勾选入驻协议')
+  await expectToast('请先勾选入驻协议')
   await press('《技师入驻申请协议》')
   await shown.getByRole('heading', { name: '技师入驻申请协议' }).waitFor()
   await back()
@@ -75,7 +75,7 @@ test('a technician applies, is refused, files again, is let in and finds what he
       temp_secret: 'Tulip-77',
     },
   })
-  await told('提交成功')
+  await expectToast('提交成功')
 
   await approveAndSignIn(page, '13912345678', 'Tulip-77')
   await shown.getByRole('button', { name: '我的' }).click()

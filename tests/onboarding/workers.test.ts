@@ -51,9 +51,10 @@ const isCommand = (method: string, cmd: string) => (request: Request) => {
 
 test('a worker registers in two steps, loses nothing by a wrong code, is let in and signs in', async () => {
   const page = await openApp(at(registration))
-  const { shown, press, openRow, back, field, fill, reasons, upload, choose, told } = workerPageActions(page)
+  const { shown, press, openRow, back, field, fill, reasons, upload, choose, expectToast } =
+    workerPageActions(page)
   await press('获取验证码')
-  await told('请输入手机号码')
+  await expectToast('请输入手机号码')
   await press('下一步')
   await expect(reasons).toHaveText([
     '请输入师傅名称',
@@ -130,8 +131,8 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
 
 test('a reload in the second step leads back to the first, and says so', async () => {
   const page = await openApp(at('apply_register/ImproveAbility'))
-  const { shown, told } = workerPageActions(page)
-  await told('页面已刷新，请重新填写资料')
+  const { shown, expectToast } = workerPageActions(page)
+  await expectToast('页面已刷新，请重新填写资料')
   await shown.getByRole('heading', { name: '申请师傅' }).waitFor()
 })
 

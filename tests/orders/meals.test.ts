@@ -16,9 +16,9 @@ async function openPage(route: string, expected?: RegExp) {
     stored: await loginStorageOf('caterer'),
     expected,
   })
-  const hands = userActions(page)
-  await hands.rows.first().waitFor()
-  return hands
+  const actions = userActions(page)
+  await actions.rows.first().waitFor()
+  return actions
 }
 
 test('a group meal is booked with an add-on, gets another price, is paid, accepted and handed over', async () => {
@@ -33,7 +33,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   const bill = customer.locator('form', { hasText: '待付款' }).first()
   await expect(bill).toContainText('￥441')
 
-  const { page, rows, press, tab, told, answer } = await openPage('groupMeal/orderList')
+  const { page, rows, press, tab, expectToast, answer } = await openPage('groupMeal/orderList')
   await tab('待付款')
   const order = rows.filter({ hasText: '441' })
   await expect(order).toContainText(`双份，加荷包蛋，${time}`)
@@ -45,7 +45,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await order.getByRole('button', { name: '改价' }).click()
   await page.getByRole('textbox', { name: '价格' }).fill('380')
   await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
-  await told('操作成功')
+  await expectToast('操作成功')
   const mine = rows.filter({ hasText: number })
   await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*价格调整：-40/)
 
@@ -54,7 +54,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await prices.getByRole('textbox', { name: '价格' }).fill('400')
   await prices.getByRole('button', { name: '改价' }).click()
   await colleague.answer('“价格”现在是“380”', '取消')
-  await colleague.slip()
+  await colleague.tapBesideSheet()
   await colleague.answer('离开')
   await customer.reload()
   await expect(bill).toContainText('￥401')
@@ -63,7 +63,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   // Nor does it know that the meal is paid.
   await unpaid.getByRole('button', { name: '取消', exact: true }).click()
   await colleague.answer('是否确认取消')
-  await colleague.told('该订单已支付')
+  await colleague.expectToast('该订单已支付')
 
   await tab('新订单')
   await mine.getByRole('button', { name: '接单' }).click()
@@ -83,7 +83,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
 })
 
 test('the workbench counts the group meals that wait, and their details take them on or decline them', async () => {
-  const { page, shown, rows, press, tab, told, answer } = await openPage('groupMeal/orderList')
+  const { page, shown, rows, press, tab, expectToast, answer } = await openPage('groupMeal/orderList')
   await page.goto(`${inject('app')}/#/pages/home/index`)
   const todo = shown.getByRole('button', { name: /团餐$/ })
   const count = Number.parseInt((await todo.textContent())!)
@@ -99,7 +99,7 @@ test('the workbench counts the group meals that wait, and their details take the
   }
   const taken = await openNew()
   await press('接单')
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(button('接单')).toHaveCount(0)
   await press('返回')
   await expect(rows.filter({ hasText: taken })).toHaveCount(0)
@@ -111,7 +111,7 @@ test('the workbench counts the group meals that wait, and their details take the
 })
 
 test('a caterer brings a meal himself, without a waybill number', async () => {
-  const { page, shown, rows, press, tab, told, pick } = await openPage('groupMeal/orderList')
+  const { page, shown, rows, press, tab, expectToast, pick } = await openPage('groupMeal/orderList')
   await tab('待发货')
   await rows.getByRole('button', { name: '发货' }).first().click()
   await press('提交')
@@ -119,12 +119,12 @@ test('a caterer brings a meal himself, without a waybill number', async () => {
   await sheet.getByRole('button', { name: '物流公司' }).click()
   await pick()
   await sheet.getByRole('button', { name: '确认发货' }).click()
-  await told('发货成功')
+  await expectToast('发货成功')
   await shown.getByRole('heading', { name: '商家自送' }).waitFor()
 })
 
 test('a customer who comes for his meal is found, and gets it once though the answer was lost', async () => {
-  const { page, rows, press, told, answer } = await openPage('foodPickUpOrder/index', lostAnswerError)
+  const { page, rows, press, expectToast, answer } = await openPage('foodPickUpOrder/index', lostAnswerError)
   const waiting = rows.filter({ hasText: '确认提货' })
   const [phoneNumber, pickUpNumber] = await waiting.first().locator('b').allTextContents()
   const search = page.getByPlaceholder('请输入账号')
@@ -144,7 +144,7 @@ test('a customer who comes for his meal is found, and gets it once though the an
   await loseNextAnswer(page, '**/takegoods/*')
   await handOver.click()
   await answer('确认提货')
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(waiting).toHaveCount(count - 1)
 })
 

@@ -44,16 +44,16 @@ test('a sheet keeps what is typed in it from a slip, too, and closes at once wit
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/skuManagement/index`, {
     stored: await loginStorageOf('owner'),
   })
-  const { press, slip, answer } = userActions(page)
+  const { press, tapBesideSheet, answer } = userActions(page)
   const name = page.getByRole('textbox', { name: '规格名称' })
   await press('新增规格')
   await name.waitFor()
-  await slip()
+  await tapBesideSheet()
   await expect(name).toBeHidden()
 
   await press('新增规格')
   await name.fill('产地')
-  await slip()
+  await tapBesideSheet()
   await answer(question, '取消')
   await expect(name).toHaveValue('产地')
   await page.keyboard.press('Escape')

@@ -16,7 +16,7 @@ test('whoever gets no answer to an edit saves once more, and sees on the page be
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
   })
-  const { shown, fill, press, answer, told } = userActions(page)
+  const { shown, fill, press, answer, expectToast } = userActions(page)
   await shown.getByRole('button', { name: '编辑' }).first().click()
   await fill({ 分类名称: '冬季热饮' })
   await loseNextAnswer(page, '**/mall/goodscategoryshop')
@@ -24,7 +24,7 @@ test('whoever gets no answer to an edit saves once more, and sees on the page be
   await answer('没有收到答复，请再点一次保存')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
   await press('保存')
-  await told('成功')
+  await expectToast('成功')
 })
 
 test('what is added next to a list is no version of what nobody knows about', async () => {
@@ -32,7 +32,7 @@ test('what is added next to a list is no version of what nobody knows about', as
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
   })
-  const { shown, press, answer, told } = userActions(page)
+  const { shown, press, answer, expectToast } = userActions(page)
   const sheet = page.locator('.form-sheet:visible')
   async function add(name: string) {
     await press('新增规格')
@@ -56,7 +56,7 @@ test('what is added next to a list is no version of what nobody knows about', as
   await sheet.getByRole('button', { name: '关闭' }).click()
   await answer('填写的内容还没有保存')
   await add('尺寸')
-  await told('成功')
+  await expectToast('成功')
   await expect(shown.getByText('颜色')).toHaveCount(1)
   await expect(shown.getByText('尺寸')).toHaveCount(1)
 })

@@ -10,7 +10,7 @@ test('whoever lacks a right leaves what he may not see, and keeps a form that as
     stored: await loginStorageOf('owner'),
     expected: /status of 403/,
   })
-  const { shown, press, fill, tab, answer, told } = userActions(page)
+  const { shown, press, fill, tab, answer, expectToast } = userActions(page)
   const list = shown.getByRole('heading', { name: '全部商品' })
   await list.waitFor()
 
@@ -21,7 +21,7 @@ test('whoever lacks a right leaves what he may not see, and keeps a form that as
   await page.route('**/mall/goodsspecvalue/list?*', (route) => route.fulfill(refusal))
   await shown.getByRole('button', { name: '编辑' }).first().click()
   await press('修改商品')
-  await told('操作成功')
+  await expectToast('操作成功')
   await list.waitFor()
 
   await page.route('**/mall/goodsspu/getSpuDetail?*', (route) => route.fulfill(refusal))
@@ -38,11 +38,11 @@ test('whoever lacks a right leaves what he may not see, and keeps a form that as
   await expect(sheet).toContainText('不允许访问')
   await sheet.getByRole('button', { name: '关闭' }).click()
   await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'apple')
-  await told('上传成功')
+  await expectToast('上传成功')
   const typed = { '名称:': '苹果', '客单价:': '12.5', '商品库存:': '40', '起售数量:': '1' }
   await fill(typed)
   await press('添加商品')
-  await told('不允许访问')
+  await expectToast('不允许访问')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(shown.getByRole('textbox', { name: '名称:' })).toHaveValue('苹果')
 })

@@ -11,12 +11,12 @@ async function openAccount(username: string) {
   const loading = page.waitForResponse(/\/mall\/shopinfo\/\d+$/)
   await page.goto(`${inject('app')}/${address}`)
   const { data: stored } = await (await loading).json()
-  const hands = userActions(page)
-  const { shown, press } = hands
+  const actions = userActions(page)
+  const { shown, press } = actions
   const apply = () => press('申请更改结算账户')
 
   return {
-    ...hands,
+    ...actions,
     stored,
     apply,
     type: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
@@ -44,7 +44,7 @@ async function openAccount(username: string) {
 }
 
 test('a shopkeeper has the shop paid to its company, at a branch that he looks up', async () => {
-  const { page, shown, stored, apply, type, choose, reasons, search, pick, sent, told } =
+  const { page, shown, stored, apply, type, choose, reasons, search, pick, sent, expectToast } =
     await openAccount('site')
   await choose('对公')
   await type('对账联系人手机', '1380000000')
@@ -55,7 +55,7 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
   const bank = '请输入银行名称选择'
   const firstPage = { current: '1', size: '50' }
   expect(await search(bank, '火星')).toEqual({ ...firstPage, bankName: '火星' })
-  await told('没有查询到银行信息')
+  await expectToast('没有查询到银行信息')
   await pick('招商银行')
   await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('招商银行')
 
@@ -91,7 +91,8 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
 })
 
 test('an account in somebody’s own name needs his certificate, with an end unless it is for good', async () => {
-  const { page, shown, stored, turn, pick, apply, type, choose, reasons, sent } = await openAccount('owner')
+  const { page, shown, stored, turnWheels, pick, apply, type, choose, reasons, sent } =
+    await openAccount('owner')
   await choose('对私非法人')
   await apply()
   await expect(reasons).toHaveText([
@@ -105,7 +106,7 @@ test('an account in somebody’s own name needs his certificate, with an end unl
   await type('持卡人证件号码', 'E12345678')
   await choose('非长期有效')
   await shown.getByRole('button', { name: '持卡人证件有效期（起始）' }).click()
-  await turn('2020', '05', '06')
+  await turnWheels('2020', '05', '06')
   await apply()
   await expect(reasons).toHaveText('请选择持卡人证件有效期（截止）')
   await choose('长期有效')

@@ -28,8 +28,8 @@ async function saveSettings({ page, press }: ReturnType<typeof userActions>) {
 }
 
 test('hours over midnight are set for several days at once, then those of one day', async () => {
-  const hands = await openSettings()
-  const { page, shown, press, turn, told } = hands
+  const actions = await openSettings()
+  const { page, shown, press, turnWheels, expectToast } = actions
   const day = (name: string) => shown.getByRole('group', { name })
   await expect(day('周一')).toContainText('08:00-22:00')
 
@@ -38,7 +38,7 @@ test('hours over midnight are set for several days at once, then those of one da
   const times = sheet.getByRole('button', { name: /^请选择时间$|:/ })
   async function choose(at: number, hour: string, minute: string) {
     await times.nth(at).click()
-    await turn(hour, minute)
+    await turnWheels(hour, minute)
   }
 
   await press('批量设置')
@@ -46,7 +46,7 @@ test('hours over midnight are set for several days at once, then those of one da
   await sheet.getByRole('checkbox', { name: '周二' }).click()
   await choose(0, '18', '00')
   await inSheet('确认保存').click()
-  await told('请设置时间段')
+  await expectToast('请设置时间段')
   await choose(1, '02', '00')
   await inSheet('确认保存').click()
   await sheet.waitFor({ state: 'hidden' })
@@ -66,7 +66,7 @@ test('hours over midnight are set for several days at once, then those of one da
   await shown.getByRole('switch', { name: '营业状态' }).click()
 
   const night = '18:00-02:00'
-  const { status, openTimes } = await saveSettings(hands)
+  const { status, openTimes } = await saveSettings(actions)
   expect(status).toBe('0')
   expect(openTimes).toEqual([
     { saleDate: 1, businessTime: '08:00-22:00', isChoose: 1 },
@@ -77,15 +77,15 @@ test('hours over midnight are set for several days at once, then those of one da
     { saleDate: 6, businessTime: `${night},11:30-14:00`, isChoose: 1 },
     { saleDate: 7, businessTime: night, isChoose: 0 },
   ])
-  await told('操作成功')
+  await expectToast('操作成功')
   await shown.getByRole('button', { name: '休息中' }).waitFor()
 })
 
 test('a profile gets other pictures, and keeps what the page does not show', async () => {
   let reading: Promise<Response> | undefined
-  const hands = await openSettings((page) => void (reading = page.waitForResponse(readRequests)))
+  const actions = await openSettings((page) => void (reading = page.waitForResponse(readRequests)))
   const { data: stored } = await (await reading!).json()
-  const { shown, pick } = hands
+  const { shown, pick } = actions
   const row = (name: string) => shown.getByRole('group', { name })
   const remove = (name: string, at = 0) => row(name).getByRole('button', { name: '删除' }).nth(at).click()
   async function add(name: string) {
@@ -105,7 +105,7 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   await pick('餐饮美食')
 
   const uploaded = expect.stringMatching(/\/sandbox\/files\/\d+\.svg$/)
-  const block = await saveSettings(hands)
+  const block = await saveSettings(actions)
   expect(block).toEqual({
     ...stored,
     shopName: '城南鲜果',
@@ -119,20 +119,20 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
 })
 
 test('a shop that somebody has closed meanwhile stays closed', async () => {
-  const [hands, colleague] = [await openSettings(), await openSettings()]
-  await hands.shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
+  const [actions, colleague] = [await openSettings(), await openSettings()]
+  await actions.shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
   await colleague.shown.getByRole('switch', { name: '营业状态' }).click()
   await saveSettings(colleague)
-  await colleague.told('操作成功')
-  expect(await saveSettings(hands)).toMatchObject({ shopName: '城南鲜果', status: '0' })
+  await colleague.expectToast('操作成功')
+  expect(await saveSettings(actions)).toMatchObject({ shopName: '城南鲜果', status: '0' })
 })
 
 test('nothing is saved before the settings have come, and a refusal keeps what was typed', async () => {
   const refuse = (msg: string) => ({ json: { code: 1, msg } })
-  const hands = await openSettings((page) =>
+  const actions = await openSettings((page) =>
     page.route(readRequests, (route) => route.fulfill(refuse('设置服务维护中'))),
   )
-  const { page, shown, press, told } = hands
+  const { page, shown, press, expectToast } = actions
   await shown.getByText('设置服务维护中').waitFor()
   await expect(shown.getByRole('button', { name: '保存提交' })).toHaveCount(0)
   await page.unroute(readRequests)
@@ -148,8 +148,8 @@ test('nothing is saved before the settings have come, and a refusal keeps what w
 
   await page.route(saveRequests, (route) => route.fulfill(refuse('店铺名称已被使用')), { times: 1 })
   await press('保存提交')
-  await told('店铺名称已被使用')
+  await expectToast('店铺名称已被使用')
   await expect(name).toHaveValue('城南鲜果')
-  const { shopName, businessTime, openTimes } = await saveSettings(hands)
+  const { shopName, businessTime, openTimes } = await saveSettings(actions)
   expect([shopName, businessTime, openTimes.length]).toEqual(['城南鲜果', '1', 5])
 })

@@ -15,7 +15,7 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
     if (/crossbill|use\/log/.test(pathname)) asked.push(Object.fromEntries(searchParams))
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/lianYInShop/index`)
-  const { shown, rows, press, tab, turn } = userActions(page)
+  const { shown, rows, press, tab, turnWheels } = userActions(page)
   const joint = rows.filter({ hasText: '明前茶舍' })
   await expect(joint).toContainText(/待收款金额￥[1-9][\d.]*.*待付款金额￥[1-9]/)
   const owed = /待收款金额￥([\d.]+)/.exec(
@@ -32,7 +32,7 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
   await expect(bills.filter({ hasText: '明前茶舍' })).toContainText(owed)
   await expect(bills.first()).toHaveText(/\S+\d+\d+-?\d+待结算\s*明细/)
   await shown.getByRole('button', { name: '切换月份' }).click()
-  await turn(lastMonth.slice(0, 4), lastMonth.slice(5))
+  await turnWheels(lastMonth.slice(0, 4), lastMonth.slice(5))
   await expect(bills.filter({ hasText: '已结算' })).toHaveCount(1)
   expect(asked).toEqual([
     { fromShopId, month, current: '1', size: '20' },

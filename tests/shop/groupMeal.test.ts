@@ -7,24 +7,24 @@ setUpTestBrowser()
 test('a shop applies for group meals, is refused, applies again and opens', async () => {
   const address = (name: string) => `${inject('app')}/#/businessPackage/pages/groupMeal/${name}`
   const page = await openApp(address('detail'), { stored: await loginStorageOf('owner') })
-  const { shown, press, answer, told, field, adder } = userActions(page)
+  const { shown, press, answer, expectToast, field, addPicturesButton } = userActions(page)
   const isHome = () => shown.getByRole('heading', { name: '我的待办' }).waitFor()
   const apply = async () => {
     await shown.getByRole('checkbox', { name: '已阅读并同意' }).click()
     const sending = page.waitForRequest((one) => one.method() === 'POST' && one.url().endsWith('/groupMeal'))
     await press('提交申请')
-    await told('申请成功')
+    await expectToast('申请成功')
     await isHome()
     return (await sending).postDataJSON()
   }
 
   await answer('团餐未开启，请先申请团餐', '去申请')
   await field('申请备注').fill('可同时接待 60 人')
-  await choosePictures(adder('餐厅规模介绍'), '大堂', '后厨')
-  await choosePictures(adder('专利资质介绍'), '食品经营许可证')
+  await choosePictures(addPicturesButton('餐厅规模介绍'), '大堂', '后厨')
+  await choosePictures(addPicturesButton('专利资质介绍'), '食品经营许可证')
   await expect(shown.locator('.row img')).toHaveCount(3)
   await press('提交申请')
-  await told('请同意团餐业务开通入驻协议')
+  await expectToast('请同意团餐业务开通入驻协议')
 
   await page.reload()
   await expect(field('申请备注')).toHaveValue('可同时接待 60 人')

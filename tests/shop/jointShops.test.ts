@@ -11,10 +11,10 @@ async function openPage(route: string, username: string, shopId?: string) {
   const stored = await loginStorageOf(username)
   if (shopId) stored.shopId = JSON.stringify({ id: shopId })
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/${route}`, { stored })
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
-    joint: (name: string) => hands.rows.filter({ hasText: name }),
+    ...actions,
+    joint: (name: string) => actions.rows.filter({ hasText: name }),
     dialog: page.locator('.dialog:visible'),
     /** Answers the open dialog. */
     async answer(name: string, word?: string) {

@@ -7,20 +7,20 @@ const openPrinters = async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/printerList/index`, {
     stored: await loginStorageOf('depot'),
   })
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
-    type: (lable: string, text: string) => hands.shown.getByRole('textbox', { name: lable }).fill(text),
+    ...actions,
+    type: (lable: string, text: string) => actions.shown.getByRole('textbox', { name: lable }).fill(text),
     pick: async (lable: string, text: string) => {
-      await hands.shown.getByRole('button', { name: lable }).click()
-      await hands.pick(text)
+      await actions.shown.getByRole('button', { name: lable }).click()
+      await actions.pick(text)
     },
-    tick: (name: string) => hands.shown.getByRole('checkbox', { name }).click(),
+    tick: (name: string) => actions.shown.getByRole('checkbox', { name }).click(),
     async savedBy(name: string) {
       const saving = page.waitForRequest(
         (one) => one.method() !== 'GET' && one.url().endsWith('/mall/printer'),
       )
-      await hands.press(name)
+      await actions.press(name)
       const request = await saving
       return { method: request.method(), body: request.postDataJSON() }
     },

@@ -87,7 +87,7 @@ test('a shop that could not be read is not overwritten', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '店铺服务维护中', data: {} } }))
   await page.goto(address())
-  const { shown, press, tab, told } = userActions(page)
+  const { shown, press, tab, expectToast } = userActions(page)
   await tab('店铺信息')
   await shown.getByText('店铺服务维护中').waitFor()
   await expect(shown.getByRole('button', { name: '提交修改' })).toHaveCount(0)
@@ -99,7 +99,7 @@ test('a shop that could not be read is not overwritten', async () => {
   page.on('request', (one) => one.method() === 'PUT' && saved.push(one.url()))
   await page.route(record, (route) => route.fulfill({ json: { code: 0, data: null } }))
   await press('提交修改')
-  await told('没有读到最新内容，请稍后重试')
+  await expectToast('没有读到最新内容，请稍后重试')
   expect(saved).toEqual([])
 })
 

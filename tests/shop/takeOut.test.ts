@@ -14,15 +14,15 @@ async function openBlock(ident: keyof typeof routes, username = 'owner', prepare
   const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
   await prepare?.(page)
   await page.goto(`${inject('app')}/#/${routes[ident]}`)
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
-    type: (lable: string, text: string) => hands.shown.getByRole('textbox', { name: lable }).fill(text),
-    turnSwitch: (lable: string) => hands.shown.getByRole('switch', { name: lable }).click(),
+    ...actions,
+    type: (lable: string, text: string) => actions.shown.getByRole('textbox', { name: lable }).fill(text),
+    turnSwitch: (lable: string) => actions.shown.getByRole('switch', { name: lable }).click(),
     /** The whole block that is sent by a tap. */
     async savedBy(name: string) {
       const saving = page.waitForRequest('**/tvxmall/foodshopset/saveOrUpdate')
-      await hands.press(name)
+      await actions.press(name)
       const { data, ...where } = (await saving).postDataJSON()
       return { ...where, data: JSON.parse(data) }
     },
@@ -32,7 +32,7 @@ async function openBlock(ident: keyof typeof routes, username = 'owner', prepare
 const shopId = expect.stringMatching(/^\d{19}$/)
 
 test('a shop changes when and how it delivers, and keeps what is set elsewhere', async () => {
-  const { page, shown, press, turn, type, turnSwitch, savedBy } = await openBlock('takeOut')
+  const { page, shown, press, turnWheels, type, turnSwitch, savedBy } = await openBlock('takeOut')
   await turnSwitch('自动接单')
   await type('外卖起送费设置', '十五')
   await press('保存')
@@ -40,7 +40,7 @@ test('a shop changes when and how it delivers, and keeps what is set elsewhere',
   await type('外卖起送费设置', '20.5')
   await type('可提前预约天数', '123456789')
   await press('20:30')
-  await turn('22', '05')
+  await turnWheels('22', '05')
   await shown.getByRole('radio', { name: '1小时' }).click()
   await shown.getByRole('checkbox', { name: '周日' }).click()
   await shown.getByRole('checkbox', { name: '周一' }).click()

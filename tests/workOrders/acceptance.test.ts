@@ -28,13 +28,13 @@ async function openAcceptance(start: StartOptions = {}) {
     ...start,
     stored,
   })
-  const hands = userActions(page)
-  const row = hands.rows.filter({ has: page.getByRole('button', { name: '验收确认' }) }).first()
+  const actions = userActions(page)
+  const row = actions.rows.filter({ has: page.getByRole('button', { name: '验收确认' }) }).first()
   const number = /工单编号：(\d+)/.exec((await row.textContent())!)![1]!
   await row.getByRole('button', { name: '验收确认' }).click()
-  const { shown } = hands
+  const { shown } = actions
   return {
-    ...hands,
+    ...actions,
     number,
     signature: shown.getByRole('img', { name: '客户签名' }),
     paper: shown.getByRole('img', { name: '签名', exact: true }),
@@ -64,10 +64,10 @@ const inkOn = (paper: Locator) =>
   })
 
 test('a customer signs and accepts the work, and the order tells so', async () => {
-  const { page, number, shown, press, choose, paper, signature, answer, told, sent, rows } =
+  const { page, number, shown, press, choose, paper, signature, answer, expectToast, sent, rows } =
     await openAcceptance({ expected: lostAnswerError })
   await press('确认验收')
-  await told('请进行签名')
+  await expectToast('请进行签名')
   await choose('满意')
 
   await press('点击让客户进行签名')
@@ -88,7 +88,7 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await answer('签名还没有保存，要离开吗？', '取消')
   await page.route(/file\/upload/, (route) => route.abort(), { times: 1 })
   await press('保存')
-  await told('签名上传失败')
+  await expectToast('签名上传失败')
   await press('保存')
   await expect(signature).toBeVisible()
 
@@ -98,7 +98,7 @@ test('a customer signs and accepts the work, and the order tells so', async () =
     await route.abort()
   })
   await press('确认验收')
-  await told('操作成功')
+  await expectToast('操作成功')
   expect(await accepted).toMatchObject({ cmd: 'AcceptanceService', opinion: 2, check_status: '1' })
   expect(await accepted).not.toHaveProperty('acceptance_image')
 
@@ -139,7 +139,7 @@ test('a signature from before the work was done again is none for it', async () 
   const page = await openApp(list, { stored: await loginStorageOf('worker') })
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
-  const { shown, rows, press, adder } = userActions(page)
+  const { shown, rows, press, addPicturesButton } = userActions(page)
   const order = rows.filter({ hasText: '用户操作复核不通过' })
   await order.getByRole('button', { name: '完成服务' }).click()
   await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
@@ -154,7 +154,7 @@ test('a signature from before the work was done again is none for it', async () 
 
   await page.goto(completing)
   await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
-  await choosePictures(adder('图片凭证'), 'after')
+  await choosePictures(addPicturesButton('图片凭证'), 'after')
   await press('提交')
   await expect(page).not.toHaveURL(completing)
   await page.goto(`${list.replaceAll('workorderList', 'acceptanceConfirm')}?id=${id}`)
@@ -163,13 +163,12 @@ test('a signature from before the work was done again is none for it', async () 
 
 test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
-  const { page, number, shown, press, adder, paper, signature, told, sent, rows, tab } = await openAcceptance(
-    {
+  const { page, number, shown, press, addPicturesButton, paper, signature, expectToast, sent, rows, tab } =
+    await openAcceptance({
       settings,
-    },
-  )
+    })
   await expect(shown).toContainText(/项目信息.*设备信息/)
-  const sheets = adder('验收单扫描上传')
+  const sheets = addPicturesButton('验收单扫描上传')
   await choosePictures(sheets, '第一页')
   await choosePictures(sheets, '第二页')
   const pictures = shown.getByRole('group', { name: '验收单扫描上传' }).locator('img')
@@ -180,7 +179,7 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
   const refusal = { code: 1, msg: '系统繁忙，请稍后再试', data: null }
   await answerAcceptance(page, (route) => route.fulfill({ json: refusal }))
   await press('确认验收')
-  await told(refusal.msg)
+  await expectToast(refusal.msg)
   // The address tells the order's number, and nothing of the customer.
   expect(page.url()).toMatch(/\?id=\d+&order_no=\d+$/)
   const worker = /接单师傅.+(?=（)/.exec((await shown.textContent())!)![0]
@@ -198,7 +197,7 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
     opinion: 3,
     acceptance_image: expect.stringMatching(/^[^,]+,[^,]+$/),
   })
-  await told('操作成功')
+  await expectToast('操作成功')
   // The next order waits where this one has.
   await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
   await tab('已完成')

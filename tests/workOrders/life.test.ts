@@ -9,7 +9,7 @@ const openPage = async (username: string, route: string) =>
 
 test('an order goes from the hall to the signature of its customer, and reads the same to all', async () => {
   const clerk = await openPage('clerk', 'receivingHall/receivingHall')
-  const { page, shown, rows, press, fill, adder, told } = clerk
+  const { page, shown, rows, press, fill, addPicturesButton, expectToast } = clerk
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
 
@@ -21,7 +21,7 @@ test('an order goes from the hall to the signature of its customer, and reads th
   await places.getByRole('textbox').fill('吴中商城')
   await places.getByText('东吴北路31号').click()
   await press('出发接单')
-  await told('操作成功')
+  await expectToast('操作成功')
   await shown.getByRole('heading', { name: '工单列表' }).waitFor()
   const order = rows.filter({ hasText: id })
   const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
@@ -32,10 +32,10 @@ test('an order goes from the hall to the signature of its customer, and reads th
   await take('确认订单')
   await press('确认订单')
   await take('开始服务')
-  await choosePictures(adder('图片凭证'), 'before')
+  await choosePictures(addPicturesButton('图片凭证'), 'before')
   await press('开始服务')
   await take('完成服务')
-  await choosePictures(adder('图片凭证'), 'after')
+  await choosePictures(addPicturesButton('图片凭证'), 'after')
   await fill({ 过程描述: '已更换电容' })
   await press('提交')
 

@@ -8,14 +8,14 @@ setUpTestBrowser()
 async function openPage(username: string, route: string, start: StartOptions = {}) {
   const stored = { ...(await loginStorageOf(username)), ...start.stored }
   const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/${route}`, { ...start, stored })
-  const hands = userActions(page)
-  const row = (text: string | RegExp) => hands.rows.filter({ hasText: text }).first()
+  const actions = userActions(page)
+  const row = (text: string | RegExp) => actions.rows.filter({ hasText: text }).first()
   return {
-    ...hands,
+    ...actions,
     row,
     button: (text: string | RegExp, name: string) =>
       row(text).getByRole('button', { name, exact: true }).click(),
-    title: (name: string) => hands.shown.getByRole('heading', { name, exact: true }).first(),
+    title: (name: string) => actions.shown.getByRole('heading', { name, exact: true }).first(),
   }
 }
 
@@ -23,18 +23,18 @@ const list = 'workorderList/workorderList'
 const hall = 'receivingHall/receivingHall'
 
 test('a worker gives an order back, and finds it among those to be taken', async () => {
-  const { page, button, rows, row, answer, told, tab, shown } = await openPage('worker', list)
+  const { page, button, rows, row, answer, expectToast, tab, shown } = await openPage('worker', list)
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
   await button(number, '拒绝')
   await page.getByRole('alertdialog').waitFor()
   // An empty answer says nothing of success.
   await page.route(/work\/router\/rest/, (route) => route.fulfill({ body: '' }), { times: 1 })
   await answer('是否确认拒绝')
-  await told('操作失败，请稍后重试')
+  await expectToast('操作失败，请稍后重试')
   await button(number, '拒绝')
   const [, customer] = /联系人姓名：(\S+)/.exec((await row(number).textContent())!)!
   await answer(RegExp(`，${customer}\\s+是否确认拒绝`))
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(rows.filter({ hasText: number })).toHaveCount(0)
   await tab('待确定')
   await expect(row(number)).toContainText('待接单')
@@ -42,7 +42,7 @@ test('a worker gives an order back, and finds it among those to be taken', async
 })
 
 test('a refund holds an order up, and a chat takes the place of a visit', async () => {
-  const { page, button, answer, row, told, title, back } = await openPage('worker', list)
+  const { page, button, answer, row, expectToast, title, back } = await openPage('worker', list)
   await button('售后申请中', '开始服务')
   await answer('该工单存在退款信息，禁止操作')
   await expect(title('工单列表')).toBeVisible()
@@ -50,7 +50,7 @@ test('a refund holds an order up, and a chat takes the place of a visit', async 
   const online = row('继续服务')
   await expect(online).not.toContainText(/期待上门时间|填写动态|申请补款/)
   await online.getByRole('button', { name: '给TA开方' }).click()
-  await told('功能开发中')
+  await expectToast('功能开发中')
   await online.getByRole('button', { name: '继续服务' }).click()
   expect(page.url()).toMatch(/TUI-Chat\/chat\?conversationID=C2C\d+/)
   await back()
@@ -82,7 +82,10 @@ test('an agent sees the orders of his team, and submits a scheme in the name of 
 })
 
 test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {
-  const { page, press, rows, pick, field, button, answer, told, row, sent } = await openPage('clerk', hall)
+  const { page, press, rows, pick, field, button, answer, expectToast, row, sent } = await openPage(
+    'clerk',
+    hall,
+  )
   await expect(row('待接单').getByRole('button', { name: '我要接单' })).toBeVisible()
   await waitForWorkerRecord(page)
   await press('金额')
@@ -96,7 +99,7 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await field('工单金额最少').fill('200')
   await field('工单金额最多').fill('100')
   await page.getByRole('button', { name: '确定' }).click()
-  await told('工单金额的下限不能大于上限')
+  await expectToast('工单金额的下限不能大于上限')
   await field('工单金额最多').fill('')
   await page.getByRole('button', { name: '确定' }).click()
   await expect(rows.filter({ hasText: /￥(80|120|158)/ })).toHaveCount(0)
@@ -107,7 +110,7 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await page.getByRole('button', { name: '确定' }).click()
   await button('待确认', '拒绝接单')
   await answer('是否确认拒绝')
-  await told('操作成功')
+  await expectToast('操作成功')
 })
 
 test('a shopkeeper gets from the list of workers to the hall, and sends somebody from where he is', async () => {
@@ -121,12 +124,12 @@ test('a shopkeeper gets from the list of workers to the hall, and sends somebody
 })
 
 test('who is no worker takes no order, but can refuse one for his shop, which still sees it', async () => {
-  const { rows, button, answer, told, row, shown } = await openPage('stylist', hall)
+  const { rows, button, answer, expectToast, row, shown } = await openPage('stylist', hall)
   const number = /工单编号：(\d+)/.exec((await row('待接单').textContent())!)![1]!
   await expect(shown.getByRole('button', { name: /^(我要接单|接单报价)$/ })).toHaveCount(0)
   await button(number, '拒绝该单')
   await answer('是否确认拒绝')
-  await told('操作成功')
+  await expectToast('操作成功')
   await expect(row(number)).toContainText('已拒绝')
   await expect(row(number).getByRole('button', { name: '拒绝该单' })).toHaveCount(0)
 

@@ -8,10 +8,10 @@ setUpTestBrowser()
 async function openPage(route: string, start: StartOptions = {}) {
   const stored = await loginStorageOf('worker')
   const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/${route}`, { stored, ...start })
-  const hands = userActions(page)
+  const actions = userActions(page)
   return {
-    ...hands,
-    answer: (question: string | RegExp) => hands.shown.getByRole('group', { name: question }),
+    ...actions,
+    answer: (question: string | RegExp) => actions.shown.getByRole('group', { name: question }),
   }
 }
 
@@ -37,13 +37,13 @@ test('a worker reads, sees and hears what the customer has filled in', async () 
 })
 
 test('a repair leads to its form by the number; what was ordered without one leads back', async () => {
-  const { page, rows, answer, told, shown } = await openPage('workorderList/workorderList', {
+  const { page, rows, answer, expectToast, shown } = await openPage('workorderList/workorderList', {
     settings: { isShow: false },
   })
   await rows.getByRole('button', { name: '报修内容' }).first().click()
   await expect(answer(/./).first()).toBeVisible()
   await page.goto(`${inject('app')}/#/workOrderPackage/pages/formDetails/formDetails`)
-  await told('表单不存在')
+  await expectToast('表单不存在')
   await expect(shown.getByRole('heading', { name: '表单详情' })).toHaveCount(0)
 })
 

@@ -22,11 +22,11 @@ async function openOrders(start: StartOptions = {}) {
   const page = await openApp(address, { ...start, stored: { ...login, ...start.stored } })
   await page.context().grantPermissions(['geolocation', 'microphone'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
-  const hands = userActions(page)
-  const { shown, rows, press, sent } = hands
+  const actions = userActions(page)
+  const { shown, rows, press, sent } = actions
   const group = (name: string) => shown.getByRole('group', { name, exact: true })
   return {
-    ...hands,
+    ...actions,
     group,
     /** The number of an order at this stage. */
     numberOf: async (stage: string) =>
@@ -69,18 +69,30 @@ async function openOrders(start: StartOptions = {}) {
 }
 
 test('a worker takes an order from its confirmation to its end, and loses nothing on the way', async () => {
-  const { page, take, numberOf, command, told, answer, press, back, adder, field, fill, ...hands } =
-    await openOrders({ expected: lostAnswerError })
-  const { rows, group, speak, addPicture, addVideo } = hands
+  const {
+    page,
+    take,
+    numberOf,
+    command,
+    expectToast,
+    answer,
+    press,
+    back,
+    addPicturesButton,
+    field,
+    fill,
+    ...actions
+  } = await openOrders({ expected: lostAnswerError })
+  const { rows, group, speak, addPicture, addVideo } = actions
   const commands = '**/work/router/rest'
   const order = await numberOf('待确认')
 
   await take(order, '确认订单')
-  await choosePictures(adder('图片凭证'), 'door')
+  await choosePictures(addPicturesButton('图片凭证'), 'door')
   // First it is looked who has the order, then the step itself is refused.
   await page.route(commands, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 2 })
   await press('确认订单')
-  await told('系统繁忙')
+  await expectToast('系统繁忙')
   expect(await command('确认订单', 'WorkerConfirm')).toEqual([
     ['cmd', 'WorkerConfirm'],
     ['address', place],
@@ -90,9 +102,9 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 
   await take(order, '开始服务')
   await press('开始服务')
-  await told('请上传图片凭证')
+  await expectToast('请上传图片凭证')
   await fill({ '问题描述(选填)': '外机不转' })
-  await choosePictures(adder('图片凭证'), 'before')
+  await choosePictures(addPicturesButton('图片凭证'), 'before')
   await page.route(commands, (route) => route.abort(), { times: 1 })
   await press('开始服务')
   await answer('没有收到答复')
@@ -149,7 +161,7 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
   await page.getByRole('dialog', { name: '扫码' }).waitFor()
   await page.goBack()
   await expect(field('过程描述')).toHaveValue('已更换电容')
-  await choosePictures(adder('图片凭证'), 'after')
+  await choosePictures(addPicturesButton('图片凭证'), 'after')
   expect(await command('提交', 'CompleteService')).toEqual([
     ['cmd', 'CompleteService'],
     ['address', place],
@@ -166,14 +178,14 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 })
 
 test('what was photographed and said in a cellar waits there until there is a connection', async () => {
-  const { page, take, numberOf, command, press, group, rows, speak, addPicture, told, answer } =
+  const { page, take, numberOf, command, press, group, rows, speak, addPicture, expectToast, answer } =
     await openOrders({ expected: lostAnswerError })
   const order = await numberOf('填写动态')
   await take(order, '填写动态')
   const uploads = /file\/upload/
   await page.route(uploads, (route) => route.abort())
   await addPicture('图片/视频上传', 'cellar')
-  await told('上传失败')
+  await expectToast('上传失败')
   await speak()
   await group('语音描述').getByRole('button', { name: '重新上传' }).waitFor()
 
@@ -186,7 +198,7 @@ test('what was photographed and said in a cellar waits there until there is a co
   await rows.first().waitFor()
   await take(order, '填写动态')
   await press('提交')
-  await told('有图片没有上传成功，请重试或删除')
+  await expectToast('有图片没有上传成功，请重试或删除')
   await group('图片/视频上传').getByRole('button', { name: '重试' }).click()
   await group('语音描述').getByRole('button', { name: '重新上传' }).click()
   await expect(group('语音描述').getByRole('button', { name: '重新上传' })).toHaveCount(0)
@@ -202,15 +214,15 @@ test('what was photographed and said in a cellar waits there until there is a co
 
 test('a repair is told with typed parts and videos, and the list goes on with it from tab to tab', async () => {
   const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
-  const { take, numberOf, command, told, press, fill, page, ...hands } = await openOrders(start)
-  const { addPicture, addVideo, shown } = hands
+  const { take, numberOf, command, expectToast, press, fill, page, ...actions } = await openOrders(start)
+  const { addPicture, addVideo, shown } = actions
   const proof = '图片/视频上传'
   const order = await numberOf('待服务')
 
   await take(order, '开始服务')
   await addVideo(proof)
   await press('开始服务')
-  await told('请上传图片凭证')
+  await expectToast('请上传图片凭证')
   await addPicture(proof, 'gate')
   expect(Object.fromEntries(await command('开始服务', 'StartService'))).toMatchObject({
     remark: '',
@@ -231,7 +243,7 @@ test('a repair is told with typed parts and videos, and the list goes on with it
   await sheet.getByRole('button', { name: '保存' }).click()
   await addVideo(proof)
   await press('提交')
-  await told('请输入故障描述')
+  await expectToast('请输入故障描述')
   await fill({ 故障描述及处理措施描述: '外机不转\n更换电容' })
   expect(Object.fromEntries(await command('提交', 'WorkDynamic'))).toMatchObject({
     ...{ img_url: '', video_url: stored('webm'), comment: '外机不转\n更换电容' },
@@ -245,33 +257,35 @@ test('a repair is told with typed parts and videos, and the list goes on with it
   await addPicture(proof, 'after')
   await addVideo(proof)
   await press('提交')
-  await told('请输入设备id')
+  await expectToast('请输入设备id')
   await fill({ 设备ID: '88260010' })
   await press('提交')
-  await told('请输入工作内容')
+  await expectToast('请输入工作内容')
   await fill({ 工作内容及完成情况: '试机正常', 待处理问题: '外机支架生锈' })
   expect(Object.fromEntries(await command('提交', 'CompleteService'))).toMatchObject({
     ...{ describe: '试机正常', remark: '外机支架生锈', goods_list: '', video_url: stored('webm') },
   })
   await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
-  await expect(hands.rows.filter({ hasText: order })).toHaveCount(1)
+  await expect(actions.rows.filter({ hasText: order })).toHaveCount(1)
 })
 
 test('engineers say what is wrong, and which device it was', async () => {
   const settings = { engineerTenantId: '1465120394857263104' }
-  const { take, numberOf, press, told, fill, adder, command, group } = await openOrders({ settings })
+  const { take, numberOf, press, expectToast, fill, addPicturesButton, command, group } = await openOrders({
+    settings,
+  })
   const order = await numberOf('待服务')
   await take(order, '开始服务')
   await press('开始服务')
-  await told('请输入问题描述')
+  await expectToast('请输入问题描述')
   await fill({ 问题描述: '外机不转' })
-  await choosePictures(adder('图片凭证'), 'before')
+  await choosePictures(addPicturesButton('图片凭证'), 'before')
   await command('开始服务', 'StartService')
   await take(order, '完成服务')
   await expect(group('语音描述')).toHaveCount(0)
   await press('提交')
-  await told('请输入设备id')
+  await expectToast('请输入设备id')
   await fill({ 设备ID: '88260015' })
   await press('提交')
-  await told('请输入过程描述')
+  await expectToast('请输入过程描述')
 })

@@ -28,15 +28,15 @@ async function setOut({ page, shown }: ReturnType<typeof userActions>) {
 }
 
 test('a shop sends one of its workers, and nobody without a name', async () => {
-  const hands = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('owner') }))
-  const { page, shown, press, field, pick, sent, told } = hands
+  const actions = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('owner') }))
+  const { page, shown, press, field, pick, sent, expectToast } = actions
   await shown.getByText('“空调不制冷检修”，欧阳晓梅').waitFor()
   await press('出发接单')
-  await told('请选择位置信息')
-  await setOut(hands)
+  await expectToast('请选择位置信息')
+  await setOut(actions)
   await expect(field('详细地址')).toHaveValue(/东吴北路31号$/)
   await press('出发接单')
-  await told('请选择师傅')
+  await expectToast('请选择师傅')
 
   await shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click()
   const workers = page.getByRole('dialog', { name: '请选择师傅' })
@@ -58,7 +58,7 @@ test('a shop sends one of its workers, and nobody without a name', async () => {
     coordinate: expect.stringMatching(/^120\.\d+,31\.\d+$/),
     user_id: expect.any(String),
   })
-  await told('操作成功')
+  await expectToast('操作成功')
   await shown.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
@@ -78,17 +78,17 @@ test('a worker who comes too late reads it, and keeps what he has filled in', as
   const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)
   await page.goto(pageAddress(open))
-  const hands = userActions(page)
-  await setOut(hands)
+  const actions = userActions(page)
+  await setOut(actions)
 
   const refusing = clerk.sent('CancelWork')
   await clerk.press('拒绝该单')
   expect(await refusing).toMatchObject({ id: open, address: '', coordinate: ',' })
-  await clerk.told('操作成功')
+  await clerk.expectToast('操作成功')
 
-  await hands.press('出发接单')
-  await hands.told('不能进行此操作')
-  await expect(hands.field('详细地址')).toHaveValue(/东吴北路31号$/)
+  await actions.press('出发接单')
+  await actions.expectToast('不能进行此操作')
+  await expect(actions.field('详细地址')).toHaveValue(/东吴北路31号$/)
 })
 
 test('a worker who confirms or refuses what a colleague has by now reads so', async () => {
@@ -119,13 +119,13 @@ test('a worker who confirms or refuses what a colleague has by now reads so', as
   await clerk.press('出发接单')
   await clerk.shown.getByRole('heading', { name: '工单列表' }).waitFor()
   await refusal.click()
-  await otherPhone.told('工单已派给其他师傅')
+  await otherPhone.expectToast('工单已派给其他师傅')
   await openFirst(clerk)
   await clerk.press('确认订单')
-  await clerk.told('操作成功')
+  await clerk.expectToast('操作成功')
 
   await worker.press('确认订单')
-  await worker.told('工单已派给其他师傅')
+  await worker.expectToast('工单已派给其他师傅')
   await worker.shown.getByRole('heading', { name: '确认订单' }).waitFor()
 })
 
@@ -134,8 +134,8 @@ test('an order is taken although the answer was lost', async () => {
     `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList?status=2`,
     { stored: await loginStorageOf('worker'), expected: lostAnswerError },
   )
-  const hands = userActions(page)
-  const order = hands.rows.filter({ hasText: '待接单' }).first()
+  const actions = userActions(page)
+  const order = actions.rows.filter({ hasText: '待接单' }).first()
   const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
@@ -144,34 +144,34 @@ test('an order is taken although the answer was lost', async () => {
   await page.reload()
   const taking = page.url()
   // Nobody types in where he is.
-  const place = hands.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' })
+  const place = actions.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' })
   await place.waitFor()
   await loseNextAnswer(page, '**/work/router/rest')
-  await hands.press('出发接单')
-  await hands.told('操作成功')
-  await expect(hands.shown.getByRole('tab', { selected: true })).toHaveText('服务中')
-  await expect(hands.rows.filter({ hasText: number })).toContainText('待确认')
+  await actions.press('出发接单')
+  await actions.expectToast('操作成功')
+  await expect(actions.shown.getByRole('tab', { selected: true })).toHaveText('服务中')
+  await expect(actions.rows.filter({ hasText: number })).toContainText('待确认')
 
   // It may have closed the app before any answer came.
   await page.goto(taking)
   await place.waitFor()
-  await hands.press('出发接单')
-  await hands.told('操作成功')
+  await actions.press('出发接单')
+  await actions.expectToast('操作成功')
 })
 
 test('a customer gets a worker for the price that this one has named', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)
   await page.goto(pageAddress(unpriced, '&isOfferMode=1'))
-  const { press, fill, told, shown } = userActions(page)
+  const { press, fill, expectToast, shown } = userActions(page)
   await press('提交报价')
-  await told('请输入报价金额')
+  await expectToast('请输入报价金额')
   await fill({ 报价金额: '0' })
   await press('提交报价')
-  await told('请输入报价金额')
+  await expectToast('请输入报价金额')
   await fill({ 报价金额: '180', '服务说明(选填)': '含配件，当天上门' })
   await press('提交报价')
-  await told('操作成功')
+  await expectToast('操作成功')
   await shown.getByRole('heading', { name: '我的待办' }).waitFor()
 
   const customer = await openApp(`${inject('app')}/sandbox/customer`)
@@ -192,5 +192,5 @@ test('in the repair edition a worker sees his own papers, and nobody takes an or
   await shown.getByRole('heading', { name: '个人资料' }).waitFor()
 
   const stranger = await openApp(inject('app'), { settings, stored: await loginStorageOf('driver') })
-  await Promise.all([userActions(stranger).told('获取资料失败'), stranger.goto(pageAddress(open))])
+  await Promise.all([userActions(stranger).expectToast('获取资料失败'), stranger.goto(pageAddress(open))])
 })

@@ -60,7 +60,7 @@ test('an agent finds the best worker of an area, and reads what he has done and 
   expect(page.url()).toMatch(/workOrderDetail\?order_no=\d+/)
 
   const owner = userActions(await openApp(pageAddress(team), { stored: await loginStorageOf('owner') }))
-  await owner.told('查看师傅列表需要登录代理商账号')
+  await owner.expectToast('查看师傅列表需要登录代理商账号')
   await owner.shown.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
@@ -68,16 +68,16 @@ test('a worker applies for an ability, and has it with the others once it is gra
   const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)
   await page.goto(pageAddress('applyNewCapabilities/applyNewCapabilities'))
-  const { shown, press, fill, told, sent } = userActions(page)
+  const { shown, press, fill, expectToast, sent } = userActions(page)
   await press('提交审核')
-  await told('请选择申请能力')
+  await expectToast('请选择申请能力')
   await press('添加')
   const sheet = page.getByRole('dialog', { name: '请选择可服务的工单商品' })
   for (const name of ['商用咖啡机不出水检修', '油烟机深度清洗']) {
     if (name.startsWith('油')) await sheet.getByRole('button', { name: '家电清洗' }).click()
     await sheet.getByRole('button', { name: `添加${name}` }).click()
   }
-  await told('添加成功')
+  await expectToast('添加成功')
   await sheet.getByRole('button', { name: '保存' }).click()
   await press('删除油烟机深度清洗')
   await fill({ 申请说明: '做过三年咖啡机保养' })
@@ -92,7 +92,7 @@ test('a worker applies for an ability, and has it with the others once it is gra
     img_url: expect.stringMatching(/^http\S+$/),
     comment: '做过三年咖啡机保养',
   })
-  await told('能力申请已提交，请等待审核')
+  await expectToast('能力申请已提交，请等待审核')
   await decideInOffice(page, '通过')
 
   const agent = userActions(await openApp(pageAddress(team), { stored: await loginStorageOf('agent') }))

@@ -21,12 +21,12 @@ async function openOrder(text: string) {
     stored: await loginStorageOf('worker'),
     expected: lostAnswerError,
   })
-  const hands = userActions(page)
-  const found = (await hands.rows.filter({ hasText: text }).first().textContent())!
+  const actions = userActions(page)
+  const found = (await actions.rows.filter({ hasText: text }).first().textContent())!
   const [number] = /(?<=工单编号：)\d+/.exec(found)!
-  const order = hands.rows.filter({ hasText: number })
+  const order = actions.rows.filter({ hasText: number })
   const go = (button: string) => order.getByRole('button', { name: button }).last().click()
-  return { ...hands, number, order, go }
+  return { ...actions, number, order, go }
 }
 
 /** The customer answers what he was asked last. */
@@ -52,8 +52,21 @@ async function loseConnection(page: Page, command: string) {
 const someId = expect.stringMatching(/^\d{19}$/)
 
 test('a top-up that the customer refuses is changed and asked for again, until he pays', async () => {
-  const { page, number, shown, order, go, back, field, fill, press, adder, told, sent, answer } =
-    await openOrder('用户操作复核不通过')
+  const {
+    page,
+    number,
+    shown,
+    order,
+    go,
+    back,
+    field,
+    fill,
+    press,
+    addPicturesButton,
+    expectToast,
+    sent,
+    answer,
+  } = await openOrder('用户操作复核不通过')
   await expect(order).toContainText('￥158')
   await go('[查看]')
   await expect(shown).toContainText('空调还是滴水，请师傅再来检查一下排水管。')
@@ -61,13 +74,13 @@ test('a top-up that the customer refuses is changed and asked for again, until h
 
   await go('申请补款')
   await press('确认申请')
-  await told('请输入申请金额')
+  await expectToast('请输入申请金额')
   const remark = '高空作业费 & 保险，含 5% 税=3 元'
   await fill({ 申请金额: '80', 费用说明: remark })
   await press('添加')
   await page.getByRole('checkbox', { name: '排水软管' }).click()
   await page.getByRole('button', { name: '保存' }).click()
-  await choosePictures(adder('上传图片凭证'), '脚手架')
+  await choosePictures(addPicturesButton('上传图片凭证'), '脚手架')
   const pictures = shown.getByRole('button', { name: '删除' })
   await expect(pictures).toHaveCount(1)
 
@@ -97,7 +110,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await answer('没有收到答复，可能已经办好了')
   await reconnect()
   await press('确认申请')
-  await told('操作成功')
+  await expectToast('操作成功')
   await go('申请补款')
   await expect(shown).toContainText(/客户审核中.*第1次补款.*排水软管 ×2.*￥99\.8/s)
   await back()
@@ -130,7 +143,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await expect(pictures).toHaveCount(0)
   await fill({ 申请金额: '0', 费用说明: '停车费' })
   await press('确认申请')
-  await told('请输入申请金额')
+  await expectToast('请输入申请金额')
   await fill({ 申请金额: '20' })
   await press('确认申请')
   await expect(shown).toContainText('客户审核中')
@@ -142,7 +155,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await page.goto(list)
   await go('完成服务')
   await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
-  await choosePictures(adder('图片凭证'), '完工')
+  await choosePictures(addPicturesButton('图片凭证'), '完工')
   await press('提交')
   await answer('客户还没有答复20元的补款申请', '取消')
   await press('提交')
@@ -167,7 +180,8 @@ test('a top-up that the customer refuses is changed and asked for again, until h
 })
 
 test('a scheme that the customer refuses is submitted again for another price, until he pays', async () => {
-  const { page, shown, order, go, back, field, fill, press, told, sent } = await openOrder('待提交方案')
+  const { page, shown, order, go, back, field, fill, press, expectToast, sent } =
+    await openOrder('待提交方案')
   async function choose(name: string) {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择文件')])
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
@@ -179,13 +193,13 @@ test('a scheme that the customer refuses is submitted again for another price, u
 
   await go('提交方案')
   await press('提交方案')
-  await told('请输入方案报价金额')
+  await expectToast('请输入方案报价金额')
   await fill({ 方案报价: '-1' })
   await press('提交方案')
-  await told('报价金额不能小于0')
+  await expectToast('报价金额不能小于0')
   await fill({ 方案报价: '380' })
   await press('提交方案')
-  await told('请输入方案描述或上传方案文件')
+  await expectToast('请输入方案描述或上传方案文件')
 
   const title = '排水方案 & 报价.pdf'
   await choose(title)
@@ -193,7 +207,7 @@ test('a scheme that the customer refuses is submitted again for another price, u
   const refusal = { json: { code: 1, msg: '文件太大' } }
   await page.route(/file\/upload/, (route) => route.fulfill(refusal), { times: 1 })
   await choose('现场.mp4')
-  await told('上传失败文件太大')
+  await expectToast('上传失败文件太大')
   await expect(shown).toContainText(title)
   const submitting = sent('OrderMatching.order_WorkProgrammeCmd')
   await press('提交方案')
@@ -218,7 +232,7 @@ test('a scheme that the customer refuses is submitted again for another price, u
   // What he has begun there would ask the customer once more for the same.
   await other.fill({ 方案报价: '380' })
   await other.press('提交方案')
-  await other.told('该工单已有新的提交，请返回查看')
+  await other.expectToast('该工单已有新的提交，请返回查看')
   await other.page.goto(list)
   await other.go('方案进度')
   await other.press('修改重新提交')

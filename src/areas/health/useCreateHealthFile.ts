@@ -12,8 +12,8 @@ import type { HealthFileDraft } from './records/healthFileDraft'
 async function findOrCreateAccount(phone: string): Promise<string | undefined> {
   // A search for nothing finds anybody.
   if (!phone) return
-  const asked = { current: 1, size: 20, descs: 'create_time', phone } as const
-  const found = await tryQuietly(async () => (await unwrap(userSearch(asked)))?.records ?? [])
+  const params = { current: 1, size: 20, descs: 'create_time', phone } as const
+  const found = await tryQuietly(async () => (await unwrap(userSearch(params)))?.records ?? [])
   // Whoever could not be looked for may have one.
   if (!found) return
   // It finds parts of numbers, too. Where a digit is missing that would be a stranger.

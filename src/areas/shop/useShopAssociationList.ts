@@ -14,7 +14,7 @@ export function useShopAssociationList(
 ) {
   const status = shallowRef(initialStatus)
   const list = usePagedList({
-    load: (asked) => associcationList({ ...asked, [side]: currentShopId() }),
+    load: (params) => associcationList({ ...params, [side]: currentShopId() }),
     filter: () => ({ status: status.value }),
     size: 20,
     reloadOn: status,

@@ -60,9 +60,9 @@ export const openTakeOrderPage = (order: WorkOrder, mode?: { isOfferMode: 1 }) =
 /** The form, or what has become of those that were sent before: as long as nobody knows which, neither. */
 async function openTopUpFormOrList(order: WorkOrder) {
   const { id } = order
-  const asked = await loadBeforeAction(() => unwrap(getTopUpRequests(id)))
-  if (!Array.isArray(asked)) throw new ReplyError('')
-  if (asked.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
+  const topUpRequests = await loadBeforeAction(() => unwrap(getTopUpRequests(id)))
+  if (!Array.isArray(topUpRequests)) throw new ReplyError('')
+  if (topUpRequests.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }
 

@@ -20,18 +20,18 @@ export const asksBeforeLeaving = (page: Page): boolean =>
 /** For a part of a page that holds what is not kept yet. `question` is empty while nothing can be lost. */
 export function addQuestionToLeaveGuard(question: LeaveQuestion): Set<LeaveQuestion> {
   const page = usePage()
-  const asked = questionsByPage.get(page) ?? new Set()
-  questionsByPage.set(page, asked.add(question))
-  onScopeDispose(() => asked.delete(question))
-  return asked
+  const pageQuestions = questionsByPage.get(page) ?? new Set()
+  questionsByPage.set(page, pageQuestions.add(question))
+  onScopeDispose(() => pageQuestions.delete(question))
+  return pageQuestions
 }
 
 /** The same, and the phone's way back asks first. Several parts of one page can each have their own. */
 export function useLeaveGuard(question: LeaveQuestion): void {
-  const asked = addQuestionToLeaveGuard(question)
+  const pageQuestions = addQuestionToLeaveGuard(question)
   useBackButton(async () => {
     blurActiveField()
-    const text = [...asked].map((one) => one()).find(Boolean)
+    const text = [...pageQuestions].map((one) => one()).find(Boolean)
     if (!text || (await confirm(text, '离开'))) back()
   })
 }

@@ -118,7 +118,7 @@ export function usePagedList<
   })
   const { keyOf, assignKeys } = createRowKeys([key].flat() as (keyof Row)[])
   const noteReading = useAutoReload(refresh, refreshOnShow)
-  let asked: Filter | undefined
+  let params: Filter | undefined
   let newest = 0
   /** How many have come. */
   let pages = 0
@@ -139,10 +139,10 @@ export function usePagedList<
     retry = () => void run(loading, first, last, isAsked)
     Object.assign(list, { loading, failure: '' })
     try {
-      if (!isAsked) asked = filter?.()
+      if (!isAsked) params = filter?.()
       const wanted = Array.from({ length: last - first + 1 }, (_, at) => first + at)
       const replies = await Promise.all(
-        wanted.map((current) => asPageLoad(() => load({ current, size, ...asked! }))),
+        wanted.map((current) => asPageLoad(() => load({ current, size, ...params! }))),
       )
       if (mine !== newest) return
       const answers = replies.map(parsePage)

@@ -78,10 +78,10 @@ export function useRecord<Data>(
     clearTimeout(pause)
     noteReading?.()
     try {
-      const asked = asPageLoad(answer)
-      isReading = Boolean(asked)
-      if (!asked) return
-      const reply = await asked
+      const pendingReply = asPageLoad(answer)
+      isReading = Boolean(pendingReply)
+      if (!pendingReply) return
+      const reply = await pendingReply
       if (mine !== newest) return
       isReading = false
       const data = unchanged(checkReply(reply).data ?? undefined)

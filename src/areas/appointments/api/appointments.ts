@@ -14,7 +14,7 @@ const route = '/php/router/admin'
 const post = { httpMethod: 'POST', route } as const
 
 /** What is booked of a technician; for everybody else, what is booked of the shop. */
-export async function appointOrderList(asked: {
+export async function appointOrderList(params: {
   page: number
   limit: number
   status: AppointmentStatus
@@ -24,7 +24,7 @@ export async function appointOrderList(asked: {
   const own = { appoint_id: ownBookableSubject().id }
   return scriptRequest<{ list?: AppointOrder[] | null; count?: number } | null>(
     'Appoint.appointOrderList',
-    { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...asked },
+    { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...params },
     // With a user it would leave out what others have done, whichever page asks.
     { ...post, keepUser: false, writes: false },
   )

@@ -27,10 +27,10 @@ interface ServiceStaffSearch {
 
 /** Who of a shop gives a service. The back end knows the method by two spellings. */
 export async function selectShopper(
-  { keyword, ...asked }: ServiceStaffSearch,
+  { keyword, ...params }: ServiceStaffSearch,
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
 ): Promise<ScriptReply<ServiceStaff[]>> {
-  const reply = await scriptRequest(method, { ...asked, keyword: keyword || undefined }, { route })
+  const reply = await scriptRequest(method, { ...params, keyword: keyword || undefined }, { route })
   const { result } = reply as { result?: { appoint_list?: ServiceStaff[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }

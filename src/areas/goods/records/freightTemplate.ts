@@ -73,7 +73,7 @@ export function validateFreightTemplate(
 ): Partial<Record<CheckedField | 'step', string>> {
   const { type, step } = template
   const isRider = is(type, 3)
-  const asked = Object.entries({
+  const empty = Object.entries({
     ...alwaysRequired,
     ...(is(type, 1) && requiredByQuantity),
     ...(isRider && requiredByDistance),
@@ -86,7 +86,7 @@ export function validateFreightTemplate(
   const isEndless = is(type, 1) && Number(continueNum) === 0 && Number(continueFreight) > 0
   if (isEndless && !isEmpty(continueNum)) wrong.push(['continueNum', '续件、续体积、续重量应大于0'])
   const refused = isRider && distanceBandsProblem(step)
-  return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }
+  return { ...Object.fromEntries([...empty, ...wrong]), ...(refused && { step: refused }) }
 }
 
 /** Returns an error text unless each price band has a price and ends after the band before it. */

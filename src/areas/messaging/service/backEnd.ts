@@ -57,11 +57,11 @@ export function createRestBackEndMessenger(): Messenger {
 
     getConversationProfile: async (conversationID) =>
       (await requestMessaging<Conversation | null>('GET', 'conversation', { conversationID })) ?? undefined,
-    async getMessageList(asked) {
+    async getMessageList(params) {
       const page = await requestMessaging<{ messages?: ChatMessage[] | null; next?: string | null } | null>(
         'GET',
         'messages',
-        asked,
+        params,
       )
       return { messages: page?.messages ?? [], next: page?.next ?? undefined }
     },

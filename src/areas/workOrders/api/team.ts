@@ -33,14 +33,14 @@ export interface TeamSort {
 /** The workers of the agent who is signed in. */
 export const getAgentWorkers = ({
   area,
-  ...asked
+  ...params
 }: { page: number; limit: number; area?: string; cate_id?: string } & TeamSort): Promise<
   ScriptReply<{ list?: TeamWorker[]; total?: number } | null>
 > =>
   workOrderRequest(
     'OrderMatching.worker_getAgentLinkList',
     {
-      ...asked,
+      ...params,
       is_app: 1,
       to_uid: getLoginAccessToken()?.id,
       ...(area && { field_name: 'area', field_value: area }),

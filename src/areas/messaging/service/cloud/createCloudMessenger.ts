@@ -65,8 +65,11 @@ export function createCloudMessenger(): Messenger {
     async getConversationProfile(conversationID) {
       const groupID = groupIdOf(conversationID)
       if (groupID && !(await getGroup(groupID))) return undefined
-      const asked = chat.getConversationProfile(conversationID)
-      const found = await awaitSdkReplyIfFound<{ conversation: Conversation }>(asked, ...userNotFoundCodes)
+      const pendingReply = chat.getConversationProfile(conversationID)
+      const found = await awaitSdkReplyIfFound<{ conversation: Conversation }>(
+        pendingReply,
+        ...userNotFoundCodes,
+      )
       return found && toConversation(found.conversation)
     },
     async getMessageList({ conversationID, next }) {
@@ -92,8 +95,8 @@ export function createCloudMessenger(): Messenger {
     },
     async getGroupMemberList(groupID) {
       if (!(await getGroup(groupID))) return []
-      const asked = chat.getGroupMemberList({ groupID, count: 100, offset: 0 })
-      const { memberList } = await awaitSdkReply<{ memberList: GroupMember[] }>(asked)
+      const pendingReply = chat.getGroupMemberList({ groupID, count: 100, offset: 0 })
+      const { memberList } = await awaitSdkReply<{ memberList: GroupMember[] }>(pendingReply)
       return memberList.map(({ userID, nick, avatar }) => ({ userID, nick, avatar }))
     },
     async setMessageRemindType(groupID, type) {
@@ -119,8 +122,8 @@ export function createCloudMessenger(): Messenger {
     },
     async getFriendProfile(userID) {
       await withTimeout(friends)
-      const asked = chat.getFriendProfile({ userIDList: [userID] })
-      const [friend] = (await awaitSdkReply<{ friendList: Friend[] }>(asked)).friendList
+      const pendingReply = chat.getFriendProfile({ userIDList: [userID] })
+      const [friend] = (await awaitSdkReply<{ friendList: Friend[] }>(pendingReply)).friendList
       return friend && toFriend(friend)
     },
     async getUserProfile(userID) {

@@ -20,14 +20,14 @@ export async function loadMessagePage(
   next?: string,
 ): Promise<{ messages: SdkMessage[]; next?: string }> {
   if (conversationID === systemConversation) {
-    const asked = chat.getMessageList({ conversationID, nextReqMessageID: next })
-    const { messageList, nextReqMessageID } = await awaitSdkReply<MessageListReply>(asked)
+    const pendingReply = chat.getMessageList({ conversationID, nextReqMessageID: next })
+    const { messageList, nextReqMessageID } = await awaitSdkReply<MessageListReply>(pendingReply)
     return { messages: messageList, next: nextReqMessageID || undefined }
   }
   const place = next && { [conversationID.startsWith('GROUP') ? 'sequence' : 'time']: Number(next) }
-  const asked = chat.getMessageListHopping({ conversationID, direction: 0, ...(place || undefined) })
+  const pendingReply = chat.getMessageListHopping({ conversationID, direction: 0, ...(place || undefined) })
   const { messageList, isCompleted, nextMessageSeq, nextMessageTime } =
-    await awaitSdkReply<MessageListReply>(asked)
+    await awaitSdkReply<MessageListReply>(pendingReply)
   const before = nextMessageSeq || nextMessageTime
   return { messages: messageList, next: isCompleted || !before ? undefined : String(before) }
 }
