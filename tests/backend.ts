@@ -67,7 +67,7 @@ export function startBackEnd() {
 /** Signs in as a sample account, the way the login page does. */
 async function signIn(username = 'admin') {
   const { loginByPhone, sendCode } = await import('@/api/login')
-  const { getUserInfo } = await import('@/api/account')
+  const { getUserInfo } = await import('@/areas/shell/api/ownAccount')
   const { saveCurrentShop, saveConsumerAccountId } = await import('@/store/records')
   const { storeNewLogin, saveUserInfo, saveUserPermissions } = await import('@/store/service')
   const { phone } = accounts.find((account) => account.username === username)!

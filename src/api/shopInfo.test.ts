@@ -4,7 +4,15 @@ import type { ReplyEnvelope } from './reply'
 
 const back = startBackEnd()
 
-const load = async () => ({ ...(await import('./shopInfo')), ...(await import('./statistics')) })
+const load = async () => ({
+  ...(await import('./shopInfo')),
+  ...(await import('@/areas/appointments/api/appointmentList')),
+  ...(await import('@/areas/customers/api/shops')),
+  ...(await import('@/areas/marketing/api/couponOrders')),
+  ...(await import('@/areas/shell/api/notices')),
+  ...(await import('@/areas/shell/api/shopFigures')),
+  ...(await import('@/areas/shop/api/shopInfo')),
+})
 type Api = Awaited<ReturnType<typeof load>>
 
 let api: Api
@@ -19,8 +27,6 @@ test('every request is answered', async () => {
   const { data: shop } = await api.getObj(shopId)
   const scope = { shopId }
   const page = { current: 1, size: 10 }
-  const days = { startTime: '2026-01-01', endTime: '2026-12-31' }
-  const month = { month: '2026-12' }
 
   const calls: Record<Exclude<keyof Api, 'getAppointmentList'>, () => Promise<ReplyEnvelope>> = {
     getObj: () => api.getObj(shopId),
@@ -49,26 +55,6 @@ test('every request is answered', async () => {
     getCouponOrder: () => api.getCouponOrder({ ...page, status: '', orderType: 3 }),
     getShopinfoIndex: () => api.getShopinfoIndex('1'),
     getShopUserTargetIndexTarget: () => api.getShopUserTargetIndexTarget(shopId),
-    getBoardToOperations: () => api.getBoardToOperations({ ...scope, statMonth: '2026-12' }),
-    getOrderInfostatics: () => api.getOrderInfostatics(shopId),
-    orderInfoStaticsDettail: () => api.orderInfoStaticsDettail(shopId, month),
-    getBusinessObjectivesDashboard: () => api.getBusinessObjectivesDashboard(scope),
-    putBusinessObjectivesDashboard: () => api.putBusinessObjectivesDashboard([]),
-    getStatisticsChart: () => api.getStatisticsChart({ ...scope, type: '1' }),
-    getShopUserTarget: () => api.getShopUserTarget(shopId),
-    setShopUserTarget: () => api.setShopUserTarget([]),
-    getShopUserPerformance: () => api.getShopUserPerformance({ ...page, type: 1, weekDay: '', ...scope }),
-    getSpuAnalysis: () => api.getSpuAnalysis({ ...page, ...scope, ...days, orderBy: 'price' }),
-    getSpuAnalysisTotal: () => api.getSpuAnalysisTotal(scope),
-    transactionAnalysisKpi: () => api.transactionAnalysisKpi({ ...scope, ...days }),
-    getAnalysisConstitute: () => api.getAnalysisConstitute({ ...scope, ...days }),
-    getOrderAmountDistribution: () => api.getOrderAmountDistribution({ ...scope, ...days }),
-    getTransactionDistribution: () => api.getTransactionDistribution({ ...scope, ...page, ...days }),
-    getMicroOFMonth: () => api.getMicroOFMonth(month),
-    getOrderinfoForMonth: () => api.getOrderinfoForMonth({ ...month, ...page }),
-    getCardRate: () => api.getCardRate({ type: 1 }),
-    getCardTime: () => api.getCardTime({ yesterday: '1' }),
-    getCardSale: () => api.getCardSale({ sortColumn: 'num', type: 1 }),
   }
   for (const [name, call] of Object.entries(calls)) expect(await call(), name).toMatchObject({ code: 0 })
 })
@@ -107,20 +93,4 @@ test('the phone keeps the shop without its password', async () => {
   saveCurrentShop(answered)
   expect(currentShop()).toMatchObject({ name: shop.name, settlementAccount: shop.settlementAccount })
   expect([...back.storage.values()].join()).not.toContain('Tulip-77')
-})
-
-test('targets that are set come back, and other shops keep theirs', async () => {
-  const others = (await api.getBusinessObjectivesDashboard({ shopId })).data
-  const [, salon] = (await api.getAppList({ current: 1, size: 2 })).data
-  const target = { objectiveType: '3', objectiveName: '耗卡目标', targetValue: '5000' } as const
-  await api.putBusinessObjectivesDashboard([{ ...target, shopId: salon!.id }])
-  expect((await api.getBusinessObjectivesDashboard({ shopId: salon!.id })).data).toMatchObject([
-    { ...target, targetValue: 5000 },
-  ])
-  expect((await api.getBusinessObjectivesDashboard({ shopId })).data).toEqual(others)
-
-  const staff = (await api.getShopUserTarget(shopId)).data
-  staff[0]!.payCardAmount = 777
-  await api.setShopUserTarget(staff)
-  expect((await api.getShopUserTarget(shopId)).data[0]).toMatchObject({ payCardAmount: 777 })
 })

@@ -22,10 +22,3 @@ interface Sysconfig {
 export const getSysconfig = <Key extends keyof Sysconfig>(data: {
   key: Key
 }): Promise<ReplyEnvelope<Sysconfig[Key] | null>> => restRequest({ url: '/upms/sysconfig/obj/value', data })
-
-export const getLangs = (): Promise<ReplyEnvelope<{ lans: { value: string }[] } | null>> =>
-  getSysconfig({ key: 'internationalization.config' })
-
-/** The branches of trade that a company can be in. */
-export const getIndustry = (): Promise<ReplyEnvelope<{ label: string; value: string }[]>> =>
-  restRequest({ url: '/upms/dict/type/industry' })

@@ -1,5 +1,5 @@
-import { suppressMissingUnsavedWarningLog } from '@/components/forms/useUnsavedWarningCheck'
 import { useUnsavedWarning } from '@/components/forms/useUnsavedWarning'
+import { suppressMissingUnsavedWarningLog } from '@/components/forms/useUnsavedWarningCheck'
 import { useOpenerData } from '@/platform/router'
 import { newCompany } from './records/company'
 import { newCompanyShopApplication } from './records/companyShopApplication'

@@ -1,11 +1,10 @@
-import { getUserInfo } from '@/api/account'
 import { ReplyError, unwrap } from '@/api/reply'
 import { runWithoutErrorMessages } from '@/api/requestContext'
 import { isDeepEqual } from '@/common/json'
 import { loadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { getUser, saveUserInfo } from '@/store/service'
 import type { SysUser } from '@/store/service'
-import { editObj } from './api/ownAccount'
+import { editObj, getUserInfo } from './api/ownAccount'
 
 /**
  * Saves what users change about themselves, at the back end and then on this phone. It stores the whole record, which is read

@@ -1,4 +1,3 @@
-import { getUserInfo, logout, userInfoClose } from '@/api/account'
 import { unwrap } from '@/api/reply'
 import { messagingSession } from '@/areas/messaging/api/session'
 import { config } from '@/config'
@@ -9,6 +8,7 @@ import { storeDraft, UNPAID_SALES } from '@/store/drafts'
 import { saveConsumerAccountId } from '@/store/records'
 import { getLoginAccessToken, removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
+import { getUserInfo, logout, userInfoClose } from './api/ownAccount'
 import { initPush, removePushAlias } from './push'
 
 export interface UserWithPermissions {

@@ -1,18 +1,19 @@
-import { getAppointInfoBySubjectId, getUserInfo } from '@/api/account'
+import { getAppointInfoBySubjectId } from '@/api/account'
 import { canChooseShop } from '@/api/chosenShop'
 import { ReplyError } from '@/api/reply'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
 import {
   ownBookableSubject,
-  saveOwnBookableSubject,
-  saveCurrentShop,
-  saveOwnShop,
   saveConsumerAccountId,
+  saveCurrentShop,
+  saveOwnBookableSubject,
+  saveOwnShop,
   saveWorkerRecord,
 } from '@/store/records'
-import { storeNewLogin, isUserOfKind, lastUserId } from '@/store/service'
+import { isUserOfKind, lastUserId, storeNewLogin } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
+import { getUserInfo } from './api/ownAccount'
 import { storeUserAndStartPush } from './session'
 import type { UserWithPermissions } from './session'
 

@@ -1,4 +1,3 @@
-import { getUserInfo as askUserInfo } from '@/api/account'
 import { renewToken } from '@/api/clients/renewal'
 import { isLoginInvalid, ReplyError } from '@/api/reply'
 import { t } from '@/locales'
@@ -14,6 +13,7 @@ import {
   saveLogInfo,
   saveUserPermissions,
 } from '@/store/service'
+import { getUserInfo as askUserInfo } from './api/ownAccount'
 import { storeUserAndStartPush } from './session'
 import { startSessionAndOpenWorkbench } from './signIn'
 

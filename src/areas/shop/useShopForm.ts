@@ -1,6 +1,6 @@
 import { requireShopId } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
-import { editShop, getShopInfo } from '@/api/shopInfo'
+import { getShopInfo } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { rejectEmptyAfterData } from '@/components/forms/rejectEmptyAfterData'
 import { useDraft } from '@/components/forms/useDraft'
@@ -8,6 +8,7 @@ import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
 import { backAfterDelay } from '@/platform/router'
 import { currentShop, saveCurrentShop } from '@/store/records'
+import { editShop } from './api/shopInfo'
 
 /**
  * A form for a shop's whole record. Saving replaces what is stored, so there is nothing to save until the record has been

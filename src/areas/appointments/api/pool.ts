@@ -1,9 +1,9 @@
 import { currentShopId, requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { getStoreId, scriptRequest } from '@/api/clients/signed'
 import type { Page, ScriptReply } from '@/api/reply'
-import { getAppointmentList } from '@/api/shopInfo'
 import { ownBookableSubject } from '@/store/records'
 import type { AppointOrder } from '../records/appointment'
+import { getAppointmentList } from './appointmentList'
 import { appointMethodNames as names } from './methods'
 
 const route = '/php/router/admin'

@@ -1,13 +1,13 @@
 import { restRequest } from '@/api/clients/rest'
 import { scriptRequest } from '@/api/clients/signed'
 import { loadWholeList } from '@/api/pagedLists'
-import type { ScriptReply, ReplyEnvelope } from '@/api/reply'
-import { getAppointmentList } from '@/api/shopInfo'
+import type { ReplyEnvelope, ScriptReply } from '@/api/reply'
 import type { StaffAccount } from '@/areas/customers/records/staffAccount'
 import { getUser } from '@/store/service'
 import type { ShiftSchedulePayload, StaffShiftSchedule } from '../records/schedule'
 import { isActiveShiftPlan } from '../records/shiftPlan'
 import type { ShiftPlan } from '../records/shiftPlan'
+import { getAppointmentList } from './appointmentList'
 
 const route = '/php/router/admin'
 const post = { httpMethod: 'POST', route } as const

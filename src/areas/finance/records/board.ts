@@ -1,7 +1,7 @@
 import { shownShopId, shownShopIds } from '@/api/chosenShop'
-import type { BoardPeriod } from '@/api/statistics'
 import { getRealTime, timestampOf } from '@/common/dates'
 import { reactiveServerToday } from '@/platform/reactiveToday'
+import type { BoardPeriod } from '../api/statistics'
 
 /** Targets, and the days of a month, are those of one shop, or of the whole tenant. */
 export const boardShopId = (): string => shownShopId() ?? shownShopIds()

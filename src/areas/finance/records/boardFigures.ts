@@ -1,6 +1,6 @@
-import type { OperateDashboard } from '@/api/statistics'
 import { accDiv, accMul } from '@/common/amounts'
 import type { Code } from '@/common/codes'
+import type { OperateDashboard } from '../api/statistics'
 
 type FigureName = keyof OperateDashboard
 

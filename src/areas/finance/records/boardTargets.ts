@@ -1,7 +1,7 @@
-import type { BusinessObjective, ShopUserTarget } from '@/api/statistics'
 import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { BusinessObjective, ShopUserTarget } from '../api/statistics'
 
 type ObjectiveType = BusinessObjective['objectiveType']
 

@@ -1,16 +1,16 @@
 import { describe, expect, test } from 'vitest'
-import type { GroupMealSaleTime } from '@/api/groupMeal'
 import { mergeChanges } from '@/common/merge'
+import type { GroupMealSaleTime } from '../api/saleTimes'
 import {
+  mealMergeRules,
+  newMeal,
   setMealCategory,
   toMealDraft,
-  mealMergeRules,
   toMealPayload,
   validateMeal,
-  newMeal,
 } from './mealDraft'
 import type { MealDraft, StoredMeal } from './mealDraft'
-import { removeSaleTime, MAX_SALE_TIMES, completeSaleTimeOptions } from './saleTime'
+import { completeSaleTimeOptions, MAX_SALE_TIMES, removeSaleTime } from './saleTime'
 
 const saleTime = (id: string, name = id): GroupMealSaleTime => ({
   id,

@@ -1,6 +1,6 @@
-import type { GroupMealSaleTime } from '@/api/groupMeal'
 import { is } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
+import type { GroupMealSaleTime } from '../api/saleTimes'
 import type { MealDraft } from './mealDraft'
 
 /** A new sale time in its form, with the ends of the time in which it is delivered. */

@@ -1,5 +1,8 @@
 import { restRequest } from '@/api/clients/rest'
+import type { RestCall } from '@/api/clients/rest'
 import { unwrap } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { path } from '@/common/query'
 import { config } from '@/config'
 import type { SysUser } from '@/store/service'
 
@@ -28,3 +31,19 @@ export const editObj = (
       quiet: hidesFailure,
     }),
   )
+
+export const getUserInfo = (
+  call: Pick<RestCall, 'header'> = {},
+): Promise<ReplyEnvelope<{ sysUser: SysUser; permissions: string[] }>> =>
+  restRequest({ url: '/upms/user/info', ...call })
+
+export const logout = (): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/auth/token/logout', method: 'DELETE' })
+
+/** Closes the account for good. */
+export const userInfoClose = (): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: '/auth/token/close', method: 'POST', data: null })
+
+/** Says that the user is still there. */
+export const reportHeartbeat = (userId: string): Promise<ReplyEnvelope<unknown>> =>
+  restRequest({ url: path`/mall/userinfo/heartbeat/${userId}`, quiet: true })

@@ -40,7 +40,7 @@ test('an id cannot lead to another address', async () => {
 
 test('notices and agreements have their texts', async () => {
   const { agreementInfoGetType, getNoticeInfo } = await import('./articles')
-  const { getNoticePage } = await import('@/api/shopInfo')
+  const { getNoticePage } = await import('./notices')
   const notice = (await getNoticePage({ current: 1, size: 20 })).data.records[0]!
   expect((await getNoticeInfo(notice.id)).data).toMatchObject({ title: notice.title })
   for (const type of [2, 4, 6, 7, '10']) {
@@ -76,7 +76,9 @@ test('the app asks for its newest release, a code and an introduction, and hands
   const complaint = api.userComplaint({ type: 2, title: '打印机', content: '不出纸', pictures: [] })
   expect(await complaint).toMatchObject(done)
 
-  const { getIndustry, getLangs, getSysconfig } = await import('@/api/system')
+  const { getSysconfig } = await import('@/api/system')
+  const { getIndustry } = await import('@/areas/charging/api/industries')
+  const { getLangs } = await import('./languages')
   expect((await getIndustry()).data).toContainEqual(expect.objectContaining({ label: '餐饮', value: '3' }))
   expect((await getLangs()).data?.lans[0]).toEqual({ value: 'zh-cn' })
   expect((await getSysconfig({ key: 'appointment' })).data).toMatchObject({ allowRobOrder: true })

@@ -1,6 +1,6 @@
-import type { ShopFigures } from '@/api/statistics'
 import { accDiv, sumFields } from '@/common/amounts'
 import { is } from '@/common/codes'
+import type { ShopFigures } from '../api/shopFigures'
 
 /** The figures of several shops as those of one. What a customer spends is no sum. */
 export const sumFiguresOverAllShops = (shops: readonly (readonly ShopFigures[] | null)[]): ShopFigures[] =>

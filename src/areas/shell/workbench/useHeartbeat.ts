@@ -1,6 +1,6 @@
 import { onUnmounted } from 'vue'
-import { reportHeartbeat } from '@/api/account'
 import { getUser } from '@/store/service'
+import { reportHeartbeat } from '../api/ownAccount'
 
 const INTERVAL = 300_000
 

@@ -1,8 +1,8 @@
 import { computed } from 'vue'
 import type { ComputedRef } from 'vue'
-import { getNoticePage } from '@/api/shopInfo'
 import { useRecord } from '@/components/requests/useRecord'
 import { open } from '@/platform/router'
+import { getNoticePage } from '../api/notices'
 
 /** The platform's newest notices, for the bar that shows their titles; no titles yet while they are still to come. */
 export function usePlatformNotices(): {

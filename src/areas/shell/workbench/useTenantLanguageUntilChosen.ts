@@ -1,7 +1,7 @@
-import { getLangs } from '@/api/system'
 import { isLocale, setLocale } from '@/locales'
 import { onShow } from '@/platform/router'
 import { storedText } from '@/platform/storage'
+import { getLangs } from '../api/languages'
 
 /** Until the user chooses a language, the tenant's holds. */
 export function useTenantLanguageUntilChosen(): void {

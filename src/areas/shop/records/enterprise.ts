@@ -1,6 +1,6 @@
-import type { Enterprise } from '@/api/shopInfo'
 import { taxpayers } from '@/areas/onboarding/records/company'
 import { is } from '@/common/codes'
+import type { Enterprise } from '../api/shopInfo'
 
 export interface Photo {
   link: string

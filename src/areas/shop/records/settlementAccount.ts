@@ -1,16 +1,17 @@
-import type { Bank, ShopInfo } from '@/api/shopInfo'
+import type { ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import {
+  hasValidIdentityChecksum,
   isBankAccountNumber,
   isBankCardNumber,
-  hasValidIdentityChecksum,
   validateMobile,
   withoutSpaces,
 } from '@/common/texts'
+import type { Bank } from '../api/shopInfo'
 
 /** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
 export interface SettlementAccount extends ShopInfo {
