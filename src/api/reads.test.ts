@@ -22,7 +22,7 @@ async function lose(ask: () => Promise<unknown>) {
   return { holds, mayHaveSucceeded }
 }
 
-test('what only reads is never said to be done, on whatever road and by whatever method', async () => {
+test('a request that only reads never counts as possibly done, whatever its client or method', async () => {
   const { getPrintInfo } = await import('@/api/prints')
   const { changeConfig } = await import('@/areas/appointments/api/consultationFees')
   const { showCardDetail } = await import('@/areas/community/api/cards')

@@ -1,4 +1,4 @@
-/** A wish that the phone did not fulfil; `errMsg` begins with the wish, as in "request:fail timeout". */
+/** A request that failed; `errMsg` begins with its name, as in "request:fail timeout". */
 export class Failure extends Error {
   /** Whether the user has heard of it already. */
   isShownToUser = false

@@ -63,9 +63,9 @@ const MAX_MEGABYTES = 30
  */
 export async function chooseFile({
   fileKind = '文件',
-  ...wish
+  ...options
 }: Omit<FileInputOptions, 'count'> & { fileKind?: string } = {}): Promise<LocalFile | undefined> {
-  const [file] = await openFileInput(wish)
+  const [file] = await openFileInput(options)
   if (!file || !isNativeApp || file.size <= MAX_MEGABYTES * 1e6) return file && localFile(file)
   toast(`${fileKind}太大，请选择 ${MAX_MEGABYTES} MB 以内的${fileKind}`)
   return undefined

@@ -44,18 +44,18 @@ export interface MapPlace {
 }
 
 async function requestMapService<Answer extends { status: number }>(
-  wish: string,
+  request: string,
   path: string,
   query: object,
 ): Promise<Answer> {
   const { mapPath, map_global_key: key } = config
-  if (!key) throw new Failure(`${wish}:fail no key`)
+  if (!key) throw new Failure(`${request}:fail no key`)
   const { data } = await sendHttpRequest<Answer>({
     url: `${mapPath}/ws/${path}`,
     data: { ...query, key },
     timeout: 10_000,
   })
-  if (data?.status !== 0) throw new Failure(`${wish}:fail status ${data?.status}`, { cause: data })
+  if (data?.status !== 0) throw new Failure(`${request}:fail status ${data?.status}`, { cause: data })
   return data
 }
 

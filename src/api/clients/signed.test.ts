@@ -35,7 +35,7 @@ const load = async () => ({
   ...(await import('./delivery')),
 })
 
-test('every signed road is let in, with whatever its fields hold', async () => {
+test('the back end accepts requests of every signed client, whatever their fields hold', async () => {
   const roads = await load()
   const calls: Record<string, () => Promise<unknown>> = {
     'GET /work/router/rest': () => roads.serviceRequest('a.b', { ...odd(), params: undefined }),
@@ -63,7 +63,7 @@ test('every signed road is let in, with whatever its fields hold', async () => {
   expect(dialogState.loading).toEqual([])
 })
 
-test('each road names the user in its own way', async () => {
+test('each client names the user in its own way', async () => {
   const roads = await load()
   const { getUser, removeUser } = await import('@/store/service')
   const { consumerAccount } = await import('@/store/records')

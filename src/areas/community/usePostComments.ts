@@ -11,7 +11,7 @@ import { timeAgo } from './records/timeAgo'
 const toComment = (said: PostComment): Comment & Praised => ({
   id: String(said.comment_id),
   author: said.user_name || t('themeActivity.name'),
-  portrait: said.headimg_url,
+  avatar: said.headimg_url,
   text: said.comment ?? '',
   time: timeAgo(said.created_at),
   replies: [],

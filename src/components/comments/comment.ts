@@ -2,7 +2,7 @@
 export interface Comment {
   id: string
   author: string
-  portrait?: string | null
+  avatar?: string | null
   text: string
   time: string
   replies: Reply[]

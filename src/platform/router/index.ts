@@ -21,8 +21,8 @@ export { onHide, onReturn, onShow, useOpenerData, usePage, useIsPageVisible } fr
 /** One opened page. The same route can stand on the stack twice. */
 export interface Page extends PageLocation {
   readonly key: number
-  /** What the page below has handed over to it. */
-  readonly handed?: unknown
+  /** Data passed by the page that opened this one. */
+  readonly openerData?: unknown
 }
 
 /** How the pages move when the stack changes. */
@@ -70,11 +70,11 @@ function showPages(pages: readonly Page[], how: PageTransition): void {
 const hashOfPage = ({ route, query }: Page) => pageHash(route, query)
 
 /**
- * Puts a page on top; those below stay alive. Records, and what takes over the changes made to them, are `handed` over: the
- * address is for what a reload should bring back.
+ * Puts a page on top; those below stay alive. Records, and callbacks that receive the changes made to them, are passed as
+ * `openerData`: the address is for what a reload should bring back.
  */
-export function open(route: Route, query: PageQuery = {}, handed?: unknown): void {
-  const page = { ...createPage(route, query), handed }
+export function open(route: Route, query: PageQuery = {}, openerData?: unknown): void {
+  const page = { ...createPage(route, query), openerData }
   showPages([...stack.value, page], 'forward')
   browserHistory.push(page.key, hashOfPage(page))
 }

@@ -21,8 +21,8 @@ export const usePage = (): Page => inject(pageContextKey)!.page
  * from outside, such as that of a notice, may bring the record as JSON text: under `name` in its query.
  */
 export function useOpenerData<Value>(name = ''): Value | undefined {
-  const { handed, query } = usePage()
-  if (handed !== undefined) return handed as Value
+  const { openerData, query } = usePage()
+  if (openerData !== undefined) return openerData as Value
   const record = parseJsonParam<Value>(query[name])
   return record && typeof record === 'object' ? record : undefined
 }

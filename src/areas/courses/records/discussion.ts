@@ -19,7 +19,7 @@ export interface DiscussionRow {
 const toComment = (row: DiscussionRow): Comment => ({
   id: row.id,
   author: row.user_name ?? '',
-  portrait: row.user_image,
+  avatar: row.user_image,
   text: row.content ?? '',
   time: row.created_at ?? '',
   replies: [],

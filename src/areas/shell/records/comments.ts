@@ -13,7 +13,7 @@ export const fromArticleComment = ({
 }: ArticleComment): Comment => ({
   id,
   author: userInfo?.nickName ?? '',
-  portrait: userInfo?.headimgUrl,
+  avatar: userInfo?.headimgUrl,
   text: content,
   time: createTime,
   replies: (children ?? []).map(fromArticleComment).map(toReply),
@@ -29,7 +29,7 @@ export const fromVideoComment = ({
 }: VideoComment): Comment => ({
   id,
   author: nickName,
-  portrait: headimgUrl,
+  avatar: headimgUrl,
   text: remark,
   time: createTime,
   replies: (videoRemarks ?? []).map(fromVideoComment).map(toReply),
