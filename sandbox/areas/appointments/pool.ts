@@ -84,7 +84,7 @@ export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
   }
 
   /** What has been taken from the pool: a shopkeeper sees who took the shop's orders, everybody what he took himself. */
-  const takenOrders = (appoint_id: unknown, shop_id: unknown, isKeeper: boolean) =>
+  const grabbedOrders = (appoint_id: unknown, shop_id: unknown, isKeeper: boolean) =>
     appointments.rows.filter(
       (one) =>
         one.offered_to &&
@@ -96,7 +96,7 @@ export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
     const { type, appoint_id, page, limit } = fields
     const shop_id = String(fields.current_shop_id ?? '')
     const isKeeper = user?.type === '2' || !appoint_id
-    const found = String(type) === '3' ? serviceRecord(fields) : takenOrders(appoint_id, shop_id, isKeeper)
+    const found = String(type) === '3' ? serviceRecord(fields) : grabbedOrders(appoint_id, shop_id, isKeeper)
     const { records, total } = paginate(filterAndSort(found, { descs: 'created_at' }), { page, limit })
     const rows = records.map((one) => {
       const between = { shop_id, appoint_id: one.appoint_id }

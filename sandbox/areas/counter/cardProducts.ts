@@ -3,7 +3,7 @@ import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { CardProduct } from './cards.samples.ts'
-import { type SentGroup, isAmount, isPositiveCount, toStoredRightGroup } from './rights.ts'
+import { type SentGroup, isMoney, isPositiveCount, toStoredRightGroup } from './rights.ts'
 
 /** A card as the app sends it: amounts and codes as they were typed. */
 interface SentCardProduct extends Partial<Record<Exclude<keyof CardProduct, 'ris'>, unknown>> {
@@ -50,7 +50,7 @@ export const cardProductEndpoints: EndpointGroup = (api, store) => {
     const { name, cardType, amount, balance, giveAmount, effectiveType, effectiveValue, num, ris = [] } = card
     const shop = shops.rows.find(({ id }) => id === card.shopId) ?? refuse('请先选择店铺')
     if (!String(name ?? '').trim()) refuse('卡名称不能为空')
-    if (![amount, balance, giveAmount || 0].every(isAmount)) refuse('请输入正确的金额')
+    if (![amount, balance, giveAmount || 0].every(isMoney)) refuse('请输入正确的金额')
     if (!validities[String(effectiveType)]?.(effectiveValue)) refuse('请设置正确的有效期')
     if (String(num) !== '-1' && !isPositiveCount(num)) refuse('请输入正确的发卡数量')
     if (ris.map(({ risType }) => risType).join() !== rightTypes[String(cardType)])

@@ -10,12 +10,12 @@ export interface SentGroup {
   rights?: GrantedRight[]
 }
 
-export const isAmount = (value: unknown): boolean => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
+export const isMoney = (value: unknown): boolean => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
 export const isPositiveCount = (value: unknown): boolean => /^[1-9]\d{0,8}$/.test(String(value))
 
 function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRight): GrantedRight {
   const { rightId, num, discount } = right
-  if (risType === 2) return isAmount(num || 0) ? right : refuse('请输入正确的赠送积分')
+  if (risType === 2) return isMoney(num || 0) ? right : refuse('请输入正确的赠送积分')
   if (risType === 4 && !(Number(discount) > 0)) refuse('请输入正确的折扣')
   if (risType === 4 && Number(rightId) === -1)
     return Number(discount) <= 10 ? { ...right, rightName: '全部商品' } : refuse('折扣不能大于10')

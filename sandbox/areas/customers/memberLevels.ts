@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { addRecordEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
-import { type SentGroup, isAmount, toStoredRightGroup } from '../counter/rights.ts'
+import { type SentGroup, isMoney, toStoredRightGroup } from '../counter/rights.ts'
 import type { Level } from './levels.samples.ts'
 
 /** A level as the app sends it: numbers as they were typed. */
@@ -37,7 +37,7 @@ export const memberLevelEndpoints: EndpointGroup = (api, store) => {
     if (!String(name ?? '').trim()) refuse('等级名称不能为空')
     if (!/^\d{1,6}$/.test(String(weights))) refuse('等级权重必须是整数')
     const amountOf = (amount: unknown, isOpen: boolean) => {
-      if (isOpen ? !isAmount(amount) || !Number(amount) : amount !== null) refuse('请输入正确的升级金额')
+      if (isOpen ? !isMoney(amount) || !Number(amount) : amount !== null) refuse('请输入正确的升级金额')
       return isOpen ? Number(amount) : null
     }
     const [byRecharge, byConsume] = upgradeConditions[String(upgradeType)] ?? refuse('升级方式不存在')

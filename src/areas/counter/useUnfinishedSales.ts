@@ -11,8 +11,8 @@ const buyerIdOf = ({ request }: Pick<Sale, 'request'>) => (JSON.parse(request!) 
 /** The counter's sales: in each tab that of the customer who is served, and earlier ones whose money may still come. */
 export function useUnfinishedSales() {
   const all = reactive<Sale[]>(storedUnfinishedSales())
-  const keep = createSalesStorage()
-  watch(all, () => keep(all), { immediate: true })
+  const storeSales = createSalesStorage()
+  watch(all, () => storeSales(all), { immediate: true })
 
   const removeSale = (sale: Sale) => void all.splice(all.indexOf(sale), 1)
   const currentSale = (tab: CounterTab) => all.find((sale) => sale.tab === tab && !sale.isLeft)

@@ -12,10 +12,10 @@ const isUnconfirmed = ({ sent, isStored }: PlanRow) => Boolean(sent && !isStored
 /** Finds the rows whose answers got lost among the plans that have come since. Each of those stands for one row. */
 function markStoredRows(rows: PlanRow[], newPlans: ServicePlan[]) {
   const marks = newPlans.map(planKey)
-  const take = (mark = '') => marks.includes(mark) && marks.splice(marks.indexOf(mark), 1).length > 0
-  rows.filter(({ isStored }) => isStored).forEach(({ sent }) => take(sent))
+  const removeMark = (mark = '') => marks.includes(mark) && marks.splice(marks.indexOf(mark), 1).length > 0
+  rows.filter(({ isStored }) => isStored).forEach(({ sent }) => removeMark(sent))
   for (const row of rows.filter(isUnconfirmed)) {
-    row.isStored = take(row.sent)
+    row.isStored = removeMark(row.sent)
     if (!row.isStored) row.sent = undefined
   }
 }

@@ -15,8 +15,8 @@ export function useTabsWithCounts<Value extends Code>(
   tabs: readonly { value: Value; label: string }[],
 ) {
   const counts = shallowRef<Counts>()
-  const keep = (data?: Counts) => void (counts.value = data ?? counts.value)
-  const { load: reloadCounts } = useRecord(loadCounts, { refreshOnShow: true, onData: keep })
+  const setCounts = (data?: Counts) => void (counts.value = data ?? counts.value)
+  const { load: reloadCounts } = useRecord(loadCounts, { refreshOnShow: true, onData: setCounts })
 
   const tabOf = (status: Code) => tabs.find(({ value }) => is(value, status)) ?? tabs.at(-1)
   const countOf = (tab: object) => counts.value?.filter(({ status }) => tabOf(status) === tab).at(-1)?.count

@@ -10,13 +10,13 @@ import type { LoadingPlan } from './records/delivery'
 interface Options<Plan> {
   /** What narrows the notes besides their state. */
   reloadOn?: WatchSource
-  keep?: (data: Plan) => void
+  onData?: (data: Plan) => void
 }
 
 /** A plan with its notes in one state, for tabs over these. */
 export function usePlanDeliveryNotes<Plan extends LoadingPlanWithNotes>(
   load: (status: number) => Promise<ScriptReply<Plan | null>>,
-  { reloadOn, keep }: Options<Plan> = {},
+  { reloadOn, onData }: Options<Plan> = {},
 ) {
   const plan = shallowRef<LoadingPlan>()
   const status = ref(3)
@@ -28,7 +28,7 @@ export function usePlanDeliveryNotes<Plan extends LoadingPlanWithNotes>(
     refreshOnShow: true,
     onData(data: Plan) {
       plan.value = data.plan_info
-      keep?.(data)
+      onData?.(data)
       // In a van on the road nothing waits any more: it is opened for what it carries, or has delivered.
       const next = notesOnPlanStates.find((state) => state.status > 3 && Number(plan.value?.[state.count]))
       if (next && isOpening && status.value === 3 && !data.invoice_list?.length) status.value = next.status

@@ -24,8 +24,9 @@ export function useWorkbenchToolSelection() {
   const stored = shallowRef<Tools>([])
   /** What the user has tapped since, the oldest first. */
   const changes = shallowRef<readonly ToolsChange[]>([])
-  const after = (made: readonly ToolsChange[]) => made.reduce((tools, change) => change(tools), stored.value)
-  const chosen = computed(() => after(changes.value))
+  const applyChanges = (made: readonly ToolsChange[]) =>
+    made.reduce((tools, change) => change(tools), stored.value)
+  const chosen = computed(() => applyChanges(changes.value))
 
   const read = async (): Promise<Tools> =>
     (await unwrap(getShopCommon({ current: 1, size: 20 })))?.records ?? []
@@ -45,7 +46,7 @@ export function useWorkbenchToolSelection() {
       try {
         // They are saved as a whole, with what the user has changed on another phone.
         stored.value = await read()
-        const tools = after(sent)
+        const tools = applyChanges(sent)
         await unwrap(setShopCommon(tools.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
         stored.value = tools
       } catch (error) {

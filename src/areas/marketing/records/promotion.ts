@@ -177,8 +177,9 @@ export function promotionDoubt({ type, costType, rules }: PromotionDraft): strin
   if (!hasTiers({ type }) || !is(costType, 2)) return false
   const worth = ({ value }: PromotionTier) => (is(type, 1) ? Number(value) : -Number(value))
   const tiers = [...rules].sort((one, other) => Number(one.condition) - Number(other.condition))
-  const brings = (tier: PromotionTier, at: number) => !at || worth(tier) > worth(tiers[at - 1]!)
-  return !tiers.every(brings) && '较高一档的优惠不比低一档多'
+  const isBetterThanPreviousTier = (tier: PromotionTier, at: number) =>
+    !at || worth(tier) > worth(tiers[at - 1]!)
+  return !tiers.every(isBetterThanPreviousTier) && '较高一档的优惠不比低一档多'
 }
 
 /** What a tier begins with, and whether it applies again and again. */
