@@ -233,7 +233,7 @@ export const isActionRunning = (): boolean => actions.size > 0
 const overlays = new Map<() => void, boolean>()
 
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
-export function registerOverlay(close: () => void, isPage = false): () => void {
+export function registerOverlay(close: () => void, { isPage = false } = {}): () => void {
   overlays.set(close, isPage)
   // An action may have opened the popup, and wait for what the user does in it.
   const coverAgain = isPage ? undefined : unblockPage()

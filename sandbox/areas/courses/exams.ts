@@ -46,9 +46,15 @@ export const examEndpoints: EndpointGroup = (api, store) => {
 
   function fileAttemptForMarking({ id, user_id, exam_id }: ExamAttempt) {
     const { nickName = '', phone = '' } = store.users.rows.find((user) => user.id === user_id) ?? {}
-    const mark = (isGood: boolean) => () => void attempts.change({ id, isGood })
+    const mark = (result: { isGood: boolean }) => () => void attempts.change({ id, ...result })
     const name = `${getExam(exam_id).name} ${nickName}`
-    store.office.file({ kind: '试卷', name, phone, admit: mark(true), refuse: mark(false) })
+    store.office.file({
+      kind: '试卷',
+      name,
+      phone,
+      admit: mark({ isGood: true }),
+      refuse: mark({ isGood: false }),
+    })
   }
 
   /** Their clients hear a refusal only as -1. */

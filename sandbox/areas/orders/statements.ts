@@ -110,18 +110,20 @@ export const statementEndpoints: EndpointGroup = (api, store) => {
     return statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
   }
 
-  const statementPage = (isOver: boolean) => (call: { shopId: string; query: Record<string, string> }) => {
-    refresh()
-    const found = statements.rows
-      .filter(({ shopId, applyStatus }) => shopId === call.shopId && (applyStatus === PAID) === isOver)
-      .map((statement) => ({ ...statement, orders: undefined }))
-    return paginate(found, { ...call.query, descs: 'create_time' })
-  }
+  const statementPage =
+    ({ isOver }: { isOver: boolean }) =>
+    (call: { shopId: string; query: Record<string, string> }) => {
+      refresh()
+      const found = statements.rows
+        .filter(({ shopId, applyStatus }) => shopId === call.shopId && (applyStatus === PAID) === isOver)
+        .map((statement) => ({ ...statement, orders: undefined }))
+      return paginate(found, { ...call.query, descs: 'create_time' })
+    }
   api.get('/mall/orderStatement/list/page', (call) => {
     addNewStatement(call.shopId)
-    return statementPage(false)(call)
+    return statementPage({ isOver: false })(call)
   })
-  api.get('/mall/orderStatement/finishList/page', statementPage(true))
+  api.get('/mall/orderStatement/finishList/page', statementPage({ isOver: true }))
   api.post('/mall/orderStatement/detail/:id', ({ shopId, params }) => {
     const { totalAmount: totalOrderAmount, orderNum, orders } = findStatement(shopId, params.id)
     return { totalOrderAmount, orderNum, orders }

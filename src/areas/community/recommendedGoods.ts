@@ -17,7 +17,7 @@ export async function loadRecommendedGoods(card: CardReference): Promise<CardGoo
 export async function setGoodsRecommended(
   card: CardReference,
   goods: CardGoods,
-  isRecommended: boolean,
+  { isRecommended }: { isRecommended: boolean },
 ): Promise<void> {
   const send = () => saveGoodsToCard({ ...card, goods: { ...goods, action: isRecommended ? '1' : '-1' } })
   async function isDone() {

@@ -23,6 +23,7 @@ export function useTickedIncomes(incomes: () => readonly WithdrawableIncome[]) {
     ticked,
     total: computed(() => ticked.value.reduce((sum, { value }) => accAdd(sum, value), 0)),
     tickAll,
+    untickAll: () => tickAll(false),
     toggle: ({ id }: WithdrawableIncome) => void (others.value = toggle(others.value, id)),
   }
 }

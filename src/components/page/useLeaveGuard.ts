@@ -7,7 +7,9 @@ import type { Page } from '@/platform/router'
 /** What the phone's way back does on a page that must not simply close. */
 export function useBackButton(leave: () => void): void {
   const shown = useIsPageVisible()
-  watch(shown, (now, _, onCleanup) => now && onCleanup(registerOverlay(leave, true)), { immediate: true })
+  watch(shown, (now, _, onCleanup) => now && onCleanup(registerOverlay(leave, { isPage: true })), {
+    immediate: true,
+  })
 }
 
 type LeaveQuestion = () => string | false | undefined

@@ -7,11 +7,11 @@ import type { Code } from '@/common/codes'
 import type { BusinessCard, CardGoods, ShownCard } from '../records/card'
 
 const createCardRequest =
-  (writes: boolean) =>
+  ({ writes }: { writes: boolean }) =>
   <Data = unknown>(method: string, fields: object): Promise<ScriptReply<Data>> =>
     scriptRequest<Data>(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/rest', writes })
-const readRequest = createCardRequest(false)
-const changeRequest = createCardRequest(true)
+const readRequest = createCardRequest({ writes: false })
+const changeRequest = createCardRequest({ writes: true })
 
 /** The cards of a shop that are shown to everybody. */
 export const cardList = (

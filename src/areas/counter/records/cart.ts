@@ -53,7 +53,7 @@ export const setMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userI
 function memberPriceFields(
   { sku, userId }: CartRow,
   buyerId: string | undefined,
-  allowsMemberPrices: boolean,
+  { allowsMemberPrices }: { allowsMemberPrices: boolean },
 ) {
   if (!sku || !buyerId || userId !== buyerId) return {}
   const { marketId, marketPrice } = sku
@@ -71,7 +71,7 @@ export const toPricingItems = (cart: Cart, buyerId?: string, allowsMemberPrices 
     shopId: row.goods.shopId,
     parentId: '',
     freightTemplateId: row.goods.freightTemplatId ?? undefined,
-    ...memberPriceFields(row, buyerId, allowsMemberPrices),
+    ...memberPriceFields(row, buyerId, { allowsMemberPrices }),
   }))
 
 /** What coupons are looked for with. */
@@ -81,7 +81,10 @@ export const toCouponSearchGoods = (
 ): { spuId: string; marketId: string | undefined }[] =>
   cart
     .filter(({ sku }) => sku)
-    .map((row) => ({ spuId: row.goods.id, marketId: memberPriceFields(row, buyerId, true).marketId }))
+    .map((row) => ({
+      spuId: row.goods.id,
+      marketId: memberPriceFields(row, buyerId, { allowsMemberPrices: true }).marketId,
+    }))
 
 const findPricedItem = ({ sku }: CartRow, pricedItems: readonly PricedItem[]) =>
   pricedItems.find(({ skuId }) => is(skuId, sku?.skuId ?? ''))
@@ -111,7 +114,7 @@ export const toOrderLines = (
       freightPrice,
       freightTemplateId: row.goods.freightTemplatId ?? undefined,
       paymentPrice: payAmount,
-      ...memberPriceFields(row, buyerId, allowsMemberPrices),
+      ...memberPriceFields(row, buyerId, { allowsMemberPrices }),
     }
   })
 

@@ -9,7 +9,7 @@ import type { PayData } from '../api/payment'
 export type CounterTab = 'goods' | 'cards' | 'cash'
 
 /**
- * - `requests`: its money is being asked for;
+ * - `asking`: its payment is being requested;
  * - `unsure`: the answer to that was lost;
  * - `waiting`: it is the customer's turn;
  * - `refused`: it is still to be paid, if its order has not been closed.

@@ -45,7 +45,7 @@ export function createRestBackEndMessenger(): Messenger {
         }
         stop()
         stop = listenToServerEvents(address, hear, () =>
-          isSignedIn ? listeners.ended(true) : reject(new ReplyError('')),
+          isSignedIn ? listeners.ended({ hasRunOut: true }) : reject(new ReplyError('')),
         )
       }),
     async logout() {

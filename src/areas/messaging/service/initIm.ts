@@ -72,7 +72,7 @@ async function loginTIM(session: Session): Promise<Messenger> {
       conversations: mine((list) => (messagingState.conversations = list)),
       messages: mine(messagesReceived.emit),
       ready: mine(() => messagingResumed.emit()),
-      ended: mine((hasRunOut: boolean) => {
+      ended: mine(({ hasRunOut }: { hasRunOut: boolean }) => {
         session.service = undefined
         // Whoever has signed in elsewhere is not to be thrown out there: here the next tap brings him back.
         if (hasRunOut) void signInAgain(login)

@@ -32,7 +32,7 @@ export interface MessengerListeners {
   /** It can be asked, again after a gap or after a message was taken back: whatever was shown may have changed. */
   ready: () => void
   /** It has signed the user out: his ticket has run out, or he has signed in elsewhere. */
-  ended: (hasRunOut: boolean) => void
+  ended: (reason: { hasRunOut: boolean }) => void
 }
 
 /** A messaging service as the app's pages know it. They fail with a `Failure` that has the service's word. */

@@ -72,7 +72,7 @@ async function signIn({ messenger, own }: Pick<Place, 'messenger' | 'own'>, user
       conversations: (list) => (heard.list = list),
       messages: (received) => heard.messages.push(...received),
       ready: () => heard.gaps++,
-      ended: (hasRunOut) => heard.ends.push(hasRunOut),
+      ended: ({ hasRunOut }) => heard.ends.push(hasRunOut),
     },
   )
   return heard

@@ -69,7 +69,7 @@ export async function signIn(
   )
   on<Message[]>(EVENT.MESSAGE_RECEIVED, ({ data }) => listeners.messages(data.map(toChatMessage)))
   on<{ type: string }>(EVENT.KICKED_OUT, ({ data }) =>
-    listeners.ended(data.type === String(TYPES.KICKED_OUT_USERSIG_EXPIRED)),
+    listeners.ended({ hasRunOut: data.type === String(TYPES.KICKED_OUT_USERSIG_EXPIRED) }),
   )
   const isReady = new Promise<void>((resolve) => on(EVENT.SDK_READY, () => resolve()))
 
