@@ -57,7 +57,7 @@ export const isRequestForPageLoad = (): boolean =>
 let changeCount = 0
 
 /** A client has changed something. */
-export const noteDataSaved = (): undefined => void changeCount++
+export const noteDataSaved = (): void => void changeCount++
 
 /** What it returns tells whether this phone has changed anything at the back ends from now on. */
 export function createCheckForLaterSaves(): () => boolean {

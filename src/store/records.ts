@@ -17,20 +17,20 @@ export interface StoredShop {
 export const currentShop = (): StoredShop => storedRecord<StoredShop>('shopId') ?? {}
 
 /** Keeps the whole record, but not the password of the shop's account that may stand in it. */
-export const saveCurrentShop = (shop: StoredShop | null): undefined =>
+export const saveCurrentShop = (shop: StoredShop | null): void =>
   void storeValue('shopId', shop && { ...shop, password: undefined })
 
 /** The shop that the user belongs to, whichever is worked on. */
 export const ownShop = (): StoredShop => storedRecord<StoredShop>('shop_info') ?? {}
 
-export const saveOwnShop = (shop: StoredShop | null): undefined =>
+export const saveOwnShop = (shop: StoredShop | null): void =>
   void storeValue('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
 export const consumerAccount = (): { id?: string; sex?: Code } =>
   storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
-export const saveConsumerAccountId = (id: string | undefined): undefined =>
+export const saveConsumerAccountId = (id: string | undefined): void =>
   void storeValue('user_info', id ? { id } : null)
 
 /** The enterprise that the user buys for. */
@@ -51,7 +51,7 @@ export interface OwnBookableSubject {
 export const ownBookableSubject = (): OwnBookableSubject =>
   storedRecord<OwnBookableSubject>('appointInfo') ?? {}
 
-export const saveOwnBookableSubject = (subject: OwnBookableSubject): undefined =>
+export const saveOwnBookableSubject = (subject: OwnBookableSubject): void =>
   void storeValue('appointInfo', subject)
 
 /** The service worker that the signed-in user is. */
@@ -68,8 +68,7 @@ export interface WorkerRecord {
 
 export const workerRecord = (): WorkerRecord => storedRecord<WorkerRecord>('worker_userInfo') ?? {}
 
-export const saveWorkerRecord = (worker: WorkerRecord): undefined =>
-  void storeValue('worker_userInfo', worker)
+export const saveWorkerRecord = (worker: WorkerRecord): void => void storeValue('worker_userInfo', worker)
 
 export interface MessagingIdentity {
   userID: string
@@ -80,7 +79,7 @@ export interface MessagingIdentity {
 export const messagingIdentity = (): MessagingIdentity | undefined =>
   storedRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
 
-export const saveMessagingIdentity = (userInfo: MessagingIdentity): undefined =>
+export const saveMessagingIdentity = (userInfo: MessagingIdentity): void =>
   void storeValue('token', { userInfo })
 
 export const clearMessagingIdentity = () => clearStored('token')

@@ -123,7 +123,7 @@ export const getRefreshToken = (): string | undefined => storedText('CLOUD_REFRE
 
 export const removeRefreshToken = () => clearStored('CLOUD_REFRESH_TOKEN')
 
-export const saveUserInfo = (user: SysUser): undefined => void storeValue('CLOUD_USER_KEY', user)
+export const saveUserInfo = (user: SysUser): void => void storeValue('CLOUD_USER_KEY', user)
 
 function removeUserInfo(): void {
   const user = getUser()

@@ -2,11 +2,11 @@ import { ReplyError, unwrap } from '@/api/reply'
 import { parseWebUrl } from '@/platform/addresses'
 import { toast } from '@/platform/dialogs'
 import { downloadAndOpenFile } from '@/platform/documents'
-import { getSignList } from './api/contracts'
+import { getLatestSignedContract } from './api/contracts'
 
 /** Shows the contract that the user has signed. */
 export async function getMyContract(userId: string): Promise<void> {
-  const signed = await unwrap(getSignList(userId)).catch((failure: Error) => {
+  const signed = await unwrap(getLatestSignedContract(userId)).catch((failure: Error) => {
     throw new ReplyError((failure instanceof ReplyError && failure.message) || '未获取合同')
   })
   const address = parseWebUrl(signed?.list?.[0]?.singning_result_url ?? '')

@@ -5,7 +5,7 @@ import { storedRecord, storeValue } from '@/platform/storage'
 
 /** The list's tab, by its place. */
 export const storedWorkOrderTabIndex = (): number => Number(storedRecord<number>('tabCurrent') ?? 0) || 0
-export const storeWorkOrderTabIndex = (index: number): undefined => void storeValue('tabCurrent', index)
+export const storeWorkOrderTabIndex = (index: number): void => void storeValue('tabCurrent', index)
 
 /** An order has been taken on by a step. */
 export const stepDone = createEventChannel()

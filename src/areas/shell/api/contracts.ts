@@ -8,7 +8,7 @@ export interface SignedContract {
 }
 
 /** Reads the contract that the user has signed last. */
-export const getSignList = (
+export const getLatestSignedContract = (
   user_id: string,
 ): Promise<ScriptReply<{ list?: [latest?: SignedContract] } | null>> =>
   scriptRequest(
