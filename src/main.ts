@@ -20,8 +20,9 @@ import { restoreStorage } from './platform/storage'
 import { isNativeApp } from './platform/system'
 
 /**
- * The login and the language stand before the first page is created: a page opened by its address may need both at once.
- * This must not wait at the top level of the module: what it loads may need this module to have ended.
+ * Starts the app. Restores the login and the language first, because the first page can need both.
+ * Don't await this function at the top level of this module. The function loads modules that import this module, so both would
+ * wait for each other forever.
  */
 async function start() {
   if (isNativeApp && (await switchToStoredUpdate())) return
@@ -31,7 +32,7 @@ async function start() {
   const isSignedIn = login === 'stored login restored'
   startRouter(isSignedIn ? undefined : 'pages/login/login')
   const app = createApp(App)
-  // Pages hear of their own faults, but not of those that come after they have gone.
+  // Vue calls this handler only for errors that no page has handled.
   app.config.errorHandler = (error) => logUncaught(error)
   app.mount('#app')
   keepFocusedFieldVisible()
@@ -49,7 +50,7 @@ async function start() {
 
 function logUncaught(uncaught: unknown, event?: Event) {
   event?.preventDefault()
-  // A caller that has nothing to put right after a failed request leaves it uncaught: the user has been told.
+  // Failed requests don't need to be logged: the user has already seen the error message.
   if (!(uncaught instanceof Failure)) logError('The app has failed.', uncaught)
 }
 addEventListener('unhandledrejection', (event) => logUncaught(event.reason, event))

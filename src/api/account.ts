@@ -2,10 +2,10 @@ import type { OwnBookableSubject } from '@/store/records'
 import { scriptRequest } from './clients/signed'
 import type { ScriptReply } from './reply'
 
-/** For whoever is bound to no consumer account. */
+/** Error message if no customer account is linked to the user. */
 export const noAccountMessage = '暂无用户信息'
 
-/** By what customers book a user; nothing for whoever cannot be booked. */
+/** Loads the user's profile for appointments, which only exists if customers can book appointments with the user. */
 export const getAppointInfoBySubjectId = (
   userId: string | undefined,
 ): Promise<ScriptReply<OwnBookableSubject | null>> =>

@@ -19,14 +19,14 @@ const assetRequest = <Data>(url: string, params?: object) => {
   })
 }
 
-/** A shop's points: all that it ever received, those used, and those left. */
+/** Points of a shop. `added` is the total that the shop has received, `current` the number that is left. */
 export interface PointsBalance {
   added?: Code | null
   used?: Code | null
   current?: Code | null
 }
 
-/** The asset type 3 is points. */
+/** Loads the points of a shop. `pointsType` is always 3, the code for points. */
 export const getDigitalAssetByShop = (
   shopId: string,
   pointsType: 3,
@@ -34,7 +34,7 @@ export const getDigitalAssetByShop = (
 ): Promise<ReplyEnvelope<PointsBalance | null>> =>
   assetRequest(path`/das/admin/asset/shopId_${shopId}/summary/${pointsType}`, params)
 
-/** How much resellers get. */
+/** Rule that defines the commission of resellers. */
 export interface DistributionRule {
   id: string
   name: string
@@ -42,7 +42,7 @@ export interface DistributionRule {
 
 type ListedRule = { gid?: Code; rid?: Code; name: string }
 
-/** Back ends answer with the list, or with a page of it, and name the rules by `gid` or `rid`. */
+/** Loads the commission rules. Some back ends send a plain list and others a page of rows. The rule's id is in `gid` or `rid`. */
 export async function getDisRules(): Promise<DistributionRule[]> {
   const data = await unwrap(
     assetRequest<ListedRule[] | { records?: ListedRule[] | null } | null>('/dis/admin/rule/groups/v2'),

@@ -5,45 +5,53 @@ import { getUser, isUserOfKind } from '@/store/service'
 import { ReplyError } from './reply'
 
 /*
- * Which shop a request is for. A dashboard stands for several: that of a tenant has the id "-1", that of an agent the ids of
- * his shops. Most services know single shops, some "-1", too, and few know several ids.
+ * Functions that return the shop id for a request. The user has selected either a single shop or a dashboard of several shops.
+ * The dashboard of a whole tenant has the id "-1". The dashboard of an agent has several shop ids in `ids`.
+ * Most back ends only accept the id of a single shop. Some also accept "-1", and a few accept several ids.
  */
 
-/** Back ends refuse in these words, too. */
+/** Error message if the user hasn't selected a single shop. The back ends use the same text. */
 export const noShopMessage = '请先选择门店'
 
-/** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
+/** Returns the given shop id. Throws if the id is missing or is "-1", which means all shops of a tenant. */
 export function requireShopId(id: string | undefined): string {
   if (!id || id === '-1') throw new ReplyError(noShopMessage)
   return id
 }
 
-/** Stands for all shops that are an agent's own. */
+/** Combines all shops of an agent into one record, so that the agent can select them like a single shop. */
 export const toAgentDashboard = (shops: readonly { id: string }[]): StoredShop => ({
   name: '代理商',
   id: shops[0]!.id,
   ids: shops.map(({ id }) => id).join(),
 })
 
-/** Whether it stands for a whole tenant, or for several shops of an agent. */
+/** Whether the record is a dashboard of several shops instead of a single shop. */
 export const isDashboard = ({ id, ids = id }: StoredShop): boolean => id === '-1' || ids !== id
 
-/** These users may work on several shops. */
 export const canChooseShop = (user = getUser()): boolean => isUserOfKind(user, 'administrator', 'driver')
 
-/** The one shop that the user works in, if it is one: a dashboard of several is none. */
+/** Returns the id of the selected shop, or undefined on a dashboard of several shops. */
 export function singleShopId(): string | undefined {
   const shop = currentShop()
   return isDashboard(shop) ? undefined : shop.id
 }
 
-/** The same, without which nothing goes: whatever is new belongs to it, and every sale. */
+/**
+ * Returns the id of the selected shop. Throws on a dashboard of several shops, because new records and sales need a single shop.
+ */
 export const currentShopId = (): string => requireShopId(singleShopId())
 
-/** The same for services that can do without: whoever works in no shop has records of his own all the same. */
+/**
+ * Returns the id of the selected shop, or "" if the user has no shop. Throws on a dashboard of several shops. For back ends that
+ * also store records without a shop.
+ */
 export const requireSingleShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
 
-/** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
+/**
+ * Returns the id of the shop in which to save a record. An existing record stays in its shop, even if the user has selected
+ * another shop.
+ */
 export const shopIdForSaving = ({
   id,
   shopId,
@@ -52,37 +60,40 @@ export const shopIdForSaving = ({
   shopId?: string | null
 }): string | undefined => (id ? (shopId ?? undefined) : currentShopId())
 
-/** Whose records are shown, for services that know the dashboard of a tenant, but not that of an agent. */
+/**
+ * Returns the id of the selected shop, or "-1" for all shops of a tenant. Throws if all shops of an agent are selected, because
+ * they have no common id.
+ */
 export function shownShopId(): string | undefined {
   const { id, ids = id } = currentShop()
   return (ids === id ? id : requireShopId(undefined)) || undefined
 }
 
 /**
- * The same for services that know both, such as the data board's. An administrator who has chosen nothing yet sees the whole
- * tenant.
+ * Returns the ids of all selected shops, e.g. "1,2", or "-1" for all shops of a tenant. Administrators who haven't selected a
+ * shop yet also get "-1".
  */
 export function shownShopIds(): string {
   const { id, ids = id } = currentShop()
   return ids || (isUserOfKind(getUser(), 'administrator') ? '-1' : '')
 }
 
-/** The answers for each of an agent's shops, in their order, to be added up: for services that know one at a time. */
+/** Calls `load` once for each selected shop and returns all results. For back ends that accept only one shop per request. */
 export const loadForEachShownShop = <Answer>(load: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
   Promise.all(shownShopIds().split(',').map(load))
 
-/** The shop that the user belongs to, whichever is worked in. */
+/** Returns the id of the shop to which the user belongs, even if another shop is selected. */
 export const ownShopId = (): string | undefined => getUser()?.shopId
 
-/** For pages that stay on the own shop; whoever belongs to none has them for the one that he works in. */
+/** Returns the id of the user's own shop, or of the selected shop if the user doesn't belong to a shop. */
 export function ownOrCurrentShopId(): string {
   const own = ownShopId()
   return own && own !== '-1' ? own : currentShopId()
 }
 
 /**
- * Whoever follows a figure of several shops works in one of them until he is back where the figure stands. The dashboard is
- * kept with the shop, for the app may be started anew meanwhile.
+ * Selects a single shop for a short time, e.g. to show the shop's orders. Also stores the previously selected dashboard, so that
+ * `restoreDashboardAsCurrentShop` can return to it after a restart of the app.
  */
 export const switchToShopTemporarily = (shop: StoredShop): void =>
   saveCurrentShop({ ...shop, board: currentShop() })
@@ -92,6 +103,6 @@ export function restoreDashboardAsCurrentShop(): void {
   if (board) saveCurrentShop(board)
 }
 
-/** Whether a record has to name its shop: that is another one than is worked in, or one that is only visited. */
+/** Whether to show the name of a record's shop. False if the user has selected this shop. */
 export const isOtherShop = (shopId: string | undefined): boolean =>
   Boolean(currentShop().board) || !is(singleShopId(), shopId ?? '')

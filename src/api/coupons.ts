@@ -4,30 +4,30 @@ import { restRequest } from './clients/rest'
 export interface Coupon {
   id: string
   name: string
-  /** 1 takes off an amount, 2 a share, 4 takes off freight. */
+  /** 1: amount off, 2: percentage off, 4: shipping discount. */
   type: number
   premiseAmount: number
   reduceAmount?: number
-  /** What is left to pay, in tenths. */
+  /** Part of the price that the customer still pays, in tenths. E.g. 8 means 80 %. */
   discount?: number
-  /** 0 if it cannot be combined with the prices of members. */
+  /** 0: can't be combined with member prices. */
   canUseMarketId?: number
-  /** 1 the platform's, 2 a shop's own. */
+  /** 1: coupon of the platform, 2: coupon of a shop. */
   belongFlag?: Code
-  /** 1 for all goods, 2 for some. */
+  /** 1: valid for all goods, 2: valid for some goods. */
   suitType?: Code
-  /** Under which id the user has taken it, if he has; `status` 1 is used up. */
+  /** Set if the customer has already received this coupon. `status` 1: the coupon was used. */
   couponUser?: { id: string; status: number }
 }
 
-/** A shop's coupons on offer as a bare list, without an envelope. */
+/** Loads the coupons that a shop currently offers. The response is a plain list, without `code` and `data`. */
 export const getCouponinfoList = (shopId: string | undefined): Promise<Coupon[] | null> =>
   restRequest({
     url: '/mall/coupon/new/list',
     params: { publishChannelActivity: 1, enabled: 1, belongId: shopId, belongFlag: 2 },
   })
 
-/** Gives a customer so many of each coupon. */
+/** Gives a customer `count` copies of each coupon. */
 export const giveCoupon = (data: {
   publishCouponToSpecUserDtos: { couponId: string; count: Code }[]
   userId: string

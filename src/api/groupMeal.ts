@@ -2,24 +2,24 @@ import type { Code, Switch } from '@/common/codes'
 import { restRequest } from './clients/rest'
 import type { ReplyEnvelope } from './reply'
 
-/** A shop's application to sell group meals, which customers book ahead, and its settings once approved. */
+/** A shop's application to sell group meals. After approval, the record also contains the shop's settings for group meals. */
 export interface GroupMealSellerApplication {
   id?: string
   shopId?: string
-  /** Pictures of the restaurant and its size, and of its certificates. */
+  /** URLs of photos of the restaurant. `aptitudeUrls` contains photos of its certificates. */
   restaurantUrls?: string[] | null
   aptitudeUrls?: string[] | null
   remark?: string | null
-  /** 0 is under review, 2 refused, anything else approved. */
+  /** 0: under review, 2: refused, any other value: approved. */
   status?: Code
-  /** Whether the shop takes such orders now. */
+  /** Whether the shop currently accepts orders for group meals. */
   enable?: Switch
-  /** The platform's fee in per cent, and how many portions it delivers at least. */
+  /** Fee of the platform in per cent. `bootstrapSetup` is the minimum number of portions for a delivery. */
   percentageSetting?: Code | null
   bootstrapSetup?: Code | null
 }
 
-/** Without data for a shop that has never applied. */
+/** Loads a shop's application to sell group meals. The response has no data if the shop has never applied. */
 export const getGroupMealDetail = (
   params: { shopId?: string } = {},
 ): Promise<ReplyEnvelope<GroupMealSellerApplication | null>> =>

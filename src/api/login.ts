@@ -4,7 +4,7 @@ import type { TokenRecord } from '@/store/service'
 import { guestRequest } from './clients/guest'
 import type { ReplyEnvelope } from './reply'
 
-/** A sign-in that the back end refuses may come as such an answer too: without `id`, with `msg`. */
+/** Response to a sign-in. If the back end refuses with status 200, the response contains `msg` instead of `id`. */
 type TokenAnswer = TokenRecord & { msg?: string }
 
 const signIn = (
@@ -13,7 +13,9 @@ const signIn = (
   options: { quiet?: boolean; timeout?: number; createsAccount?: boolean } = {},
 ) => guestRequest<TokenAnswer>({ ...options, method: 'POST', url: `${url}?${queryText({ ...query })}` })
 
-/** The captcha's address, once the key that the app has drawn for it follows. */
+/**
+ * URL of the captcha picture, without the random key at its end. The caller appends the key and also sends it with the sign-in.
+ */
 export const randomStr = `${config.basePath}/code?randomStr=`
 
 export const loginByUsername = ({
@@ -23,7 +25,7 @@ export const loginByUsername = ({
   code,
 }: {
   username: string
-  /** As `encryption` gives it. */
+  /** The password, encrypted by `encryption`. */
   password: string
   randomStr: string
   code: string
@@ -37,7 +39,7 @@ export const loginByUsername = ({
     scope: 'server',
   })
 
-/** Other requests wait for it, so it waits less than they do. */
+/** Renews the access token. Other requests wait for the new token, so the timeout is shorter than usual. */
 export const refreshToken = (refresh_token: string): Promise<TokenAnswer> =>
   signIn(
     '/auth/oauth/token',
@@ -48,7 +50,7 @@ export const refreshToken = (refresh_token: string): Promise<TokenAnswer> =>
 export const loginByPhone = (phone: string, code: string): Promise<TokenAnswer> =>
   signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' }, { createsAccount: true })
 
-/** Sends an SMS code; `type` 1 is the one for signing in. */
+/** Sends an SMS code to a phone number. `type` 1: code for signing in. */
 export const sendCode = (form: { phone: string; type: number }): Promise<ReplyEnvelope<boolean>> =>
   guestRequest({
     url: `/upms/phone/code?${queryText({ phone: form.phone, type: form.type })}`,

@@ -8,13 +8,19 @@ import { restRequest } from './clients/rest'
 import { isSuccess, ReplyError, unwrap } from './reply'
 import { runWithoutErrorMessages } from './requestContext'
 
-/** Milliseconds for which nobody doubts a ticket: what is refused then is refused for another reason. */
+/**
+ * Milliseconds for which a new login ticket of the messaging service is valid. If a request is refused in this time, the ticket
+ * can't be the reason.
+ */
 const TICKET_LIFETIME = 3_600_000
 
-/** When the last ticket came. One that an earlier run of the app has kept may be of any age. */
+/**
+ * Time at which the last login ticket of the messaging service was loaded, in epoch milliseconds. 0 after a restart of the app,
+ * because the age of a stored ticket is unknown.
+ */
 let lastTicketTime = 0
 
-/** The identity with a new ticket: one that the phone has kept may have run out. */
+/** Loads a new login ticket for the messaging service, and stores it. */
 export async function renewMessagingIdentity(): Promise<MessagingIdentity> {
   const userID = getUser()?.id ?? ''
   const userSig = await unwrap(restRequest<string | null>({ url: config.endpoints.messagingTicket }))
@@ -27,10 +33,13 @@ export async function renewMessagingIdentity(): Promise<MessagingIdentity> {
 const isRefusedAnswer = ({ statusCode, data }: HttpResponse) =>
   statusCode === 200 ? !isSuccess({ code: 0, ...Object(data) }) : is(statusCode, 401, 403)
 
-/** What is worth another try after a refusal of this one; nothing where only another reason is left for it. */
+/**
+ * Returns a newer login ticket after a request was refused. Returns undefined if the old ticket is still valid, because then the
+ * request was refused for another reason.
+ */
 async function renewRefusedIdentity({ userSig }: MessagingIdentity): Promise<MessagingIdentity | undefined> {
   const now = known()
-  // Another request may have had it renewed since.
+  // Another request may have renewed the ticket meanwhile.
   if (now && now.userSig !== userSig) return now
   return Date.now() - lastTicketTime < TICKET_LIFETIME
     ? undefined
@@ -38,8 +47,8 @@ async function renewRefusedIdentity({ userSig }: MessagingIdentity): Promise<Mes
 }
 
 /**
- * Sends a request in the user's messaging identity, by which deliveries know him. Whoever has not opened the messages yet gets
- * a ticket from the back end. What is refused with an old one is sent once more with a new one: then nothing is done yet.
+ * Sends a request to the delivery service, which identifies users by their login ticket of the messaging service. If the back end
+ * refuses an old ticket, sends the request again with a new one.
  */
 export async function sendWithMessagingIdentity(
   send: (identity: MessagingIdentity) => Promise<HttpResponse>,
@@ -49,6 +58,6 @@ export async function sendWithMessagingIdentity(
   const identity = kept?.userID === getUser()?.id ? kept! : await renewMessagingIdentity()
   const answer = await send(identity)
   const next = isRefusedAnswer(answer) && (await renewRefusedIdentity(identity))
-  // Whoever has signed in meanwhile must not do it in his name.
+  // If another user has signed in meanwhile, the request must not be sent in the name of that user.
   return next && login === currentLoginNumber() ? send(next) : answer
 }

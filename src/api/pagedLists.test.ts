@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { loadWholeList, findInPagedList } from './pagedLists'
 
-/** A service that ignores what it is asked for, and gives two rows at a time. */
+/** Simulates a paged list with five rows, two on each page. Ignores the search text. */
 const load = async ({ current }: { current: number }) => {
   const rows = ['11', '12', '13', '14', '15'].map((id) => ({ id }))
   return { code: 0, data: { records: rows.slice(2 * (current - 1), 2 * current), total: rows.length } }

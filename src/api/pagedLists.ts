@@ -12,7 +12,8 @@ async function* iteratePages<Row extends { id?: Code }>(load: LoadPage<Row>) {
   for (let current = 1, seen = 0; ; current++) {
     const { records, total } = (await unwrap(load({ current, size: 100 }))) ?? {}
     if (!records?.length) return
-    // Behind the last page some services have nothing, and others that page once more, with new signatures.
+    // At the end of a list, some services send the last page again. The URLs of its pictures then have new signatures, so only
+    // the ids can show that two pages are the same.
     const ids = records.map(({ id }) => id).join()
     if (ids === last) return
     yield records
@@ -23,8 +24,8 @@ async function* iteratePages<Row extends { id?: Code }>(load: LoadPage<Row>) {
 }
 
 /**
- * A record as it stands by now, for services that hand over lists alone. `loadPage` asks for a page of one that it is in, by
- * nothing that somebody may have changed, such as a name.
+ * Finds a record by its id in a list, for services that can't load a single record. `loadPage` must not filter by values that can
+ * change, e.g. a name. Otherwise, a renamed record wouldn't be found.
  */
 export async function findInPagedList<Row extends { id?: string }>(
   id: string | undefined,
@@ -37,7 +38,6 @@ export async function findInPagedList<Row extends { id?: string }>(
   return null
 }
 
-/** All of a list, for what is chosen from it or saved with it. */
 export async function loadWholeList<Row extends { id?: Code }>(loadPage: LoadPage<Row>): Promise<Row[]> {
   const all: Row[] = []
   for await (const rows of iteratePages(loadPage)) all.push(...rows)

@@ -10,19 +10,19 @@ import type { Fields } from './clients/signature'
 import { readReply } from './reply'
 
 interface PrintReply<Data = unknown> {
-  /** 0 is success; with -1 `message` says why not. */
+  /** 0: success, -1: refused, with the reason in `message`. */
   status: number
   message?: string
   data: Data
 }
 
-/** This service signs the records inside a request by their text. */
+/** Converts a field's value to text for the signature. Unlike other services, the print service signs objects as JSON. */
 const toTextForSigning = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
 interface Call extends RequestFeedback {
   path: string
-  /** `store_id` is the shop whose prints it is about. */
+  /** Fields of the request. `store_id` is the shop whose prints are counted. */
   own: Fields & { store_id: string }
 }
 
@@ -52,7 +52,6 @@ const printRequest = <Data>(
   { writes = true, loadingText }: RequestFeedback = {},
 ) => client<PrintReply<Data>>({ writes, loadingText, path, own })
 
-/** The shop whose remaining prints are counted. */
 interface PrintQuotaOwner {
   store_id: string
 }
@@ -61,14 +60,14 @@ interface PrintQuota {
   available_times: number
 }
 
-/** Redeems a scanned code. */
+/** Marks a scanned QR code as redeemed. */
 export const verificationCode = (fields: { code: string; store_id: string }): Promise<PrintReply<unknown>> =>
   printRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
 
-/** Takes one print off the shop's quota. */
+/** Reduces the shop's number of remaining prints by one. Call this after a successful print. */
 export const cancelPrintTime = (shopThatPrinted: PrintQuotaOwner): Promise<PrintReply<unknown>> =>
   printRequest<unknown>('cancelPrintTime', { ...shopThatPrinted })
 
-/** How often the shop may still print. */
+/** Loads the number of prints that the shop has left. */
 export const getPrintInfo = (shop: PrintQuotaOwner): Promise<PrintReply<{ data: PrintQuota }>> =>
   printRequest<{ data: PrintQuota }>('getOne', { ...shop }, { writes: false })

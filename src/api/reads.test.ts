@@ -12,7 +12,10 @@ afterEach(() => {
   dialogState.modals.splice(0)
 })
 
-/** What a tap asks for while there is no connection: how it shows, and whether it may have been done. */
+/**
+ * Sends a request while the phone is offline. Returns whether the request blocks the page, and whether the app thinks that it may
+ * have succeeded.
+ */
 async function lose(ask: () => Promise<unknown>) {
   const end = blockPageDuringAction()
   const answer = ask()

@@ -7,6 +7,6 @@ export interface Region {
   children?: Region[] | null
 }
 
-/** The provinces with their cities and districts. */
+/** Loads all provinces with their cities and districts. */
 export const get3LevelData = (): Promise<ReplyEnvelope<Region[] | null>> =>
   restRequest({ url: '/mall/region/get3LevelData' })

@@ -2,20 +2,20 @@ import { is } from '@/common/codes'
 import { Failure } from '@/platform/failure'
 import type { HttpResponse } from '@/platform/http'
 
-/** The body of the REST back end's answers. 0 is success, with any other `code` the `msg` says why not. */
+/** Body of a response from the REST back end. `code` 0 means success. With any other code, `msg` holds the reason. */
 export interface ReplyEnvelope<Data = unknown> {
   code: number
   msg?: string | null
   data: Data
 }
 
-/** What a list is asked for with; `current` counts from 1. */
+/** Paging parameters of a list request. `current` is the page number, starting at 1. */
 export interface Page {
   current: number
   size: number
 }
 
-/** The `data` of the answer. */
+/** One page of a list, as sent in the `data` of a response. */
 export interface PagedReply<Row> {
   records: Row[]
   total: number
@@ -24,7 +24,10 @@ export interface PagedReply<Row> {
   pages: number
 }
 
-/** The script services' answers. Lists stand in `data.list`, with their total in `data.count`. */
+/**
+ * Body of a response from the back ends for bookings, courses and work orders. Lists are in `data.list`, with the total number of
+ * rows in `data.count`.
+ */
 export interface ScriptReply<Data = unknown> {
   code: number
   msg?: string | null
@@ -32,11 +35,14 @@ export interface ScriptReply<Data = unknown> {
   data: Data
 }
 
-/** An answer that is no reply to work with, or one that refuses. Its message is the back end's own word, if it had one. */
+/**
+ * Error for a request that the back end has refused, or for an unusable response. `message` is the back end's own message, or
+ * empty.
+ */
 export class ReplyError extends Failure {
   constructor(
     message: string | null | undefined,
-    /** The body that came instead of a reply. */
+    /** Body of the response that caused the error. */
     readonly answer?: unknown,
     readonly statusCode?: number,
   ) {
@@ -46,32 +52,40 @@ export class ReplyError extends Failure {
 
 export const loginExpiredText = '证书过期请重新登录'
 
-/** Whether the back end has turned a request away for its token. Some services say so with another status. */
+/**
+ * Whether the back end has rejected the user's token. Some services don't use status 401 for an expired token, so the message is
+ * checked, too.
+ */
 export const isTokenExpired = ({ statusCode, data }: Pick<HttpResponse, 'statusCode' | 'data'>): boolean =>
   statusCode === 401 ||
   (typeof data === 'string' ? data.includes(loginExpiredText) : messageIn(data) === loginExpiredText)
 
-/** Whether the back end no longer knows the login. An outage, or the sign-in page of a network, says nothing of it. */
+/** Whether the back end has rejected the login. Other errors, e.g. an outage, don't make the login invalid. */
 export const isLoginInvalid = (failure: unknown): boolean =>
   failure instanceof ReplyError && is(failure.statusCode, 400, 401, 426)
 
-/** Whether the user lacks the right to what was asked for. */
 export const isForbidden = (failure: unknown): boolean =>
   failure instanceof ReplyError && failure.statusCode === 403
 
-/** Whether the back end has said that it won't. After any other failure it may have done what it was asked for. */
+/** Whether the back end has clearly refused the request. After any other error, the request may still have been carried out. */
 export const isRefusal = (failure: unknown): failure is ReplyError =>
   failure instanceof ReplyError && (!failure.statusCode || isForbidden(failure))
 
-/** `unwrap(…).catch(ignoreRefusal)`: who may go without an answer gets nothing where the back end refuses one. */
+/**
+ * Returns undefined if the back end has refused a request, and throws all other errors. For optional data:
+ * `unwrap(…).catch(ignoreRefusal)`.
+ */
 export function ignoreRefusal(failure: unknown): undefined {
   if (!isRefusal(failure)) throw failure
 }
 
-/** What a network puts in the place of an answer, such as its sign-in page, is text. A reply is a record, or empty. */
+/**
+ * If true, the response doesn't come from the back end, but e.g. from the sign-in page of a Wi-Fi network. The back end only
+ * sends objects or an empty body.
+ */
 const isNoReply = (data: unknown) => data === null || (typeof data === 'string' && data !== '')
 
-/** Some services give `code` and `status` as texts; callers compare them with numbers. */
+/** Converts `code` and `status` to numbers, because some services send them as text. */
 export function parseStatusCodes<Reply>(reply: Reply): Reply {
   const fields = Object(reply) as Record<string, unknown>
   for (const name of ['code', 'status'])
@@ -84,13 +98,13 @@ interface ReplyWithMessage {
   message?: string | null
 }
 
-/** The back end's own word about a reply. */
+/** Returns the back end's message in a reply, or an empty text. */
 export const messageIn = (reply: unknown): string => {
   const { msg, message } = Object(reply) as ReplyWithMessage
   return msg || message || ''
 }
 
-/** The reply in an answer, if it is one to work with. */
+/** Returns the body of a response. Throws if the status code isn't 200 or the body is unusable. */
 export function readReply<Reply>(
   { data, statusCode }: Pick<HttpResponse<Reply>, 'data' | 'statusCode'>,
   isValid: (reply: Reply) => boolean = () => true,
@@ -101,10 +115,10 @@ export function readReply<Reply>(
   return reply
 }
 
-/** Whether the back end has done what it was asked for. Some services say so with 200. */
+/** Whether a response reports success. Most back ends use code 0 for success, some use 200. */
 export const isSuccess = ({ code }: { code?: number | string }): boolean => is(code, 0, 200)
 
-/** Fails when a reply refuses. An empty body is no reply; one without a code has nothing to refuse. */
+/** Throws if the response is missing or reports an error. A response without a `code` counts as success. */
 export function checkReply<Reply extends ReplyWithMessage & { code?: number | string }>(
   reply: Reply | null | undefined,
 ): Reply {
@@ -113,8 +127,8 @@ export function checkReply<Reply extends ReplyWithMessage & { code?: number | st
 }
 
 /**
- * await unwrap(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
- * the user; `messagePrefix` says before it what has not been done.
+ * Returns the `data` of a response, e.g. `await unwrap(delGoodsspec(id))`. If the back end refuses the request, throws an error
+ * with the back end's message. `messagePrefix` is put before this message.
  */
 export async function unwrap<Data>(
   reply: Promise<ReplyWithMessage & { code: number; data: Data }>,
@@ -126,20 +140,20 @@ export async function unwrap<Data>(
   return answer.data
 }
 
-/**
- * The same for services that may answer without a code, or with nothing at all, when they have done what they were asked for:
- * only a code that is there refuses.
- */
+/** Like `unwrap`, but also accepts a response without a `code` or without a body. */
 export const unwrapWithOptionalCode = async <Data>(
   reply: Promise<ReplyWithMessage & { code: number; data: Data }>,
 ): Promise<Data | undefined> => checkReply(Object(await reply)).data
 
-/** Where the user looks first, he does nothing twice. */
+/**
+ * Message after a lost response. Asks the user to check the latest records before trying again, because the request may have
+ * succeeded.
+ */
 const lostAnswerText = '没有收到答复，可能已经办好了。请先核对最新的记录，再决定是否重试'
 
 const defaultTexts = { action: '操作失败，请稍后重试', load: '加载失败，请检查手机网络或重新加载' }
 
-/** A failure in words for the user: of what he wanted to do, or of what a page wanted to show. */
+/** Returns a message for the user about a failed action or a failed page load. */
 export function failureText(failure: unknown, kind: keyof typeof defaultTexts): string {
   if (failure instanceof ReplyError) return failure.message || defaultTexts[kind]
   if (failure instanceof Failure && failure.mayHaveSucceeded) return lostAnswerText
@@ -148,17 +162,15 @@ export function failureText(failure: unknown, kind: keyof typeof defaultTexts): 
   return isUnanswered && kind === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : defaultTexts[kind]
 }
 
-/** Why something that a page wanted to show isn't there. */
 export interface LoadError {
-  /** In words for the user; empty while all is well. */
+  /** Error message for the user. Empty if loading succeeded. */
   failure: string
-  /** The back end has said no, and would say so again. */
+  /** If true, the back end would refuse another attempt as well, so a retry is pointless. */
   isFinal: boolean
-  /** The user may not see it. */
   isForbidden?: boolean
 }
 
-/** Words of a refusal that passes by itself. */
+/** Words in the message of a temporary refusal, e.g. "busy" or "try again later". */
 const temporaryRefusal = /正在|稍[后候]|重试|刷新|繁忙|频繁|维护|异常|超时|失败|不可用/
 
 export function loadErrorOf(error: unknown): LoadError {

@@ -3,16 +3,21 @@ import { createEventChannel } from '@/platform/events'
 import { topPage } from '@/platform/router'
 import { currentLoginNumber } from '@/store/service'
 
-/** The login has ended and its pages with it: neither their success nor their failure may run. */
+/** Returns a promise that never resolves, so that the waiting code doesn't continue. Used after the login has ended. */
 export const neverResolve = (): Promise<never> => new Promise<never>(() => undefined)
 
-/** Tells later whether the user is still on the page of now: on another he would not know what a dialog is about. */
+/**
+ * Remembers the open page. Returns a function that tells whether the user is still there, because error dialogs must not appear
+ * on another page.
+ */
 export function createSamePageCheck(): () => boolean {
   const page = topPage.value
   return () => topPage.value === page
 }
 
-/** For whom a request is made that begins now, if it isn't for somebody who has tapped a button. */
+/**
+ * What has caused the requests that start now. "page": a loading page, "nobody": a background task, undefined: a tap by the user.
+ */
 let requestOrigin: 'page' | 'nobody' | undefined
 
 function runAs<Result>(who: typeof requestOrigin, run: () => Result): Result {
@@ -25,18 +30,21 @@ function runAs<Result>(who: typeof requestOrigin, run: () => Result): Result {
   }
 }
 
-/** Asks behind the user's back: he knows already what has failed, and it is tried again. */
+/** Runs requests without showing their errors to the user, e.g. for automatic retries. */
 export const runWithoutErrorMessages = <Result>(run: () => Result): Result => runAs('nobody', run)
 
-/** Whether a request that begins now is asked so. */
+/** Whether error messages are hidden for requests that start now. */
 export const isErrorMessageSuppressed = (): boolean => requestOrigin === 'nobody'
 
-/** How many pages are reading, by login: what one waits for when its login ends never comes. */
+/**
+ * How many pages are loading data, for each `currentLoginNumber()`. Pages that are loading when the user signs out never finish,
+ * so they must not count for the next login.
+ */
 const pagesReading: Record<number, number> = {}
 
 /**
- * Asks for what a page shows, with whatever method: it changes nothing, and the page draws in place that it waits, and why
- * nothing has come.
+ * Calls `run`, which loads data for a page. Its requests never count as changes, even if they use POST. The page shows loading
+ * errors itself.
  */
 export function asPageLoad<Result>(run: () => Result): Result {
   const result = runAs('page', run)
@@ -49,21 +57,21 @@ export function asPageLoad<Result>(run: () => Result): Result {
   return result
 }
 
-/** Whether a request that begins now is asked so, or follows from one that was. */
+/** Whether a request that starts now loads data for a page. Also true for later requests of a page that is still loading. */
 export const isRequestForPageLoad = (): boolean =>
   requestOrigin === 'page' ||
   (!requestOrigin && Boolean(pagesReading[currentLoginNumber()]) && !isActionRunning())
 
 let changeCount = 0
 
-/** A client has changed something. */
+/** Call this after a request has changed data at a back end, so that open pages load their data again. */
 export const noteDataSaved = (): void => void changeCount++
 
-/** What it returns tells whether this phone has changed anything at the back ends from now on. */
+/** Returns a function that tells whether a request has changed data since this call. */
 export function createCheckForLaterSaves(): () => boolean {
   const before = changeCount
   return () => changeCount !== before
 }
 
-/** Emitted when a change has been answered after its page was left: the page that is shown now was read without it. */
+/** Event that is sent if data is saved after the user has left the page. The page that is open now must load its data again. */
 export const savedAfterPageLeft = createEventChannel()

@@ -2,35 +2,38 @@ import { path } from '@/common/query'
 import { restRequest } from './clients/rest'
 import type { Page, ReplyEnvelope } from './reply'
 
-/** 1 a supplier, 2 an ordinary shop. */
+/** 1: supplier, 2: ordinary shop. */
 export type ShopKind = 1 | 2
 
-/** 1 after the fee is deducted, 2 at cost price. */
+/** What the shop gets for its sales. 1: the price minus a fee, 2: the cost price. */
 export type SettlementWay = 1 | 2
 
-/** 1 the next day, 2 weekly, 7 half-monthly, 3 monthly, 4 quarterly, 5 order by order, 6 a period of the shop's own. */
+/**
+ * When the shop gets its money. 1: the next day, 2: weekly, 3: monthly, 4: quarterly, 5: after each order, 6: after a custom
+ * period, 7: twice a month.
+ */
 export type SettlementInterval = 1 | 2 | 3 | 4 | 5 | 6 | 7
 
-/** 1 a company's, 2 the legal person's, 3 another person's. */
+/** Owner of the bank card. 1: company, 2: legal representative, 3: another person. */
 export type BankCardType = '1' | '2' | '3'
 
-/** The back end gives some codes as numbers at one place and as texts at another. */
+/** Data of a shop. The back end sends some codes as numbers in one response and as text in another. */
 export interface ShopInfo {
   id: string
   name: string
   detail?: string
   type?: ShopKind
   imgUrl?: string
-  /** The same picture, in `getAppList`. */
+  /** URL of the shop's picture in responses of `getAppList`, instead of `imgUrl`. */
   url?: string
-  /** A picture of the shop's code, if it has one of its own. */
+  /** Picture of the shop's own QR code. Missing if the shop has no QR code. */
   qrcode?: string
   phone?: string
-  /** That of the shop's account. */
+  /** Login password of the shop's owner. */
   password?: string
   levelId?: string
   majorId?: string
-  /** Ids of goods categories, like `majorId`. */
+  /** Ids of the shop's goods categories. */
   mainCategory?: string[]
   province?: string
   city?: string
@@ -42,7 +45,7 @@ export interface ShopInfo {
   shopIndustry?: string
   enable?: '0' | '1'
 
-  /** Below so many points the shop is warned, if `isWarn` says so. */
+  /** Number of points below which the shop gets a warning. Only used if `isWarn` is "1". */
   pointsWarn?: number
   isWarn?: '0' | '1'
 
@@ -52,17 +55,16 @@ export interface ShopInfo {
   settlementAccountMan?: string
   settlementAccount?: string
   settlementBank?: string
-  /** The bank's `id`. */
   settlementBankCode?: string
   settlementBankArea?: string
   branchName?: string
-  /** The branch's number among all banks. */
+  /** Number of the bank branch, unique among all banks. */
   branchCode?: string
   certType?: string
   certNo?: string
-  /** 1 for good, 0 until `certEndDate`. */
+  /** Validity of the certificate. 1: unlimited, 0: until `certEndDate`. */
   certValidityType?: '0' | '1'
-  /** As in "20261223". */
+  /** Date in the format "20261223". */
   certBeginDate?: string
   certEndDate?: string
   checkAccountMan?: string
@@ -76,15 +78,17 @@ export const getShopInfo = getObj
 
 export const shopInfoGet = getObj
 
-/** With the headers `shopId` and `shop-id` empty, those of the whole tenant whatever the current shop. */
+/**
+ * Loads the shops. To load all shops of the tenant even if one of them is selected, pass empty `shopId` and `shop-id` headers.
+ */
 export const getShopinfoList = (header?: { shopId: ''; 'shop-id': '' }): Promise<ReplyEnvelope<ShopInfo[]>> =>
   restRequest({ url: '/mall/shopinfo/list', header })
 
-/** The shops that the user may choose from. */
+/** Loads the shops that the user can select. */
 export const getAppList = (data: Page & { name?: string }): Promise<ReplyEnvelope<ShopInfo[]>> =>
   restRequest({ url: '/mall/shopinfo/appList', data })
 
-/** The shops that the user is bound to. */
+/** Loads the shops to which the user is assigned. */
 export const getShopuserGetShopInfos = (): Promise<
   ReplyEnvelope<Pick<ShopInfo, 'id' | 'name' | 'url' | 'imgUrl'>[] | null>
 > =>
@@ -92,6 +96,6 @@ export const getShopuserGetShopInfos = (): Promise<
     url: '/upms/shopuser/getShopInfos',
   })
 
-/** The levels that a shop can have. */
+/** Loads the levels that a shop can have. */
 export const shopList = (): Promise<ReplyEnvelope<{ id: string; levelName: string }[]>> =>
   restRequest({ url: '/mall/shoplevel/list' })

@@ -1,21 +1,26 @@
 import { restRequest } from './clients/rest'
 import type { ReplyEnvelope } from './reply'
 
-/** What a tenant can configure, by key. */
+/** Settings of a tenant, by key. */
 interface Sysconfig {
   appointment: {
-    /** Orders may go to a pool that all technicians grab from. */
+    /** Whether shops can offer an order to all technicians. One of the technicians then accepts the order. */
     allowRobOrder?: boolean
-    /** The same for those of shops that work together. */
+    /** Whether shops can offer an order to technicians of cooperating shops. */
     allowAddShareTechnician?: boolean
-    /** Shopkeepers assign orders themselves. */
+    /** Whether shops can assign an order to a certain technician. */
     enableShareTechnician?: boolean
-    /** The first one counts: in "share" and "baby" the app starts and ends each service, elsewhere a code is scanned. */
+    /**
+     * If the first entry is "share" or "baby", technicians start and end services in the app. Otherwise, the shop scans the
+     * customer's QR code.
+     */
     modes?: string[] | null
   }
-  /** The first language is the tenant's own. */
+  /** Languages of the app. The first one is the tenant's default language. */
   'internationalization.config': { lans: { value: string }[] }
-  /** Where earnings go: the consumers' mini program. */
+  /**
+   * `bindMpAppId` is the id of the customers' mini program (an app inside WeChat), through which users receive their earnings.
+   */
   myzone: { bindMpAppId?: string }
 }
 

@@ -12,26 +12,27 @@ import { getStoreId } from './clients/signed'
 import { failureText, ReplyError, messageIn } from './reply'
 
 interface Options {
-  /** An empty one shows no indicator, for a page that draws the progress itself. */
+  /** Text of the loading indicator. If empty, there is no indicator, because the page shows the progress itself. */
   loadingText?: string
-  /** For a page that shows by itself what has failed. */
+  /** Whether to hide error messages, because the page shows errors itself. */
   quiet?: boolean
   onProgress?: (percent: number) => void
 }
 
-/** Where the REST back end puts a file. */
 export type UploadFolder = 'user' | 'user/' | 'upLoadImg/' | 'material/' | 'apponit/'
 
 interface UploadTarget {
   url: string
   headers?: Readonly<Record<string, string | number | undefined>>
-  /** Only whoever is signed in may. */
   needsLogin?: boolean
-  /** Where the answer holds the address of the stored file. */
+  /** Returns the URL of the uploaded file. `answer` is the body of the response. */
   link: (answer: unknown) => string | undefined
 }
 
-/** An iPhone may have lost what was chosen a while ago, and would send an empty file in its place. */
+/**
+ * Throws an error if the file no longer exists. iPhones can delete a selected file after a while and would then upload an empty
+ * one.
+ */
 export async function checkFileExists(file: File): Promise<void> {
   const first = await file
     .slice(0, 1)
@@ -40,7 +41,7 @@ export async function checkFileExists(file: File): Promise<void> {
   if (!first?.byteLength) throw new ReplyError('手机上已没有这个文件，请重新选择')
 }
 
-/** Sends a file and hands over the address under which it is stored. A failure has been shown when it fails. */
+/** Uploads a file and returns its URL. If the upload fails, shows the reason to the user and throws. */
 async function uploadTo(
   file: LocalFile,
   { loadingText = t('public.Uploading'), quiet, onProgress }: Options,
@@ -64,9 +65,9 @@ async function uploadTo(
     if (!address) throw new ReplyError(messageIn(body), body, answer.statusCode)
     return address
   } catch (failure) {
-    // Whoever has signed in since knows nothing of it.
+    // If another user has signed in meanwhile, an error message about the old upload would be confusing.
     if (quiet || login !== currentLoginNumber()) throw failure
-    // The back end's own word; what a phone says to a lost connection nobody could read.
+    // Shows the back end's error message. Technical errors of the phone, e.g. a lost connection, get a readable text instead.
     toast(
       t('public.uploadFail') +
         (failure instanceof ReplyError ? failure.message : failureText(failure, 'action')),
@@ -87,7 +88,7 @@ function parseAnswer(text: string): unknown {
 
 const readLink = (answer: unknown) => (answer as { link?: string } | undefined)?.link
 
-/** For whoever is signed in. */
+/** Uploads a picture as the signed-in user and returns its URL. */
 export const uploadImg = (
   file: LocalFile,
   { dir = 'user/', ...options }: Options & { dir?: UploadFolder } = {},
@@ -98,7 +99,7 @@ export const uploadImg = (
     link: readLink,
   })
 
-/** For pages that are open without a login. */
+/** Uploads a picture from a page that works without a login, and returns its URL. */
 export const uploadWithoutLogin = (
   file: LocalFile,
   { dir = 'user', ...options }: Options & { dir?: UploadFolder } = {},

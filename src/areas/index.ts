@@ -10,18 +10,21 @@ type PageFile = (query: Query) => Promise<{ default: Component }>
 
 type FirstRoute = 'pages/home/index' | 'pages/login/login'
 
-/** What an area's `routes.ts` exports: the file of each of its pages. A page's query can tell two ways to be apart. */
+/**
+ * Maps each route of an area to a function that loads the page's file. Some of these functions choose between two files,
+ * depending on the page's query parameters.
+ */
 export type AreaRoutes<In extends Area> = Record<Exclude<RouteOf<In>, FirstRoute>, PageFile>
 
 const areas = import.meta.glob<{ default: Record<Route, PageFile> }>('./*/routes.ts')
 
-/** The pages that the app starts with come with it. */
+/** Pages with which the app can start. They are part of the main bundle, so they open without a further download. */
 const firstPages: Partial<Record<Route, Component>> = {
   'pages/home/index': HomePage,
   'pages/login/login': LoginPage,
 } satisfies Record<FirstRoute, Component>
 
-/** The page's component. Nothing else of an area is loaded before its first page is opened. */
+/** Loads the component of a page. The code of an area is loaded when its first page is opened. */
 export async function loadPage({ route, query }: Pick<Page, 'route' | 'query'>): Promise<Component> {
   if (firstPages[route]) return firstPages[route]
   const routes = (await areas[`./${routeTableEntry(route).area}/routes.ts`]!()).default

@@ -1,13 +1,13 @@
 import type { Code } from './codes'
 import { pad2 } from './dates'
 
-/** Seconds as in "01:02:05"; more than a day goes on in hours. */
+/** Formats a number of seconds as "01:02:05". Durations above a day are shown in hours: "25:00:00". */
 export function durationText(seconds: number): string {
   const whole = Math.max(0, Math.floor(seconds)) || 0
   return [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60].map(pad2).join(':')
 }
 
-/** Of such a text, or of seconds that came as digits; 0 without one. */
+/** Converts a duration such as "01:02:05" to seconds. Also accepts a number of seconds. Returns 0 for a missing duration. */
 export const parseDuration = (duration: Code | null | undefined): number =>
   String(duration ?? '')
     .split(':')

@@ -2,8 +2,8 @@ import { cbc } from '@noble/ciphers/aes.js'
 import { utf8ToBytes } from '@noble/ciphers/utils.js'
 
 /**
- * A copy of the record with the fields of `param` encrypted: AES-128 in CBC mode, the 16 characters of the key being the
- * start value too, in Base64. A web view has no cipher of its own on a page without https.
+ * Returns a copy of `data` in which the fields listed in `param` are encrypted for the login: AES-128-CBC in Base64, with the key
+ * as the initialization vector. Uses a library, because browsers offer their own encryption only on https pages.
  */
 export function encryption<Data extends object>({
   data,

@@ -1,2 +1,2 @@
-/** Errors of a form by field. Fields without an error are `false` or missing. */
+/** Error messages of a form, by field. Valid fields are `false` or missing. */
 export type FieldErrors = Record<string, string | false | undefined>

@@ -1,11 +1,8 @@
-/**
- * Reads JSON without harming long numbers: an identifier of 19 digits that comes as a number would lose its last ones,
- * so it becomes a text. So does every member value of 15 and more digits, for callers expect such a one as a text.
- */
+/** Parses JSON. Numbers with 15 or more digits become texts, because JavaScript would change the last digits of long ids. */
 export function parseJsonWithLongIds(text: string): unknown {
-  // Most identifiers come as texts already, and nothing is to be done.
+  // Texts without long numbers are parsed by the browser, which is faster.
   if (!/(^|[:[,\s])\d{15}/.test(text)) return JSON.parse(text)
-  // The closing quote is optional: a text that breaks off would be tried again from each of its quotes.
+  // The closing quote is optional in this regular expression. Otherwise, a truncated response would take very long to parse.
   return JSON.parse(
     text.replace(/"[^"\\]*(?:\\.[^"\\]*)*"?|-?\d[\d.eE+-]*/g, (token, at: number) =>
       /^\d{15,}$/.test(token) && (text[at - 1] === ':' || !Number.isSafeInteger(Number(token)))
@@ -15,10 +12,13 @@ export function parseJsonWithLongIds(text: string): unknown {
   )
 }
 
-/** A record to change while the one that was handed over stays as it is. */
+/** Copies a record with its nested records. */
 export const deepCopy = <Data>(data: Data): Data => JSON.parse(JSON.stringify(data)) as Data
 
-/** A stored record with all fields of `defaults`: back ends leave some out, and have null for an empty list. */
+/**
+ * Adds default values for missing fields to a record. Also replaces null by the default if the field is a list, because back ends
+ * send null for an empty list.
+ */
 export function fillMissingFields<Full extends object>(
   record: Partial<Full> | null | undefined,
   defaults: Full,
@@ -31,6 +31,5 @@ export function fillMissingFields<Full extends object>(
   }
 }
 
-/** Whether two records or lists say the same. */
 export const isDeepEqual = (one: unknown, other: unknown): boolean =>
   JSON.stringify(one) === JSON.stringify(other)

@@ -1,4 +1,4 @@
-/** Keeps the first record of each `key`; those without one are left out. Identifiers come as numbers and as texts. */
+/** Removes rows without a value in the field `key`, and rows whose value has occurred before. */
 export function reduceArr<Row extends object>(rows: readonly Row[], key = 'id' as keyof Row): Row[] {
   const first = new Map<string, Row>()
   for (const row of rows) {
@@ -8,6 +8,6 @@ export function reduceArr<Row extends object>(rows: readonly Row[], key = 'id' a
   return [...first.values()]
 }
 
-/** Returns the list without the item, or with the item at its end if the list lacks it. */
+/** Returns a list without the item. If the list doesn't contain the item, returns the list with the item at its end. */
 export const toggle = <Item>(list: readonly Item[], item: Item): Item[] =>
   list.includes(item) ? list.filter((one) => one !== item) : [...list, item]

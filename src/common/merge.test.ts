@@ -163,7 +163,7 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   ['what was refused is sent again', { name: 'a' }, { name: 'c', unit: '箱' }, []],
   ['what a colleague has written is not', { name: 'z', unit: '' }, { name: 'c', unit: '箱' }, ['name']],
 ])('after a save that nobody has answered %s', (_, now, merged, fields) => {
-  // No back end has stored the 0 yet.
+  // Although 0 usually means the same as a missing value, the 0 that the user has entered must be kept.
   const typed = { unit: '箱', sort: '0' }
   const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
   const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === now ? 2 : 1 })

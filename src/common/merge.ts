@@ -3,16 +3,19 @@ import { isDeepEqual } from './json'
 type Fields = Record<string, unknown>
 
 export interface MergeRules {
-  /** Tells the records of a list apart, where that is not their `id`. */
+  /** Returns the key that identifies a row in a list. Default: the row's `id`. */
   keyOf?: (row: Fields) => unknown
-  /** Fields that mean something only together: whoever changes one of them has chosen all. */
+  /**
+   * Groups of fields that belong together, such as type and value. If the user has changed one field of a group, all fields of
+   * the group keep the user's values.
+   */
   together?: readonly (readonly string[])[]
 }
 
-/** A field that both sides have changed, each to something else. */
+/** A field that the user and a colleague have changed to different values. */
 export interface EditConflict {
   field: string
-  /** The record with the field, and what it holds, as they stand by now. */
+  /** Latest version of the record or list row that contains the field. `now` is the field's value in this version. */
   record: Fields
   now: unknown
 }
@@ -21,7 +24,7 @@ const readId = ({ id }: Fields) => id
 
 const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
 
-/** Numbers come back as texts from where they are typed, and switches as booleans. */
+/** Converts a value to text for comparisons, because forms turn numbers into texts, and 0 or 1 into booleans. */
 function normalize(value: unknown): unknown {
   if (typeof value === 'object') return value ?? ''
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
@@ -31,8 +34,8 @@ export const isUnchanged = (before: unknown, after: unknown): boolean =>
   isDeepEqual(normalize(before), normalize(after))
 
 /**
- * Those of a form's records in which it has entered a field: they are new, or had another value `before`. A check of the app's own
- * speaks of these alone, for nobody answers for what was stored before.
+ * Returns the rows that are new or whose `field` the user has changed. Forms validate only these rows, so that old data doesn't
+ * block saving.
  */
 export const changedRows = <Row extends { id?: string }>(
   field: keyof Row,
@@ -46,19 +49,25 @@ export const changedRows = <Row extends { id?: string }>(
 
 function toComparableText(value: unknown): string {
   const text = String(normalize(value)).trim()
-  // The last digits of a long identifier would be lost.
+  // Long ids stay texts: as numbers they would lose their last digits.
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
 
-/** Behind the address of a picture, a film, a sound or a PDF. Elsewhere what follows a "?" says what is meant. */
+/** Matches the query in the URL of a media file or PDF. It is only a signature, so comparisons ignore it. */
 const urlSignature =
   /(?<=\.(jpe?g|png|gif|webp|bmp|svg|hei[cf]|avif|tiff?|mp4|m4v|mov|webm|avi|3gp|mp3|m4a|aac|wav|amr|ogg|pdf))\?[^\s"',<>]*/gi
 
-/** Many back ends keep 0 where nothing was entered, or leave it out. Some sign the addresses of files anew each time. */
+/**
+ * Converts a value for comparisons. 0 becomes empty, because many back ends store 0 for an empty field. Signatures are removed
+ * from file URLs, because they can change with each request.
+ */
 const toComparableValue = (value: unknown) =>
   toComparableText(value).replace(/^0$/, '').replace(urlSignature, '')
 
-/** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
+/**
+ * Whether two values have the same meaning. Ignores the order of lists, the format of numbers and fields that only one record
+ * has, because back ends can change these.
+ */
 function isEquivalent(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((value) => other.some((now) => isEquivalent(value, now)))
@@ -67,7 +76,7 @@ function isEquivalent(one: unknown, other: unknown): boolean {
   return toComparableValue(one) === toComparableValue(other)
 }
 
-/** Whether everything that was sent stands there by now: what is missing there may have been refused. */
+/** Whether the back end has stored all values that were sent. */
 function isSavedAs(sent: unknown, now: unknown): boolean {
   if (Array.isArray(sent) && Array.isArray(now))
     return sent.length === now.length && sent.every((value, at) => isSavedAs(value, now[at]))
@@ -77,8 +86,8 @@ function isSavedAs(sent: unknown, now: unknown): boolean {
 }
 
 /**
- * What a user knows of a record: as he was shown it, and what he has `sent` since, as far as that was stored. Where the answer
- * got lost, nobody has told him.
+ * Returns the original record with those of the user's changes that the back end has already stored. Call this after the response
+ * to a save got lost. Otherwise, the user's own changes would look like changes by a colleague.
  */
 export function lastStateKnownToUser<Data>(
   original: Data,
@@ -112,10 +121,9 @@ export function lastStateKnownToUser<Data>(
 }
 
 /**
- * Puts what a user has changed into a record that changes by itself, such as goods that are being sold: `original` is what he
- * was shown, `edited` what he has made of it, and `latest` how it stands by now. Lists of records are matched by their ids, so
- * that each keeps what else has become of it; other lists are one value. Where both sides have changed the same, the user's
- * counts, and `conflicts` takes note of it.
+ * Merges a user's changes into the latest version of a record, which colleagues may have changed meanwhile. `original` is the
+ * record before the user's changes, `edited` the record after them. List rows are matched by id.
+ * If the user and a colleague have changed the same field, the user's value is kept and the field is added to `conflicts`.
  */
 export function mergeChanges<Data>(
   original: Data,
@@ -150,7 +158,7 @@ export function mergeChanges<Data>(
     return Object.fromEntries(merged) as Fields
   }
 
-  /** The records of a list by their keys; nothing for any other value. */
+  /** Maps the rows of a list by their keys. Returns undefined if the value isn't a list of records with unique keys. */
   function byKey(list: unknown): Map<string, Fields> | undefined {
     if (!Array.isArray(list) || !list.every(isRecord)) return
     const rows = new Map(list.map((row) => [String(keyOf(row) ?? ''), row]))
@@ -159,14 +167,14 @@ export function mergeChanges<Data>(
 
   function mergeLists(read: unknown, made: unknown, now: unknown): unknown[] | undefined {
     if (!Array.isArray(made)) return
-    /** Rows that were added have no id yet. */
+    /** Rows that the user has added. They have no id yet. */
     const added = made.filter((row) => isRecord(row) && !keyOf(row))
     const [before, mine, current] = [read ?? [], made.filter((row) => !added.includes(row)), now].map(byKey)
     if (!before || !mine || !current) return
 
     const isRearranged = !isDeepEqual([...before.keys()], [...mine.keys()])
     const keys = new Set([...(isRearranged ? mine.keys() : []), ...current.keys()])
-    // What one side has taken out stays out.
+    // Keeps a row unless the user or a colleague has deleted it.
     const stays = (key: string) => !before.has(key) || (mine.has(key) && current.has(key))
     const rows = [...keys]
       .filter(stays)
@@ -174,7 +182,7 @@ export function mergeChanges<Data>(
         mine.has(key) ? merge(before.get(key), mine.get(key), current.get(key)) : current.get(key),
       )
     const since = [...current].filter(([key]) => !before.has(key)).map(([, row]) => row)
-    /** Where the answer to a save was lost, what was added stands there by now, with ids. */
+    /** Whether a new row is already in the latest list. This happens if the row was saved but the response got lost. */
     const wasAdded = (row: Fields) =>
       since.some((one) =>
         Object.keys(row).every((field) => !normalize(row[field]) || isUnchanged(one[field], row[field])),

@@ -2,24 +2,27 @@ import { parseJsonWithLongIds } from './json'
 
 export type Query = Readonly<Record<string, string>>
 
-/** What a page's address may hold: enough to find its record again. The record itself would stay there, with all its data. */
+/** Parameters of a page. They are visible in the page's address, so they contain ids instead of whole records. */
 export type PageQuery = Readonly<Record<string, string | number | boolean | null | undefined>>
 
-/** Back ends have null for a field without a value, which is then missing in the address. */
+/** Builds the query in a page's address. Leaves out fields with null, which back ends send for empty fields. */
 export const pageQueryText = (values: PageQuery): string =>
   queryText(Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ?? undefined])))
 
-/** What a caller may put into a query: records go as JSON text, members without a value are left out. */
+/** Values for a query. Objects are sent as JSON. Undefined values are left out. */
 export type QueryValues = Readonly<Record<string, string | number | boolean | object | null | undefined>>
 
-/** "a=1&b=2", each value encoded once. */
+/** Builds a query such as "a=1&b=2" and encodes its values. */
 export const queryText = (values: QueryValues): string =>
   Object.entries(values)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeUrlText(toText(value))}`)
     .join('&')
 
-/** The same for a back end, which takes a list as its comma-joined text; signatures cover it so. */
+/**
+ * Builds a query in which lists are joined by commas, as some back ends expect. The signature of a request is computed from this
+ * query.
+ */
 export const formQueryText = (values: object): string =>
   queryText(
     Object.fromEntries(
@@ -27,17 +30,23 @@ export const formQueryText = (values: object): string =>
     ),
   )
 
-/** path`/mall/shopinfo/${id}`: each value encoded once. One of dots alone would lead out of its place, encoded or not. */
+/**
+ * Builds a URL path with encoded values, e.g. path`/mall/shopinfo/${id}`. Removes values such as "..", which would lead to
+ * another path.
+ */
 export const path = (texts: TemplateStringsArray, ...values: (string | number)[]): string =>
   String.raw({ raw: texts }, ...values.map((value) => encodeUrlText(String(value)).replace(/^\.+$/, '')))
 
-/** A field with a limit may cut an emoji in half, which cannot be encoded. */
+/**
+ * Encodes a text for a URL. A length limit can cut an emoji in half. Half an emoji is replaced, because encodeURIComponent would
+ * throw an error.
+ */
 const encodeUrlText = (text: string) => encodeURIComponent(text.toWellFormed())
 
 const toText = (value: QueryValues[string]) =>
   typeof value === 'object' && value ? JSON.stringify(value) : String(value)
 
-/** Decodes each value once; "+" stays "+", and a broken "%" stays as it came. */
+/** Parses and decodes a query. Keeps "+" and an invalid "%" unchanged. */
 export const parseQuery = (text: string): Query =>
   Object.fromEntries(
     text
@@ -51,19 +60,19 @@ export const parseQuery = (text: string): Query =>
       }),
   )
 
-/** A record handed over in a query. Some senders encode it twice. */
+/** Parses JSON from a query parameter. Also accepts JSON that was encoded twice. */
 export function parseJsonParam<T>(text: string | undefined): T | undefined {
   for (const form of [text ?? '', decodeUrlText(text ?? '')]) {
     try {
       return parseJsonWithLongIds(form) as T
     } catch {
-      // Not this form.
+      // The JSON may have been encoded twice, so the text is decoded and parsed again.
     }
   }
   return undefined
 }
 
-/** A broken "%" stays as it came. */
+/** Decodes a text. Returns it unchanged if it contains an invalid "%". */
 export function decodeUrlText(text: string): string {
   try {
     return decodeURIComponent(text)

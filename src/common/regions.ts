@@ -1,14 +1,14 @@
 import { areaList } from '@vant/area-data'
 
-/** The country's provinces, cities and districts. They are many: a page takes them from `useRegions`. */
+/** A province, city or district. Pages load the regions with `useRegions` only when they need them, because the data is large. */
 export interface Region {
-  /** Six digits. */
+  /** Region code of six digits. */
   value: string
   label: string
   children: Region[]
 }
 
-/** The codes of a province, its city and its district. */
+/** Region codes as [province, city, district]. */
 export type RegionCodes = readonly (string | number)[]
 
 export const CodeToText: Readonly<Record<string, string>> = {
@@ -19,7 +19,7 @@ export const CodeToText: Readonly<Record<string, string>> = {
 
 export const regionData: readonly Region[] = buildTree(CodeToText)
 
-/** Such keys come in rising order: each region right after the one that it lies in. */
+/** Builds a tree from region codes in ascending order, where each province is followed by its cities and districts. */
 function buildTree(names: Readonly<Record<string, string>>) {
   const provinces: Region[] = []
   for (const [value, label] of Object.entries(names)) {
@@ -30,7 +30,7 @@ function buildTree(names: Readonly<Record<string, string>>) {
   return provinces
 }
 
-/** Chosen districts in short: "江苏省-全部城市" for a whole province, "江苏省-苏州市-部分区域" for some districts of a city. */
+/** Summary of the selected districts: "江苏省-全部城市" for a whole province, "江苏省-苏州市-部分区域" for some districts of a city. */
 type DistrictSummary = string
 
 export function codeTotext(

@@ -6,8 +6,8 @@ import { unzipSync } from 'fflate'
 hashes.sha512 = sha512
 
 /**
- * The files of a package, if the key's owner has signed it as this version. The signature is one of "<version> <SHA-256>",
- * so that no old package passes for a new one. Key and signature are Base64.
+ * Unpacks an update of the app if its signature is valid for this version. The signed text is "<version> <SHA-256>", so an old
+ * package can't be offered as a newer version. Signature and key are in Base64.
  */
 export function unpackSignedPackage(
   bytes: Uint8Array,

@@ -2,8 +2,8 @@ const keys = new WeakMap<object, number>()
 let count = 0
 
 /**
- * For rows that have no id yet. Each keeps its element when one above it goes: what is typed stays in its field, and a second
- * tap on "删除" is not meant for the row that has moved up.
+ * Returns a unique key for a row without an id. If the key were the row's index, Vue would mix up the input fields after another
+ * row is deleted.
  */
 export function uniqueKeyOf(row: object): number {
   if (!keys.has(row)) keys.set(row, ++count)

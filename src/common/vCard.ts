@@ -1,19 +1,19 @@
 import type { Code } from './codes'
 
-/** Somebody as a phone's address book takes him from a file. */
+/** A contact for the phone's address book. */
 export interface Contact {
   name: string
   phone?: Code | null
   email?: string | null
   company?: string | null
-  /** What he is there. */
+  /** Job title. */
   title?: string | null
   note?: string | null
-  /** A picture in Base64, with its kind: "jpeg", "png" … */
+  /** Photo in Base64. `kind` is the image format, e.g. "jpeg". */
   photo?: { kind: string; data: string }
 }
 
-/** Others write what stands in them: a line break would begin a field of theirs. */
+/** Escapes a text for a contact file. An unescaped line break would begin a new field of the contact. */
 const escapeText = (text: Code) =>
   String(text)
     .replace(/[\\,;]/g, '\\$&')

@@ -1,33 +1,38 @@
 /**
- * Addresses that the back ends' documents do not give. They are the usual ones; a deployment whose back end has others
- * names them in its settings as `endpoints`.
+ * Paths of requests that aren't part of the back ends' documentation. A deployment can replace these defaults with the setting
+ * `endpoints`.
  */
 export const endpoints = {
-  /** The ticket for the messaging service. */
+  /** Returns the signature with which the user signs in to the messaging service. */
   messagingTicket: '/message/tim/userSig',
-  /** Opens the chat of an order. */
   orderChat: '/message/tim/createGroup',
-  /** The tools that an agent may use. */
+  /** Menu of the tools that an agent is allowed to use. */
   menu: '/upms/menu',
-  /** Saves what users change about themselves. */
+  /** Saves changes to the user's own profile. */
   editUser: '/upms/user/edit',
-  /** Everybody's applications to become an agent. */
+  /** Applications of users who want to become agents. */
   agentApplications: '/mall/useragentapplyrecord/page',
-  /** The community, which keeps what customers ask in their consultations. */
+  /** The community service, which also stores the questions of consultations. */
   community: '/php/router/rest',
-  /** All who have registered with the tenant's mall. */
+  /** Customers who have registered with the tenant's mall. */
   mallUsers: '/mall/userinfo/page',
-  /** What customers say of goods; the second address stores one with the shop's reply. */
+  /** Path for loading product reviews. The next path, `review`, saves a review with the shop's reply. */
   reviews: '/mall/goodsappraises/page',
   review: '/mall/goodsappraises',
-  /** Group buying, and the groups that have begun. */
+  /** Path for loading group purchases. The next path, `groups`, loads the groups that customers have started. */
   groupons: '/mall/grouponinfo/page',
   groups: '/mall/grouponuser/page',
-  /** Bargains, the customers who have begun one, and how far their friends have cut the price. */
+  /**
+   * Path for loading bargains. `bargainRuns` loads the customers who have started a bargain, and `bargainCuts` the price cuts by
+   * their friends.
+   */
   bargains: '/mall/bargaininfo/page',
   bargainRuns: '/mall/bargainuser/page',
   bargainCuts: '/mall/bargaincut/page',
-  /** Flash sales, and the halls in which they begin together; the last address stores one of these. */
+  /**
+   * Path for loading flash sales. `seckillHalls` loads the time slots in which flash sales start, and `seckillHall` saves a time
+   * slot.
+   */
   seckills: '/mall/seckillinfo/page',
   seckillHalls: '/mall/seckillhall/page',
   seckillHall: '/mall/seckillhall',

@@ -10,128 +10,142 @@ import workbench from './tab/workbench.svg'
 export interface TabEntry {
   iconPath: string
   selectedIconPath: string
-  /** A catalogue key. */
+  /** Key of the tab's label in the translated texts, e.g. "public.workbench". */
   text: string
   customIcon: boolean
   pagePath: `/${Route}`
   isTabbar?: boolean
 }
 
-/** What differs between deployments, tenants and editions. */
+/** Settings that differ between deployments and tenants. */
 export interface Config extends TenantIds {
   tenant_id: string
   applyWork: boolean
   userWorkBoard: boolean
-  /** The full edition; false is the slim one. */
+  /** Whether this is the full edition of the app. False for the slim edition. */
   isShow: boolean
   openJG: boolean
   map_global_key: string
   logoUrl: string
   loginText: string
-  /** The distribution and asset service, with the paths /das and /dis. */
+  /** Address of the distribution and asset service, which has the paths /das and /dis. */
   dasDomain: string
-  /** The REST back end and the script services. */
+  /**
+   * Address of the REST back end. The back ends for bookings, courses and work orders ("script services") have the same address.
+   */
   basePath: string
   privacyPolicyUrl: string
   protocolUrl: string
-  /** The account at the outside messaging service. Without one the back end carries the messages. */
+  /** App id at the external messaging service. If it is 0, messages are sent through the back end. */
   SDKAPPID: number
-  /** The app's id in the back office, where new versions are published. If it is empty, the app doesn't look for updates. */
+  /** Id of this app in the back office, where new versions are published. If it is empty, the app doesn't look for updates. */
   appId: string
   tabbarList: readonly Readonly<TabEntry>[]
-  /** The key with which passwords are encrypted before they are sent: 16 characters, the same as at the back end. */
+  /** Key with 16 characters that encrypts passwords before they are sent. Must be the same as at the back end. */
   securityKey: string
   showPrivacyPolicy: boolean
   protocolId: string
   privacyPolicyId: string
-  /** Names the app to the back end before anybody has signed in: Base64 of client id, colon and secret. */
+  /** Credentials of the app itself for requests before a user has signed in: Base64 of "client id:secret". */
   clientCredential: string
-  /** The dispatch service, which knows a delivery's driver. */
+  /** Address of the dispatch service, which returns the driver of a delivery. */
   dispatchPath: string
-  /** The map service that turns positions into addresses. */
+  /** Address of the map service that turns coordinates into postal addresses. */
   mapPath: string
-  /** What signs requests to the script services: one key for the main module, one for the packages. */
+  /** Key that signs some kinds of requests, e.g. about work orders. Other kinds, e.g. about posts, need `packageSigningKey`. */
   signingKey: string
   packageSigningKey: string
-  /** From these and the tenant comes the key with which the utility objects sign. */
+  /** Parameters with which the app computes a signing key from the tenant id. */
   utilityKey: { multiplier: number; addend: number; suffix: string }
-  /** Stands for the session of a user who has none. */
+  /** Sent instead of a session token if the user has none. */
   placeholderToken: string
-  /** The tenant of the community that consultations are kept in, if it is not the app's own. */
+  /** Tenant id for requests to the community service about consultations, if it differs from `tenant_id`. */
   communityTenantId: string
-  /** The password of accounts that are made for people whose health file is. Without it none are made. */
+  /**
+   * Initial password of accounts that the app creates together with a customer's health file. If it is empty, no accounts are
+   * created.
+   */
   initialPassword: string
-  /** The account in whose name consumers' carts are priced, if not the signed-in user's. */
+  /** User id with which the back end calculates the price of a cart. Default: the id of the signed-in user. */
   pricingUserId: string
-  /** Stands below the pick-up point of an order. */
+  /** Text below the pick-up point of an order. */
   pickUpRemark: string
-  /** The article that explains the app to engineers. */
+  /** Id of the article that explains the app to engineers. */
   manualArticleId: string
-  /** Under which name the signing service keeps this deployment's contracts. */
+  /** Name of this deployment at the service that signs contracts. */
   signingMarket: string
-  /** The consumers' mini program, and its pages about a teacher and about a series of lessons. */
+  /**
+   * App id of the customers' mini program. `teacherPage` and `seriesCoursePage` are its pages for a teacher and for a course
+   * series.
+   */
   c_terminal_AppId?: string
   teacherPage: string
   seriesCoursePage: string
-  /** What the back end calls the cloud printers that are bound by a scanned code. */
+  /** Printer type that the app sends to the back end when the user adds a cloud printer by scanning its code. */
   printerMachineType: string
-  /** Behind the head of those workbenches that have a picture there. */
+  /** Background image of the workbench header. */
   homePicture: string
-  /** Behind the bar of the pages on which a micro-shop keeps its record. */
+  /** Background image behind the navigation bar of the micro-shop pages. */
   microShopPicture: string
-  /** Checks the signature of update packages: an Ed25519 key in Base64. Without it none is installed. */
+  /** Ed25519 key in Base64 that verifies the signature of updates. If it is empty, updates aren't installed. */
   updateKey: string
-  /** Where the publisher keeps installers for Android, besides the host of `basePath`. From other hosts none is offered. */
+  /** Hosts from which the app can download Android installers, besides the host of `basePath`. */
   installerHosts: readonly string[]
-  /** The account of the push service with which the phone projects are made. Without it they go without notices. */
+  /** App key of the push service, compiled into the phone projects. If it is empty, phones receive no push notifications. */
   pushKey: string
-  /** The SMS that tells customers that their goods are ready. */
+  /** SMS that tells customers that their order is ready for pick-up. */
   pickUpNotice: { templateCode: string; signName: string }
-  /** The poster that invites to the lucky wheel: three addresses of pictures, and who invites. */
+  /** Poster that invites customers to the lucky wheel: three image URLs and the name of the inviter. */
   wheelPoster: { background: string; qrCode: string; avatar: string; name: string }
-  /** Stands above the goods on their posters. */
+  /** Heading on the posters of goods. */
   posterTitle: string
-  /** Stands for authors in the community who have no name. */
+  /** Name shown for community authors without a name. */
   unnamedAuthor: string
-  /** A picture that tells the constitutions apart, to which health reports lead. */
+  /** Image that explains the body constitution types of health reports. */
   constitutionPicture: string
-  /** Where technicians who apply belong until they choose a shop. */
+  /** Shop to which new technicians belong until they choose one. */
   firstShop: { id: string; name: string }
-  /** The customers' mall on the web, to which invitations lead. */
+  /** Address of the customers' mall on the web, used in invitations. */
   mallAddress: string
-  /** The app's edition for browsers, to which links lead that are shared from phones. Without it they share none. */
+  /** Address of this app's browser version, used in links that phones share. If it is empty, phones don't share links. */
   webAddress: string
-  /** Map services with web pages: one marks a place, one shows the way to an address, one finds it. */
+  /**
+   * Web pages of map services: `markerService` shows a place, `routeService` the way to it, and `geocoderService` finds an
+   * address.
+   */
   markerService: string
   routeService: string
   geocoderService: string
   endpoints: Readonly<typeof endpoints>
 }
 
-/** Tenants for whom the app has ways of its own. A deployment names those that it serves. */
+/** Ids of tenants for which the app behaves differently. A deployment sets the ids of its own tenants. */
 export interface TenantIds {
   leaseTenantId: string
   productTenantId: string
-  /** Its workbench and its data board show the day so far. */
+  /** This tenant has a different workbench, which also shows sales targets and monthly figures. */
   storefrontTenantId: string
-  /** Its data board does without targets, and without services. */
+  /** For this tenant, the dashboard shows no targets and no services. */
   reducedBoardTenantId: string
   technicianTenantId: string
   engineerTenantId: string
   agreementTenantId: string
   noShopApplyTenantId: string
   slimHomeTenantId: string
-  /** Its shops accept each order first and have it brought by riders. */
+  /** Shops of this tenant have to accept each order before they process it. Riders deliver the orders. */
   cateringTenantId: string
-  /** Its shops accept each order first, too. */
+  /** Shops of this tenant have to accept each order before they process it. */
   acceptFirstTenantId: string
-  /** Its counters offer no payment of the value "3". */
+  /**
+   * The counters of this tenant don't offer payment type 3. Each back end defines its own payment types. In the local back end, 3
+   * is cash.
+   */
   fewerPayTypesTenantId: string
-  /** Its shops see neither their company nor the account that they are paid to. */
+  /** Shops of this tenant can't see the details of their company and its bank account. */
   plainProfileTenantId: string
-  /** Only companies open shops there. */
+  /** Only companies can open a shop with this tenant. */
   companiesOnlyTenantId: string
-  /** Its workers need neither papers nor an emergency contact. */
+  /** Workers of this tenant need no certificates and no emergency contact. */
   casualWorkerTenantId: string
 }
 
@@ -229,7 +243,7 @@ const defaults: Config = {
   casualWorkerTenantId: '',
 }
 
-/** Addresses of services. Requests append a path to them. */
+/** Settings with addresses of services. A slash at the end is removed, because request paths begin with a slash. */
 const services = [
   'basePath',
   'dasDomain',
@@ -240,7 +254,7 @@ const services = [
   'geocoderService',
 ] as const
 
-/** Addresses of pages and pictures, which are used as they are. */
+/** Settings with addresses of pages and pictures. A slash at the end is kept. */
 const pagesAndPictures = [
   'logoUrl',
   'homePicture',
@@ -249,7 +263,7 @@ const pagesAndPictures = [
   'protocolUrl',
 ] as const
 
-/** Reads the settings block of the page. Addresses that begin with "/" are completed with the page's own origin. */
+/** Reads the settings from a JSON text in the HTML page. Adds the page's own origin to addresses that begin with "/". */
 export function readConfig(block: string | null | undefined, origin: string): Readonly<Config> {
   let settings: Partial<Config> = {}
   try {
@@ -264,7 +278,7 @@ export function readConfig(block: string | null | undefined, origin: string): Re
   return Object.freeze(config)
 }
 
-/** Read only. Pages that change the tab entries take a copy. */
+/** Settings of this deployment. They can't be changed while the app is running. */
 export const config = readConfig(
   globalThis.document?.getElementById('settings')?.textContent,
   globalThis.location?.origin,
@@ -273,10 +287,10 @@ export const config = readConfig(
 const isTenant = (id: string | undefined, tenant: keyof TenantIds) =>
   Boolean(config[tenant]) && id === config[tenant]
 
-/** Whether this is the app of one of these tenants. */
+/** Whether this app was deployed for one of these tenants. */
 export const isAppOf = (...tenants: (keyof TenantIds)[]): boolean =>
   tenants.some((tenant) => isTenant(config.tenant_id, tenant))
 
-/** Whether this user belongs to the tenant, whose app it may not be. */
+/** Whether the user belongs to the tenant. Users of other tenants can sign in to this app, too. */
 export const isUserOf = (tenant: keyof TenantIds, user: { tenantId?: string } | undefined): boolean =>
   isTenant(user?.tenantId, tenant)

@@ -5,7 +5,7 @@ import type { MessageKey, Messages } from './zh-cn'
 
 export type { MessageKey } from './zh-cn'
 
-/** Chinese comes with the app, English when it is first wanted. */
+/** Texts by language. The Chinese texts are part of the main bundle, the English texts are loaded when they are needed. */
 const i18nMessages = {
   'zh-cn': async (): Promise<Messages> => chinese,
   'en-gb': async (): Promise<Messages> => (await import('./en-gb')).messages,
@@ -22,26 +22,25 @@ const current = shallowRef<{ locale: Locale; messages: Messages }>({
 
 export const currentLocale = (): Locale => current.value.locale
 
-/** Changes the language; every text on screen that came from `t` is drawn anew. */
+/** Changes the language. Texts that were rendered with `t` change immediately. */
 export async function setLocale(locale: Locale): Promise<void> {
   const messages = await i18nMessages[locale]()
   current.value = { locale, messages }
   document.documentElement.lang = locale === 'zh-cn' ? 'zh-CN' : 'en-GB'
 }
 
-/** The language that the user chose on the settings page; Chinese when there is none or its texts do not arrive. */
+/** Restores the language that the user has selected. Falls back to Chinese. */
 export async function restoreLocale(): Promise<void> {
   const chosen = storedText('langKey')
   if (isLocale(chosen)) await setLocale(chosen).catch(() => undefined)
 }
 
-/** The text of a key in the current language. */
 export const t = (key: MessageKey): string => translateIfKey(key)
 
-/** Like `t`, for keys that arrive as data. One without a text, or a label in place of a key, shows as it is. */
+/** Translates a text if it is the key of a translated text. Returns other texts unchanged, e.g. labels from the back end. */
 export const translateIfKey = (key: string): string => textIn(current.value.messages, key)
 
-/** The same for pages that are Chinese in every language. */
+/** Returns the Chinese text of a key. For pages that exist only in Chinese. */
 export const inChinese = (key: string): string => textIn(chinese, key)
 
 function textIn(messages: Record<string, string>, key: string): string {

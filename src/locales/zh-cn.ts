@@ -844,5 +844,5 @@ export const messages = {
 
 export type Messages = Record<keyof typeof messages, string>
 
-/** The key of a text: its group, a point and its name. */
+/** Key of a translated text, e.g. "public.confirm". */
 export type MessageKey = keyof Messages

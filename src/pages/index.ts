@@ -3,17 +3,17 @@ import type { Area, Route, WindowOptions } from './table'
 
 export type { Area, Route, RouteOf, WindowOptions } from './table'
 
-/** The router's view of one page. */
+/** Description of a page for the router. */
 export interface RouteTableEntry {
   path: `/${Route}`
   area: Area
   meta: {
-    /** The phone's back button leaves the app here. */
+    /** Whether the phone's back button closes the app on this page. */
     isQuit?: true
     isTabBar?: true
     isNative?: true
   }
-  /** Only what the page sets itself. */
+  /** Window options of this page, without the default options. */
   window: WindowOptions
 }
 
@@ -42,13 +42,16 @@ const createEntries = (): RouteTableEntry[] =>
   )
 
 let entries: Map<string, RouteTableEntry> | undefined
-/** One entry per page, in the table's order. They are made when they are first asked for: the start can do without. */
+/**
+ * Returns the descriptions of all pages, in the order of the page table. They are created at the first call, to save time when
+ * the app starts.
+ */
 const entriesByRoute = () =>
   (entries ??= new Map(createEntries().map((entry) => [entry.path.slice(1), entry])))
 
 export const routeTableEntries = (): RouteTableEntry[] => [...entriesByRoute().values()]
 
-/** The flat list of routes with the settings that hold before the first page runs. */
+/** General settings of the app, e.g. its version and timeouts. */
 export const appSettings = {
   get pages() {
     return [...entriesByRoute().keys()] as Route[]
@@ -62,7 +65,7 @@ export const appSettings = {
 
 export const routeTableEntry = (route: Route): RouteTableEntry => entriesByRoute().get(route)!
 
-/** What somebody without an account can open by its address: the applications for one, and the web pages that they show. */
+/** Pages that users can open without an account: the forms to apply for an account, and the web pages that these forms show. */
 const guestPages: readonly Route[] = [
   'businessPackage/pages/businessesEntering/businessesEntering',
   'businessPackage/pages/enterpriseStore/index',

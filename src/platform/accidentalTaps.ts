@@ -1,36 +1,45 @@
 import { isPageBlockedByLoading } from './dialogs'
 
-/** Milliseconds in which nobody reads what has come under his finger. */
+/** Milliseconds that a user needs to read new content under his finger. Earlier taps on new content count as accidental. */
 const UNREAD_TIME = 500
-/** The same where it would charge a customer, from when ways to pay are awake. */
+/**
+ * Milliseconds during which a tap counts as accidental after the payment methods have begun to accept taps. Longer than
+ * `UNREAD_TIME`, because a wrong tap would charge a customer.
+ */
 const UNREAD_PAYMENT_TIME = 800
-/** For so long a finger is on its way to what its owner has seen. */
+/** Milliseconds that a user needs to tap a button after seeing it. */
 const REACTION_TIME = 300
-/** For so long it may wait for an answer where it has tapped. */
+/**
+ * Milliseconds during which a second tap in the same place can be a repetition of the first one, e.g. because the response takes
+ * long.
+ */
 const REPEAT_TIME = 5000
-/** Pixels between two taps that are meant for one place. */
+/** Maximum distance in pixels between two taps in the same place. */
 const NEAR_DISTANCE = 24
 
-/** What takes taps as a whole. */
+/** Elements that react to a tap anywhere inside them. */
 const tappableSelector = [
   'button, a, label, input, textarea, li',
   ...['button', 'tab', 'switch', 'checkbox', 'radio', 'option'].map((role) => `[role=${role}]`),
 ].join()
 
-/** Something to tap, as it reads and stands. Figures in it may count the taps. */
+/**
+ * An element that the user can tap, with its text and state. Digits are removed from the text, because a counter can change with
+ * each tap.
+ */
 interface TapTarget {
   element?: Element
   state?: string
 }
 
 function tapTargetAt(target: Element | null): TapTarget {
-  // Each tap on a wheel brings its next value under the finger.
+  // Each tap on a picker wheel moves the next value under the finger, so the whole wheel counts as one target.
   const wheel = target?.closest('.van-picker-column')
   if (wheel) return { element: wheel }
   const element = target?.closest(tappableSelector) ?? target
   if (!element) return {}
   const { ariaLabel, textContent, ariaPressed, ariaExpanded } = element
-  // A row may turn the switch or the tick in it.
+  // A tap on a row can toggle the switch or checkbox in the row, so its state counts as the state of the row.
   const { ariaChecked } = element.querySelector('[aria-checked]') ?? element
   const name = (ariaLabel ?? textContent ?? '').replace(/\d+/g, '')
   return { element, state: [name, ariaChecked, ariaPressed, ariaExpanded].join() }
@@ -38,7 +47,10 @@ function tapTargetAt(target: Element | null): TapTarget {
 const isSameTarget = (one: TapTarget, other: TapTarget) =>
   one.element === other.element && one.state === other.state
 
-/** Where the last tap was, what it hit, and what lies there since when. */
+/**
+ * The last tap: its position, time (`at`) and element (`tapped`). `seen` is the element that is now in this position, and `since`
+ * the time when it appeared there.
+ */
 const lastTap = {
   x: 0,
   y: 0,
@@ -47,7 +59,7 @@ const lastTap = {
   seen: {} as TapTarget,
   since: -Infinity,
 }
-/** When a change was stored last, and which list has moved its rows when. */
+/** `stored`: time of the last saved change. `moved`: time when the rows of a list last moved. `list`: that list. */
 const lastChange = { stored: -Infinity, moved: -Infinity, list: undefined as Element | undefined }
 let targetTimer: ReturnType<typeof setInterval> | undefined
 
@@ -58,7 +70,7 @@ function updateSeenTarget() {
   if (now - lastTap.at > REPEAT_TIME) clearInterval(targetTimer)
 }
 
-/** Whether somebody taps what he can't have meant. */
+/** Whether a tap is accidental, because the tapped element has only just appeared under the finger. */
 function isAccidentalTap(
   { clientX: x, clientY: y, timeStamp: at, target }: MouseEvent,
   thing: TapTarget,
@@ -71,7 +83,8 @@ function isAccidentalTap(
   updateSeenTarget()
   if (!isOther) return at - lastChange.stored < UNREAD_TIME
   const isCostly = (target as Element).closest('.ways-to-pay')
-  // Neighbours that have lain there all along are meant, however close they are.
+  // Only elements that appeared after the last tap can be tapped by accident. Other buttons are tapped on purpose, even if they
+  // are close together.
   return (
     at - lastTap.since <
     (isCostly ? UNREAD_PAYMENT_TIME : at - lastTap.at < UNREAD_TIME ? UNREAD_TIME : REACTION_TIME)
@@ -80,7 +93,7 @@ function isAccidentalTap(
 
 function filterTap(event: MouseEvent) {
   const { clientX: x, clientY: y, timeStamp: at, detail, isTrusted, target } = event
-  // The cover of a running action stops fingers, but not the keys of a keyboard.
+  // While an action blocks the page, an overlay stops taps, but not key presses. So key presses are stopped here.
   if (!detail && isTrusted && isPageBlockedByLoading()) {
     event.preventDefault()
     event.stopImmediatePropagation()
@@ -88,41 +101,49 @@ function filterTap(event: MouseEvent) {
   }
   const { element } = lastTap.tapped
   const isHandedOn = at === lastTap.at && element instanceof HTMLLabelElement && element.control === target
-  // Keyboards, the app itself, and a label that hands its tap to its field, tap without a finger.
+  // Only real taps are checked. Clicks by the keyboard or by the app's code are always accepted. So is the second click event
+  // that the browser sends when the user taps a label with an input.
   if (!detail || !isTrusted || isHandedOn) return
   const thing = tapTargetAt(target as Element)
   if (isAccidentalTap(event, thing)) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    // It can be read since something has last changed there.
+    // Stores when the element appeared. The time of the tap isn't enough, because the user may have read the element before
+    // tapping.
     if (!isSameTarget(thing, lastTap.seen))
       Object.assign(lastTap, { x, y, seen: thing, since: Math.max(lastTap.since, lastChange.moved) })
     lastTap.at = at
   } else if (!(target as Element).querySelector('.ways-to-pay')) {
-    // Those sleep when they have just risen. A tap on them hits what they lie in, and begins nothing.
+    // Stores the tap as the last one. Payment methods that have just appeared don't accept taps yet, so a tap on them hits the
+    // surrounding area and isn't stored.
     Object.assign(lastTap, { x, y, at, tapped: thing, seen: thing, since: -Infinity })
     clearInterval(targetTimer)
     targetTimer = setInterval(updateSeenTarget, 50)
   }
 }
 
-/** What a tap has begun is stored. Until its row or form has been read again it may look as before: nobody means it twice. */
+/**
+ * Ignores further taps on the same button for half a second. Call this after an action has saved a change, because the button can
+ * look the same until the page is updated.
+ */
 export function ignoreRepeatedTapsAfterSave(): void {
   lastChange.stored = performance.now()
 }
 
-/** The rows of a list have changed places by themselves: what is tapped right then was another one. */
+/**
+ * Ignores taps on a list for a moment. Call this when the rows have moved, because the user meant the row that was there before.
+ */
 export function ignoreTapsAfterRowsMoved(list: Element): void {
   Object.assign(lastChange, { list, moved: performance.now() })
 }
 
 /**
- * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the
- * finger: ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
+ * Ignores accidental taps. Many users tap twice, or again if nothing seems to happen. The second tap can hit something new under
+ * the finger, e.g. a payment method or the next order. Such taps are ignored until the user has had time to read the new content.
  */
 export function installAccidentalTapFilter(): void {
   addEventListener('click', filterTap, true)
-  // Whoever scrolls or types has looked for what he taps next.
+  // A user who scrolls or types has looked at the page, so his next tap is on purpose.
   for (const deed of ['pointercancel', 'wheel', 'beforeinput'])
     addEventListener(deed, () => (lastTap.at = -Infinity), { capture: true, passive: true })
 }

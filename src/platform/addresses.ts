@@ -1,7 +1,10 @@
 import { log } from './log'
 import { isNativeApp, platform } from './system'
 
-/** The address when it leads to the web; nothing for scripts, files, other apps and what is no address. */
+/**
+ * Checks and normalises a web address. Returns undefined for invalid addresses, and for addresses of scripts, files or other
+ * apps.
+ */
 export function parseWebUrl(text: string): string | undefined {
   try {
     const { protocol, href } = new URL(text)
@@ -11,7 +14,7 @@ export function parseWebUrl(text: string): string | undefined {
   }
 }
 
-/** Opens a web address in the browser view that phones show over an app, or in a new tab. */
+/** Opens a web address. The installed app shows the web page in a browser view above the app. Browsers open a new tab. */
 export async function openInAppBrowser(address: string): Promise<void> {
   const url = parseWebUrl(address)
   if (!url) return log('addresses', 'not a web address, left closed')
@@ -20,14 +23,17 @@ export async function openInAppBrowser(address: string): Promise<void> {
   await Browser.open({ url })
 }
 
-/** On an iPhone whatever stands in a frame can call the phone's plug-ins, as the app does. */
+/**
+ * Whether the app can embed other web pages. False on iPhones, where an embedded page could use the phone's plugins just like the
+ * app.
+ */
 export const canEmbedWebPages = platform !== 'ios'
 
-/** Leaves the app for a web address: the phone's own browser knows the pages of app stores. */
+/** Opens a web address in the phone's own browser, which can open the pages of app stores. */
 export function openOutsideApp(address: string): void {
   const url = parseWebUrl(address)
   if (!url) log('addresses', 'not a web address, not followed')
-  // The phone hands over whatever is not the app's own, which stays as it is.
+  // In the installed app, this doesn't close the app, because the phone opens other web pages in its own browser.
   else if (isNativeApp) location.assign(url)
   else window.open(url, '_blank', 'noopener')
 }

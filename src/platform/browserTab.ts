@@ -1,7 +1,7 @@
 const LOGIN = 'CLOUD_USER_ACCESS_TOKEN'
 const tokenKeys = ['CLOUD_ACCESS_TOKEN', 'CLOUD_REFRESH_TOKEN', 'CLOUD_EXPIRES_IN', LOGIN]
 
-/** What depends on who has signed in, and on the shop that he works in. */
+/** Storage keys whose values depend on the user or on the selected shop. Each browser tab has its own values for these keys. */
 const perTabKeys = [
   ...tokenKeys,
   'CLOUD_USER_KEY',
@@ -21,7 +21,7 @@ let isOpen = false
 
 type KeyValueStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>
 
-/** What this tab shows. */
+/** Values of the keys in `perTabKeys` for this browser tab. */
 const tabValues = new Map<string, string>()
 const tab: KeyValueStorage = {
   getItem: (key) => tabValues.get(key) ?? null,
@@ -29,10 +29,16 @@ const tab: KeyValueStorage = {
   removeItem: (key) => void tabValues.delete(key),
 }
 
-/** For reloads alone, and all of it each time: an iPhone may empty that storage while the page goes on. */
+/**
+ * Copies the tab's values to the session storage, so that they survive a reload. Always copies all values, because iPhones can
+ * empty the session storage while the page is open.
+ */
 const saveToSession = () => copyPerTabKeys(tab, sessionStorage)
 
-/** Each tab of a browser keeps the user and the shop that it shows, whatever the others go on to. A phone has no tabs. */
+/**
+ * Whether each browser tab has its own value for this key, so that several tabs can show different users and shops. The installed
+ * app has no tabs.
+ */
 export const isStoredPerTab = (key: string): boolean => isOpen && perTabKeys.includes(key)
 
 function copyPerTabKeys(from: KeyValueStorage, to: KeyValueStorage): void {
@@ -47,14 +53,17 @@ const parseLogin = (text?: string | null) =>
   JSON.parse(text || 'null') as { user_id?: string; loginTime?: number } | null
 const readLogin = (place: KeyValueStorage) => parseLogin(place.getItem(LOGIN))
 
-/** New tabs begin with the user who has signed in last. What the tabs of others write is their own. */
+/**
+ * Whether this tab shows the user who signed in most recently. New tabs start with the values in the local storage, so only the
+ * tabs of this user write there.
+ */
 const isLatestUser = () => readLogin(tab)?.user_id === readLogin(localStorage)?.user_id
 
 const writableStorages = () => (isLatestUser() ? [tab, localStorage] : [tab])
 
 /**
- * The newest tokens of a user, for all his tabs: a refresh token works once, and somebody else may lead by now. Each user has a
- * key of his own: tabs that write at once may not see yet what the others have stored.
+ * Prefix of the storage keys for the newest tokens of each user. All tabs of a user share these tokens, because a refresh token
+ * works only once. The user's id follows the prefix, so that different users have different keys.
  */
 const SHARED_TOKENS = 'tokens '
 const sharedTokensKey = () => SHARED_TOKENS + readLogin(tab)?.user_id
@@ -67,7 +76,8 @@ export const browserTab = {
     } finally {
       saveToSession()
     }
-    // The last that is written of a token.
+    // The login is always stored after the tokens. So when the login is stored, all tokens are complete and can be shared with
+    // the other tabs.
     if (key !== LOGIN) return
     const tokens = Object.fromEntries(tokenKeys.map((one) => [one, tab.getItem(one)]))
     localStorage.setItem(sharedTokensKey(), JSON.stringify(tokens))
@@ -79,7 +89,10 @@ export const browserTab = {
   },
 }
 
-/** At the start of the app. A tab that is loaded anew goes on as before, unless nobody is signed in any more. */
+/**
+ * Prepares the storage of this tab when the app starts. If the local storage still contains a login, a reloaded tab keeps its own
+ * user. Otherwise, the tab is signed out.
+ */
 export function initTabStorage(): void {
   copyPerTabKeys(readLogin(sessionStorage) && readLogin(localStorage) ? sessionStorage : localStorage, tab)
   saveToSession()
@@ -87,14 +100,14 @@ export function initTabStorage(): void {
   void announceTabUser(readLogin(tab)?.user_id)
 }
 
-/** By which the tabs know of each other; not every browser has them. */
+/** Browser API for locks between tabs. Undefined in older browsers and in the installed app. */
 const tabLocks = () => (isOpen ? (navigator as Partial<Navigator>).locks : undefined)
 
 const USER_LOCK = 'user '
 let releaseUserLock = () => {}
 let userLockReleased: Promise<unknown> | undefined
 
-/** Lets the other tabs know whom this one shows from now on. Resolves with whom they show. */
+/** Tells the other tabs which user this tab shows. Resolves to the ids of the users in the other tabs. */
 export async function announceTabUser(userId = ''): Promise<string[]> {
   const locks = tabLocks()
   if (!locks) return []
@@ -102,7 +115,7 @@ export async function announceTabUser(userId = ''): Promise<string[]> {
   await userLockReleased
   const { held = [] } = await locks.query()
   const isShown = new Promise<void>((done) => (releaseUserLock = done))
-  // The browser gives it back when the tab is closed.
+  // The browser releases the lock when the tab is closed.
   userLockReleased = locks.request(USER_LOCK + userId, { mode: 'shared' }, () => isShown)
   const others = held.flatMap(({ name = '' }) =>
     name.startsWith(USER_LOCK) ? name.slice(USER_LOCK.length) : [],
@@ -113,12 +126,12 @@ export async function announceTabUser(userId = ''): Promise<string[]> {
   return others
 }
 
-/** From now on new tabs begin like this one. */
+/** Saves the login and the selected shop of this tab, so that new tabs start with them. */
 export function saveForNewTabs(): void {
   if (isOpen) copyPerTabKeys(tab, localStorage)
 }
 
-/** Takes over the token that another tab has got for the same user since. Tells whether there is one. */
+/** Takes over a newer token that another tab of the same user has received. Returns whether there was a newer token. */
 export function adoptTokenOfOtherTab(): boolean {
   if (!isOpen) return false
   const newest = JSON.parse(localStorage.getItem(sharedTokensKey()) || '{}') as Record<string, string>
@@ -129,6 +142,6 @@ export function adoptTokenOfOtherTab(): boolean {
   return true
 }
 
-/** Runs while no other tab does the same. */
+/** Runs a function. If another tab is running a function with the same name, waits until that function has ended. */
 export const runInOneTabAtATime = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
   tabLocks()?.request(name, run) ?? run()

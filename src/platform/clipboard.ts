@@ -1,6 +1,6 @@
 import { toast } from './dialogs'
 
-/** Puts a text on the clipboard, and says whether it is there. */
+/** Copies a text to the clipboard and shows a toast. Returns whether copying succeeded. */
 export async function copyText(text: string, successText = '复制成功'): Promise<boolean> {
   const isWritten = await navigator.clipboard?.writeText(text).then(
     () => true,
@@ -11,11 +11,11 @@ export async function copyText(text: string, successText = '复制成功'): Prom
   return isCopied
 }
 
-/** The way of pages that come by plain http, and of web views that refuse the other. */
+/** Fallback for pages loaded over HTTP and for web views that don't allow the clipboard API. */
 function copyWithExecCommand(text: string): boolean {
   const field = document.createElement('textarea')
   field.value = text
-  // Without it the phone's keyboard would come up.
+  // Without `readOnly`, the phone's keyboard would open.
   field.readOnly = true
   field.style.position = 'fixed'
   document.body.append(field)

@@ -7,7 +7,7 @@ import { downloadFile } from './http'
 import { log } from './log'
 import { isNativeApp } from './system'
 
-/** Milliseconds. A contact without his picture is better than a longer wait. */
+/** Milliseconds to wait for the photo. After this time, the contact is added without a photo. */
 const TIMEOUT = 5000
 
 async function loadPhoto(url: string): Promise<Contact['photo']> {
@@ -17,8 +17,8 @@ async function loadPhoto(url: string): Promise<Contact['photo']> {
 }
 
 /**
- * Hands a contact to the phone's address book, which shows him and asks whether to keep him: so the app needs no way to all
- * the others. A browser knows no address book.
+ * Opens a contact in the phone's address book, which asks the user whether to save the contact. The app itself needs no
+ * permission to read the address book. Doesn't work in a browser.
  */
 export async function addToAddressBook({
   picture,

@@ -1,12 +1,15 @@
 import type { Code } from '@/common/codes'
 import { toast } from './dialogs'
 
-/** Right now: browsers take it for leaving the app. */
+/**
+ * Whether the dialler is just being opened. Browsers treat this like leaving the page, so the warning about unsaved input must be
+ * off.
+ */
 export let isDialling = false
 
-/** Opens the phone's dialler with a number, which computers only show. */
+/** Opens the phone's dialler with this number. On computers, only the toast with the number appears. */
 export function openDialler(text: Code | null | undefined): void {
-  // Whatever else stands in it could lead elsewhere.
+  // Removes all characters that aren't part of phone numbers, because they could change the meaning of the `tel:` address.
   const number = String(text ?? '').replace(/[^\d+*#-]/g, '')
   if (!number) return toast('手机号码有误')
   toast(`正在拨打 ${number}`)

@@ -18,7 +18,7 @@ test('an action covers the page, except while the user has to do something', asy
   const stopLocating = showLoading('获取位置中', { blocksPage: false })
   expect(await isCovered()).toBe(false)
   stopLocating()
-  // Some callers end their work twice.
+  // Some callers end their loading indicator twice. The second call must have no effect.
   stopLocating()
   expect(await isCovered()).toBe(true)
 

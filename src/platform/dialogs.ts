@@ -11,7 +11,7 @@ export interface Modal {
   title: string
   content: string
   confirmText: string
-  /** Empty for a message that can only be taken note of. */
+  /** Label of the cancel button. Empty if the dialog has no such button. */
   cancelText: string
 }
 
@@ -23,7 +23,7 @@ export interface Sheet {
 
 interface LoadingIndicator {
   text: string
-  /** Nobody leaves the page, nor changes anything on it, until it has ended. */
+  /** If true, the user can't leave or change the page until the loading has ended. */
   blocksPage: boolean
 }
 
@@ -33,32 +33,32 @@ interface OpenDialog<Question, Answer> {
   reply: Promise<Answer>
 }
 
-/** What lies over the pages; drawn once for the whole app. */
+/** Toasts, dialogs and loading indicators that are shown above the pages. Rendered once for the whole app. */
 export const dialogState = shallowReactive({
   toast: undefined as Toast | undefined,
-  /** One at a time, in the order in which they came. */
+  /** Open dialogs. Only the first one is shown, the others wait. */
   modals: shallowReactive<OpenDialog<Modal, boolean>[]>([]),
   sheets: shallowReactive<OpenDialog<Sheet, number | undefined>[]>([]),
-  /** The work under way, the newest last. */
+  /** Running tasks with a loading indicator, the newest last. */
   loading: shallowReactive<LoadingIndicator[]>([]),
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
-/** Starts the time of a word that came while the ring of some work hid it. */
+/** Starts the timer that removes the toast. Only set while a loading indicator hides the toast. */
 let startToastTimer: (() => void) | undefined
 let queuedToast = ''
 
-/** Long enough to be read. */
+/** Milliseconds that a toast stays visible, depending on the length of its text. */
 const readingTime = (text: string) => Math.min(Math.max(1500, 80 * text.length), 6000)
 
-/** A short word that goes away by itself; a new one takes the place of the old. */
+/** Shows a short message that disappears automatically. A new toast replaces the current one. */
 export function toast(
   text: string,
   { icon = 'none', place = 'middle', time = readingTime(text) }: Partial<Toast> & { time?: number } = {},
 ) {
-  // A back end may refuse without a word.
+  // Some back ends send errors without a message.
   if (!text) return
-  // Actions use toasts to tell their result.
+  // An action shows a toast when its work is done, so the user can use the page again.
   unblockPageUntilNextAction()
   showToast({ text, icon, place }, time)
 }
@@ -83,7 +83,7 @@ function startDelayedToastTimer() {
   startToastTimer = undefined
 }
 
-/** The same for what no tap has asked for: the answer to the last one is read first. */
+/** Shows a toast for an event that the user didn't cause. Waits until the current toast has disappeared. */
 export function toastAfterCurrent(text: string): void {
   if (dialogState.toast) queuedToast = text
   else if (text) showToast({ text, icon: 'none', place: 'middle' }, readingTime(text))
@@ -93,7 +93,7 @@ function openDialog<Question, Answer>(
   line: OpenDialog<Question, Answer>[],
   question: Question,
 ): Promise<Answer> {
-  // Ten requests that fail for one reason ask one question.
+  // If several requests fail for the same reason, the user sees only one dialog.
   const same = line.find((queued) => JSON.stringify(queued.question) === JSON.stringify(question))
   if (same) return same.reply
   let answer!: (value: Answer) => void
@@ -108,11 +108,17 @@ function openDialog<Question, Answer>(
   return reply
 }
 
-/** Beside "取消订单" a "取消" would say the same. */
+/**
+ * Returns the label of the cancel button. If the confirm button already says "cancel" (e.g. "取消订单"), the other button says "back"
+ * to avoid confusion.
+ */
 const defaultCancelText = (confirmText: string) =>
   t(/^(取消|撤销|cancel)/i.test(confirmText) ? 'public.back' : 'public.cancel')
 
-/** Resolves with true when confirmed. The button that does it bears the deed's name: `confirm('确定要下架吗?', '下架')`. */
+/**
+ * Asks the user a question and resolves to true if he confirms. The confirm button should name the action: `confirm('确定要下架吗?',
+ * '下架')`.
+ */
 export const confirm = (
   content: string,
   confirmText: string,
@@ -122,7 +128,7 @@ export const confirm = (
   }: Partial<Omit<Modal, 'content' | 'confirmText'>> = {},
 ): Promise<boolean> => openDialog(dialogState.modals, { title, content, confirmText, cancelText })
 
-/** A message with one button; resolves when it has been taken note of. */
+/** Shows a message with one button. Resolves when the user closes it. */
 export const showAlert = (
   content: string,
   {
@@ -131,25 +137,28 @@ export const showAlert = (
   }: Partial<Omit<Modal, 'content' | 'cancelText'>> = {},
 ): Promise<boolean> => openDialog(dialogState.modals, { title, content, confirmText, cancelText: '' })
 
-/** Resolves with the position of the choice, or with nothing when the sheet is left. */
+/** Lets the user select one of the choices. Resolves to the index of the choice, or to undefined if the user closes the sheet. */
 export const showActionSheet = (
   choices: readonly string[],
   title = '',
   { arePaymentMethods }: Pick<Sheet, 'arePaymentMethods'> = {},
 ): Promise<number | undefined> => openDialog(dialogState.sheets, { title, choices, arePaymentMethods })
 
-/** Called when another page is shown: closes the choices of the last page, and ends the covers of its actions. */
+/**
+ * Closes all action sheets and, if an action has blocked the page, unblocks the page. Call this when the user changes to another
+ * page.
+ */
 export function closeActionSheetsAndUnblockPage(): void {
   unblockPageUntilNextAction()
   for (const { answer } of [...dialogState.sheets]) answer(undefined)
 }
 
-/** After this time whoever waits reads that it is the network. */
+/** Milliseconds after which the loading indicator says that the network is slow. */
 const SLOW_AFTER = 8000
 
 /**
- * Says that work is under way; call what it returns when the work has ended. It covers the app, unless the user may go on
- * or leave meanwhile.
+ * Shows a loading indicator until the returned function is called. By default, the indicator blocks the page. Set `blocksPage` to
+ * false if the user can continue or leave the page meanwhile.
  */
 export function showLoading(text = '加载中', { blocksPage = true } = {}): () => void {
   const coverAgain = blocksPage ? undefined : unblockPage()
@@ -165,28 +174,35 @@ export function showLoading(text = '加载中', { blocksPage = true } = {}): () 
   }
 }
 
-/** For when the pages that wait have ended: the answers of a login that is over never come. */
+/**
+ * Removes all loading indicators. Call this when a login ends, because its pending requests never get a response, so their
+ * indicators would never disappear.
+ */
 export function hideAllLoading(): void {
   dialogState.loading.splice(0)
   startDelayedToastTimer()
 }
 
 interface Action {
-  /** Uncovers the page. Missing while the action doesn't cover it. */
+  /** Unblocks the page. Undefined if this action isn't blocking the page. */
   uncover?: () => void
-  /** The action has told its result, or its page was left, so it doesn't cover the page again. */
+  /** Set once the action has shown its result or the user has left its page. The action then no longer blocks the page. */
   isOver?: boolean
 }
 
 const actions = new Set<Action>()
 
-/** Most actions end at once: only those that wait for something cover the page. */
+/**
+ * Blocks the page with a loading indicator while the action is running. The indicator starts with a short delay, because most
+ * actions end immediately.
+ */
 function blockPageFor(action: Action) {
   if (action.uncover || action.isOver || !actions.has(action)) return
   let done: (() => void) | undefined
   const start = setTimeout(() => {
     done = showLoading()
-    // The last text is shown. A request that the action has sent by now has a more exact one.
+    // Only the last indicator in the list is visible. This one goes to the start, because the other indicators can have more
+    // precise texts.
     dialogState.loading.unshift(dialogState.loading.pop()!)
   })
   action.uncover = () => {
@@ -197,8 +213,8 @@ function blockPageFor(action: Action) {
 }
 
 /**
- * Covers the page while an action runs, so that nobody leaves or changes the page before the action has sent its changes. Call the
- * returned function when the action has ended. See `useAction`.
+ * Blocks the page while an action is running, so that the user can't leave the page or change its data. Call the returned
+ * function when the action has ended. `useAction` does this for buttons.
  */
 export function blockPageDuringAction(): () => void {
   const action: Action = {}
@@ -211,8 +227,8 @@ export function blockPageDuringAction(): () => void {
 }
 
 /**
- * Uncovers the page while an action waits for the user, or for something that he may leave. The returned function covers the page
- * again.
+ * Lets the user use the page although an action is still running, e.g. while the action waits for an answer or uploads a file.
+ * Call the returned function to block the page again.
  */
 export function unblockPage(): () => void {
   const released = [...actions].filter(({ uncover }) => uncover)
@@ -220,22 +236,29 @@ export function unblockPage(): () => void {
   return () => released.forEach(blockPageFor)
 }
 
-/** Uncovers the page until the next action. */
+/** Unblocks the page and prevents the current actions from blocking it again. */
 function unblockPageUntilNextAction() {
   unblockPage()
   for (const action of actions) action.isOver = true
 }
 
-/** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
+/** Whether an action that the user has started is running, e.g. saving a form. */
 export const isActionRunning = (): boolean => actions.size > 0
 
-/** How what lies over a page closes, the highest last, and whether it is the page itself that must not simply close. */
+/**
+ * Functions that the back button calls, the newest last. The value is true for a function that handles leaving a page, e.g. with
+ * a warning about unsaved input, and false for a function that closes a popup.
+ */
 const overlays = new Map<() => void, boolean>()
 
-/** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
+/**
+ * Registers an open popup with the function that closes it, so that the back button closes the popup first. Call the returned
+ * function after the popup has closed.
+ */
 export function registerOverlay(close: () => void, { isPage = false } = {}): () => void {
   overlays.set(close, isPage)
-  // An action may have opened the popup, and wait for what the user does in it.
+  // A running action blocks the page. If the action has opened this popup to ask the user something, the page has to be unblocked
+  // for the answer.
   const coverAgain = isPage ? undefined : unblockPage()
   return () => {
     overlays.delete(close)
@@ -243,32 +266,41 @@ export function registerOverlay(close: () => void, { isPage = false } = {}): () 
   }
 }
 
-/** How the page that is shown is left, if it must not simply close. */
+/**
+ * Returns the function that handles leaving the current page, e.g. with a warning about unsaved changes. Returns undefined if the
+ * page can close without a warning.
+ */
 export const pageBackHandler = (): (() => void) | undefined =>
   [...overlays].filter(([, isPage]) => isPage).at(-1)?.[0]
 
-/** Whether the page is covered until some work, such as a save, has ended. An open question lies above the cover. */
+/**
+ * Whether a loading indicator blocks the page, e.g. during saving. False while a dialog is open, because the user has to answer
+ * the dialog.
+ */
 export const isPageBlockedByLoading = (): boolean =>
   !dialogState.modals.length &&
   !dialogState.sheets.length &&
   dialogState.loading.some(({ blocksPage }) => blocksPage)
 
-/** What is open above the page, and has to be answered before anything below moves. */
+/**
+ * Returns the function that closes the topmost dialog or popup. The back button has to call this function before it leaves the
+ * page.
+ */
 export function dialogBackHandler(): (() => void) | undefined {
   const [sheet] = dialogState.sheets
   if (sheet) return () => sheet.answer(undefined)
   const [modal] = dialogState.modals
   if (modal) return () => modal.answer(false)
-  // What is being saved stays until its answer.
+  // While the page is blocked, e.g. during saving, the back button does nothing.
   if (isPageBlockedByLoading()) return () => undefined
-  // Pages that come back take note of their own way out after the sheets that lie on them.
+  // Returns the function that closes the newest popup. Skips functions that handle leaving the page.
   return [...overlays].filter(([, isPage]) => !isPage).at(-1)?.[0]
 }
 
-/** What a way back has to answer before it leaves the page. */
+/** Returns the function that the back button has to call instead of leaving the page, e.g. to close a dialog. */
 export const backHandler = (): (() => void) | undefined => dialogBackHandler() ?? pageBackHandler()
 
-/** The phone's back button answers what is open before it leaves a page. */
+/** Handles the phone's back button. Returns false if there was nothing to close, so that the caller leaves the page. */
 export function runBackHandler(): boolean {
   const answer = backHandler()
   answer?.()

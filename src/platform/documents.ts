@@ -5,19 +5,25 @@ import { downloadFile } from './http'
 import { topPage } from './router'
 import { isNativeApp } from './system'
 
-/** The browser shows these in a tab of the app's own origin. In others a script could run there and read the login. */
+/**
+ * File types that are safe to open in a browser tab. Other types could contain scripts that read the login, because the tab has
+ * the same origin as the app.
+ */
 const safeTypes = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/)/
 
-/** Where the last one stands. It is kept until the next is opened, for it can be saved from its tab. */
+/**
+ * Object URL of the last opened document. Kept until the next document is opened, because the user can still save the document
+ * from its tab.
+ */
 let lastObjectUrl = ''
 
-/** Shows a document, such as a PDF, in whatever the phone has for it. Fails when there is nothing. */
+/** Opens a document, e.g. a PDF, in a suitable app of the phone, or in the browser. Fails if there is no suitable app. */
 export async function openDocument(file: File): Promise<void> {
   const { name, type } = file
   if (isNativeApp) {
     const { FileOpener } = await import('@capacitor-community/file-opener')
     const filePath = await saveFile('Cache', name || 'document', file)
-    // Without a type the phone goes by the name.
+    // For files of an unknown type, an empty text is passed. The phone then uses the file extension.
     return FileOpener.open({ filePath, contentType: type.endsWith('octet-stream') ? '' : type })
   }
   URL.revokeObjectURL(lastObjectUrl)
@@ -27,7 +33,7 @@ export async function openDocument(file: File): Promise<void> {
   Object.assign(link, { href: lastObjectUrl, download: name }).click()
 }
 
-/** Fetches a file that a record names, and shows it in whatever the phone has for it. `fileKind` tells the user what it is. */
+/** Downloads a file and opens it in a suitable app of the phone. `fileKind` names the file in messages. */
 export async function downloadAndOpenFile(
   fileUrl: string | null | undefined,
   fileKind = '文件',
@@ -46,7 +52,7 @@ export async function downloadAndOpenFile(
   await openDocument(file.content).catch(() => toast(`打开${fileKind}失败`, { icon: 'fail' }))
 }
 
-/** Many hosts let no app read their files, and everybody open them. */
+/** Offers to open a file in the browser. Needed for the many hosts that don't allow apps to download their files. */
 async function offerBrowser(address: string, fileKind: string): Promise<void> {
   const question = `${fileKind}存放在 ${new URL(address).host}，要在浏览器中打开吗？`
   if (await confirm(question, '打开')) await openInAppBrowser(address)

@@ -17,17 +17,17 @@ export interface Text extends Point {
   text: string
   size: number
   color: string
-  /** What `y` is: the line that the letters stand on, if not given. */
+  /** Which part of the text is at the height `y`. Default: the baseline of the letters. */
   baseline?: 'top' | 'middle'
-  /** A text that needs more room is cut. */
+  /** Maximum width in pixels. Longer texts are truncated. */
   width?: number
-  /** Follows the text after a gap, and is never cut. */
+  /** Text to add after the main text, separated by a gap. It is never truncated. */
   end?: { text: string; size: number; gap: number }
 }
 
 type Context = CanvasRenderingContext2D
 
-/** Fills the area: what stands out at its sides is left off. */
+/** Draws a picture so that it fills the area completely. Parts outside the area are cut off. */
 export function drawCroppedPicture(
   context: Context,
   picture: HTMLImageElement,
@@ -39,7 +39,7 @@ export function drawCroppedPicture(
   context.beginPath()
   context.rect(x, y, width, height)
   context.clip()
-  // Of a drawing without a size of its own a browser cannot draw a part.
+  // Draws the whole picture, because browsers can't draw a part of an SVG without a size.
   context.drawImage(
     picture,
     x + (width - fullWidth) / 2,
@@ -91,7 +91,7 @@ function truncate(text: string, fits: (part: string) => boolean): string {
   return `${letters.join('')}…`
 }
 
-/** What has been drawn, as a file. */
+/** Returns the content of the canvas as a PNG file. */
 export async function canvasToPngFile(canvas: HTMLCanvasElement, name: string): Promise<File | undefined> {
   const content = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
   return content ? new File([content], `${name}.png`, { type: content.type }) : undefined

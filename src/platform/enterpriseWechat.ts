@@ -1,6 +1,6 @@
 import { Failure } from './failure'
 
-/** What the enterprise edition of WeChat has for pages that its own client shows. */
+/** API that the enterprise edition of WeChat offers to pages opened in its own browser. */
 interface WechatClient {
   login(asked: {
     success: (answer: { code: string }) => void
@@ -10,7 +10,10 @@ interface WechatClient {
 
 const findClient = () => (window as { wx?: { qy?: WechatClient } }).wx?.qy
 
-/** Who the user is there, as a code for the back end; none outside of that client. */
+/**
+ * Returns a login code with which the back end identifies the user. Returns undefined outside of the enterprise edition of
+ * WeChat.
+ */
 export const requestLoginCodeInEnterpriseWechat = (): Promise<string | undefined> =>
   new Promise<string | undefined>((resolve, reject) => {
     const there = findClient()

@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * An event between pages: a module exports the channel, one page emits, another listens.
- * A listener taken on while a page is set up ends with that page.
+ * Creates an event that one page emits and another page listens to. Export the event from a module that both pages import.
+ * Listeners that are added during the setup of a page are removed when the page closes.
  */
 export function createEventChannel<Value = void>() {
   const listeners = new Set<(value: Value) => void>()

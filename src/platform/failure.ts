@@ -1,8 +1,8 @@
-/** A request that failed; `errMsg` begins with its name, as in "request:fail timeout". */
+/** A failed request. `errMsg` begins with the name of the request, e.g. "request:fail timeout". */
 export class Failure extends Error {
-  /** Whether the user has heard of it already. */
+  /** Whether the user has already seen an error message. */
   isShownToUser = false
-  /** What was to be changed may have been changed all the same: only the answer is missing. */
+  /** Whether the back end may have made the change, although no response has arrived. */
   mayHaveSucceeded = false
 
   constructor(
@@ -13,7 +13,7 @@ export class Failure extends Error {
   }
 }
 
-/** The same failure, for whoever has told the user of it. */
+/** Marks an error as already shown to the user, and returns the error. */
 export function markAsShown<Told extends Failure>(failure: Told): Told {
   failure.isShownToUser = true
   return failure

@@ -5,10 +5,13 @@ import { localFile } from './http'
 import type { LocalFile } from './http'
 import { isNativeApp } from './system'
 
-/** The bridge takes texts, and one of a whole installer would need more memory than some phones have. */
+/**
+ * Number of bytes that are written to a file at once. The phone only accepts file content as text, and the text of a large file
+ * would need too much memory.
+ */
 const CHUNK_SIZE = 3_000_000
 
-/** Writes a file into one of the phone's folders, over an older one, and tells where it lies. */
+/** Writes a file to a folder of the phone and returns its address. An existing file is overwritten. */
 export async function saveFile(folder: keyof typeof Directory, path: string, content: Blob): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const directory = Directory[folder]
@@ -28,14 +31,17 @@ export const toBase64 = (blob: Blob): Promise<string> =>
   })
 
 interface FileInputOptions {
-  /** Without it files of any kind: phones don't know that of many which came in a chat, and would hide them. */
+  /**
+   * Accepted file types. Leave this empty to accept all files. A list of all types wouldn't be enough, because phones hide files
+   * of unknown types, e.g. files from chats.
+   */
   accept?: string
   count?: number
-  /** The camera is to make it. */
+  /** Whether the user has to take a new picture or video with the camera. */
   isNew?: boolean
 }
 
-/** The choice that browsers and the phones' web views have by themselves; on a phone it offers camera and album, too. */
+/** Opens the file dialog of the browser or the web view. On phones, the dialog also offers the camera and the album. */
 export function openFileInput({ accept = '', count = 1, isNew = false }: FileInputOptions): Promise<File[]> {
   const chosen = new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
@@ -54,12 +60,15 @@ export function openFileInput({ accept = '', count = 1, isNew = false }: FileInp
   return awaitSystemScreen(chosen)
 }
 
-/** On its way to a back end the phone holds a file in memory, several times over: a larger one would end the app. */
+/**
+ * Maximum file size on phones. During an upload, the phone has several copies of the file in its memory, so a larger file could
+ * crash the app.
+ */
 const MAX_MEGABYTES = 30
 
 /**
- * Lets the user choose a file. Older web views never say that he has left the choice, so no button should be busy until this
- * resolves.
+ * Lets the user choose a file. Older web views don't report that the user has cancelled. The promise then never resolves, so
+ * don't disable any button meanwhile.
  */
 export async function chooseFile({
   fileKind = '文件',

@@ -7,24 +7,27 @@ function onVisibilityChange(state: DocumentVisibilityState, run: () => void): ()
   return () => globalThis.document?.removeEventListener('visibilitychange', listen)
 }
 
-/** Whether the user can see the app. */
 export const isInForeground = (): boolean => document.visibilityState === 'visible'
 
-/** Runs when the user comes back to the app, such as from the phone's settings. */
+/** Calls `run` when the user returns to the app, e.g. from the phone's settings. */
 export const onForeground = (run: () => void) => onScopeDispose(onVisibilityChange('visible', run))
 
 let isOnSystemScreen = false
 
-/** Runs when the user leaves the app by himself. */
+/** Calls `run` when the user leaves the app, but not when the app itself opens a screen of the phone, e.g. the camera. */
 export const onBackground = (run: () => void) =>
   onScopeDispose(onVisibilityChange('hidden', () => isOnSystemScreen || run()))
 
-/** For what leads to a screen of the phone and back, such as its camera: whoever goes there has not left the app. */
+/**
+ * Waits for a screen of the phone that the app has opened, e.g. the camera. Until then, functions passed to `onBackground` aren't
+ * called.
+ */
 export async function awaitSystemScreen<Result>(result: Promise<Result>): Promise<Result> {
   isOnSystemScreen = true
   const coverAgain = unblockPage()
   const end = () => (isOnSystemScreen = false)
-  // Older web views never say that a choice of files was left.
+  // Older web views don't report that the user has cancelled the file dialog. So the dialog counts as closed when the user
+  // returns to the app.
   const forget = onVisibilityChange('visible', end)
   try {
     return await result

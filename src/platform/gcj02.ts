@@ -3,11 +3,17 @@ interface Coordinates {
   longitude: number
 }
 
-/** The earth of Chinese maps: half its longer axis in metres, and the square of its eccentricity. */
+/**
+ * Semi-major axis of the earth in metres, according to the Krasovsky ellipsoid of Chinese maps. `ECCENTRICITY` is the square of
+ * the ellipsoid's eccentricity.
+ */
 const AXIS = 6378245
 const ECCENTRICITY = 0.00669342162296594323
 
-/** Maps of China are shifted by some hundred metres, unevenly; this shifts a satellite position as they are. */
+/**
+ * Converts a GPS position (WGS-84) to the coordinates of Chinese maps (GCJ-02), which are shifted by some hundred metres.
+ * Positions outside of China stay the same.
+ */
 export function toGcj02({ latitude, longitude }: Coordinates): Coordinates {
   const inChina = longitude > 72.004 && longitude < 137.8347 && latitude > 0.8293 && latitude < 55.8271
   if (!inChina) return { latitude, longitude }

@@ -10,7 +10,7 @@ interface Seen {
   headers: IncomingHttpHeaders
 }
 
-/** Answers with what it was sent. */
+/** Test server that responds with the request it received. */
 const server = createServer(async (request, response) => {
   if (request.url === '/never') return
   if (request.url === '/words') return void response.writeHead(418).end('not JSON')

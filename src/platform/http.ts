@@ -11,34 +11,37 @@ type HeaderValue = string | number | boolean | null | undefined
 
 interface RequestOptions {
   url: string
-  /** Tells requests to one address apart in the diagnostic lines. */
+  /** Name of the request in the log, to distinguish requests to the same address. */
   topic?: string
-  /** One without a value is left out; one with an empty text goes out empty. */
+  /** Headers without a value are omitted. Headers with an empty text are sent. */
   headers?: Readonly<Record<string, HeaderValue>>
-  /** Milliseconds. */
+  /** Timeout in milliseconds. */
   timeout?: number
   signal?: AbortSignal
 }
 
 interface TransferOptions extends RequestOptions {
-  /** Hears how much has been transferred, in per cent. */
+  /** Called with the transferred percentage, from 0 to 100. */
   onProgress?: (percent: number) => void
 }
 
 export interface HttpResponse<Data = unknown> {
   statusCode: number
-  /** Names in lower case. */
+  /** Header names are in lower case. */
   header: Record<string, string>
   data: Data
 }
 
-/** A file on this phone: `url` shows it on a page, `content` goes into an upload. */
+/** A file on this phone. `url` is for showing it on a page, `content` for uploading it. */
 export interface LocalFile {
   url: string
   content: File
 }
 
-/** Its address is made when it is first asked for: the browser keeps the file for it until it is revoked. */
+/**
+ * Wraps a file. Its object URL is only created when it is first read, because the browser keeps the file in memory until the URL
+ * is revoked.
+ */
 export function localFile(content: File): LocalFile {
   let url = ''
   return {
@@ -50,8 +53,9 @@ export function localFile(content: File): LocalFile {
 }
 
 /**
- * Resolves with every answer, whatever its status. For GET, `data` goes into the address, else into the body: a text
- * as it is, a record as JSON or, when the Content-Type header says so, as a form.
+ * Sends a request and resolves to the response, even if its status is an error.
+ * In a GET request, `data` becomes the query. In other requests, it becomes the body: a text is sent unchanged, an object as JSON
+ * or, if the Content-Type header says so, as a form.
  */
 export function sendHttpRequest<Data = unknown>(
   request: RequestOptions & { method?: string; data?: object | string; parse?: 'json' | 'text' },
@@ -68,7 +72,8 @@ export function sendHttpRequest<Data = unknown>(
       const isForm = headers.get('Content-Type')?.includes('form-urlencoded')
       body = isForm || typeof data === 'string' ? toFormText(data) : JSON.stringify(data)
     }
-    // A kept answer may be that of another shop: only the headers tell them apart.
+    // Responses must not be cached, because the same address returns different data for each shop. Only the headers contain the
+    // shop.
     const options = { credentials: 'include', cache: 'no-store' } as const
     const answer = await fetch(url, { method, headers, body, signal, ...options })
     syncClock(answer.headers)
@@ -81,16 +86,16 @@ export function sendHttpRequest<Data = unknown>(
   })
 }
 
-/** Sends a file as a form's field "file". The answer's text is handed over unread. */
+/** Uploads a file in the form field "file". Returns the response as text. */
 export function uploadFile(
   request: TransferOptions & { file: LocalFile },
 ): Promise<{ statusCode: number; data: string }> {
   const { content } = request.file
-  // A video takes its time where the network is poor: 100 kB a second are enough.
+  // Videos take long on a slow network. The timeout allows for at least 100 kB per second.
   const timeout = appSettings.networkTimeout.uploadFile + content.size / 100
   return runWithTimeout('uploadFile', { timeout, ...request }, async (signal) => {
     const form = new FormData()
-    // Android's bridge breaks a header with other characters.
+    // On Android, quotes and non-ASCII characters in the file name would break the upload.
     form.append('file', content, isNativeApp ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
     const { status, responseText } = await transfer(request, signal, form)
     return { statusCode: status, data: responseText }
@@ -107,8 +112,9 @@ export function downloadFile(request: TransferOptions): Promise<{ statusCode: nu
 }
 
 /**
- * Fails only without an answer: "request:fail", "request:fail timeout" or "request:fail abort", likewise for transfers.
- * The phone's HTTP bridge hears of no time-out and no abort, so both end the wait here.
+ * Runs a request with a timeout. Fails only if there is no response. The error message consists of the request's name and the
+ * reason, e.g. "request:fail", "request:fail timeout" or "uploadFile:fail abort".
+ * The phone's own HTTP functions ignore timeouts and aborts, so this function handles both.
  */
 function runWithTimeout<Result extends { statusCode: number }>(
   kind: 'request' | 'uploadFile' | 'downloadFile',
@@ -117,7 +123,7 @@ function runWithTimeout<Result extends { statusCode: number }>(
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
-    // The query may hold a password or a token.
+    // Logs the address without its query, which can contain a password or a token.
     const note = (outcome: unknown) => log('http', url.replace(/\?.*/s, ''), topic, outcome)
     const fail = (reason: string, cause?: unknown) => {
       if (!stop.signal.aborted) note(`fail${reason}`)
@@ -128,7 +134,8 @@ function runWithTimeout<Result extends { statusCode: number }>(
     const abort = () => fail(' abort')
     if (signal?.aborted) return abort()
     signal?.addEventListener('abort', abort)
-    // A sleeping phone lets one step pass at the most: when it wakes up, an answer that has come is read before the time is over.
+    // Timers stop while a phone sleeps. A single long timer could end the request as soon as the phone wakes up. With ten short
+    // steps, there is still time to read a response that arrived during sleep.
     let steps = 10
     const timer = setInterval(() => {
       if (--steps) return
@@ -151,16 +158,16 @@ function runWithTimeout<Result extends { statusCode: number }>(
   })
 }
 
-/** Of the two ways to a back end, only this one tells how far a transfer has come. */
+/** Uploads or downloads a file with XMLHttpRequest, because `fetch` doesn't report the progress. */
 function transfer(call: TransferOptions, stopped: AbortSignal, form?: FormData) {
   const { url, onProgress } = call
   const headers = buildHeaders(call)
-  // The type of a form names the border between its parts, which is drawn when it is sent.
+  // The browser itself sets the content type of a form, because the type contains the text that separates the parts of the form.
   if (form) headers.delete('Content-Type')
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()
     request.open(form ? 'POST' : 'GET', url)
-    // Files lie on other hosts, which let everybody read but no credentials in.
+    // Downloaded files are on other hosts, which allow public access but refuse requests with credentials.
     request.withCredentials = Boolean(form)
     if (!form) request.responseType = 'blob'
     headers.forEach((value, name) => request.setRequestHeader(name, value))

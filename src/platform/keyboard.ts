@@ -2,14 +2,14 @@ import { validateMobile, withoutSpaces } from '@/common/texts'
 
 const fieldSelector = 'input, textarea, [contenteditable]'
 
-/** The window gets lower when the phone's keyboard rises. What is being typed in comes back into sight then. */
+/** Scrolls the focused input into view when the phone's keyboard opens and the window gets smaller. */
 export const keepFocusedFieldVisible = () =>
   addEventListener('resize', () => {
     const field = document.activeElement
     if (field?.matches(fieldSelector)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
 
-/** Phones copy phone numbers in groups: "138 1245 0407". Before a page hears of one, in a form or a search, its gaps go. */
+/** Removes the spaces from phone numbers in all inputs, because phones copy these numbers with spaces: "138 1245 0407". */
 export const removeSpacesFromPhoneNumbers = () =>
   addEventListener(
     'input',
@@ -27,7 +27,7 @@ export const removeSpacesFromPhoneNumbers = () =>
     true,
   )
 
-/** Blanks alone say nothing: in a form they would count as a name, and take the place of the stored one. */
+/** Clears inputs that contain only spaces, so that forms don't save the spaces, e.g. as a name. */
 export const clearBlankFieldsOnChange = (): void =>
   addEventListener(
     'change',
@@ -40,7 +40,10 @@ export const clearBlankFieldsOnChange = (): void =>
     true,
   )
 
-/** On some phones an editor keeps the cursor, and its last words, while a button is tapped. */
+/**
+ * Removes the focus from the active field, so that its text is saved. On some phones, an editor keeps the focus when the user
+ * taps a button, and its last words would be lost.
+ */
 export function blurActiveField(): void {
   document.querySelector<HTMLElement>(`:is(${fieldSelector}):focus`)?.blur()
 }

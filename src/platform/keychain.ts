@@ -1,13 +1,13 @@
 import { log } from './log'
 
 interface KeychainPlugin {
-  /** Empty when nothing is kept. */
+  /** Returns the stored data as text, or an empty text if nothing is stored. */
   get(): Promise<{ text: string }>
   set(options: { text: string }): Promise<void>
 }
 
 const secretKeys = new Set([
-  // What signs the user in, here and at the services beside the back end.
+  // Tokens and login data for the back end and other services.
   'CLOUD_ACCESS_TOKEN',
   'CLOUD_REFRESH_TOKEN',
   'CLOUD_USER_ACCESS_TOKEN',
@@ -16,7 +16,7 @@ const secretKeys = new Set([
   'third_session',
   'token',
   'userData',
-  // A worker's identity number, the bank accounts of shops, whose record is kept twice, and the health of customers.
+  // Personal data: ID numbers of workers, bank accounts of shops (stored under two keys) and health data of customers.
   'worker_userInfo',
   'shop_info',
   'shopId',
@@ -28,10 +28,13 @@ const secretKeys = new Set([
 let plugin: KeychainPlugin | undefined
 let storedEntries = new Map<string, string>()
 
-/** On an iPhone these lie in the keychain alone: whatever else an app keeps goes into the phone's backups. */
+/**
+ * Whether values with this storage key are stored in the iPhone's keychain. The keychain is for private data, because all other
+ * data of the app becomes part of the phone's backups.
+ */
 export const isKeychainKey = (key: string): boolean => Boolean(plugin) && secretKeys.has(key)
 
-/** What lies there is read once, at the start of the app. */
+/** Access to the values in the keychain. The values are read once when the app starts. */
 export const keychain = {
   getItem: (key: string) => storedEntries.get(key) ?? null,
   setItem(key: string, text: string) {
@@ -52,8 +55,8 @@ function saveEntries(): void {
 }
 
 /**
- * Opens the keychain, if this phone has one for the app. What an earlier version has kept elsewhere moves there:
- * resolves with its keys, which can then go from their old place.
+ * Opens the iPhone's keychain, if available. Also moves private data that an older version of the app stored elsewhere to the
+ * keychain. Resolves to the keys of the moved data, so that the caller can delete the old copies.
  */
 export async function openKeychain(readOldValue: (key: string) => string | undefined): Promise<string[]> {
   const { Capacitor, registerPlugin } = await import('@capacitor/core')

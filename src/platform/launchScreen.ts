@@ -3,10 +3,10 @@ import { markUpdateAsWorking } from './updatePackages'
 
 let resolveFirstPageShown: () => void
 
-/** Resolves when a page stands for the first time. */
+/** Resolves when the first page is shown. */
 export const firstPageShown = new Promise<void>((resolve) => (resolveFirstPageShown = resolve))
 
-/** Takes the launch screen away, the browser's and the phone's, now that a page stands behind it. */
+/** Removes the launch screens of the web page and of the phone. Call this when the first page is shown. */
 export function hideLaunchScreen(): void {
   const launch = document.getElementById('launch')
   if (!launch) return

@@ -1,7 +1,7 @@
-/** Nobody waits longer for what is to be laid out, or sent. */
+/** Milliseconds to wait for the size of a picture. */
 const TIMEOUT = 1000
 
-/** How large a picture is. Its first bytes tell, long before it can be shown; nothing when they don't come soon, or never. */
+/** Returns the size of a picture as soon as its first bytes have loaded. Returns undefined if loading takes too long or fails. */
 export const loadPictureSize = (address: string): Promise<{ width: number; height: number } | undefined> =>
   new Promise((done) => {
     const picture = new Image()

@@ -10,7 +10,10 @@ export interface Position {
   speed: number | null
 }
 
-/** What keeps this app from the position; a browser tells it only with the reading. */
+/**
+ * Returns why the app can't read the position. Always returns undefined in a browser, where the reason is only known after a
+ * failed attempt.
+ */
 export async function findLocationProblem(): Promise<'service off' | 'denied' | undefined> {
   if (!isNativeApp) return undefined
   const { Geolocation } = await import('@capacitor/geolocation')
@@ -23,14 +26,14 @@ export async function findLocationProblem(): Promise<'service off' | 'denied' | 
 }
 
 /**
- * One reading, in WGS-84 or in the coordinates of Chinese maps. A refusal fails with "getLocation:fail auth deny", and
- * " for good" behind it when Android will not ask the user again.
+ * Reads the current position once, in WGS-84 or in the coordinates of Chinese maps (GCJ-02). If the user refuses, the error is
+ * "getLocation:fail auth deny", followed by " for good" if Android won't ask the user again.
  */
 export async function readPosition({ gcj02 = false, highAccuracy = false } = {}): Promise<Position> {
   const options = { enableHighAccuracy: highAccuracy, timeout: 10_000 }
   try {
     if (platform === 'android') await requestPermissionOnce()
-    // On Android the plug-in needs Google's services, which many phones lack; the web view does without.
+    // On Android, the plugin needs Google's services, which many phones don't have, so the web view reads the position.
     const read = platform === 'ios' ? readFromPlugin : readFromWebView
     const { latitude, longitude, accuracy, altitude, speed } = (await read(options)).coords
     const place = gcj02 ? toGcj02({ latitude, longitude }) : { latitude, longitude }
@@ -41,7 +44,7 @@ export async function readPosition({ gcj02 = false, highAccuracy = false } = {})
   }
 }
 
-/** By the codes of the web view and of the plug-in, and by Android's answers. */
+/** Endings of the error message. The keys are error codes of the web view and the plugin, and permission states of Android. */
 const errorSuffixes: Partial<Record<string, string>> = {
   1: ' auth deny',
   3: ' timeout',
@@ -54,7 +57,10 @@ const errorSuffixes: Partial<Record<string, string>> = {
 
 let permissionRequest: Promise<void> | undefined
 
-/** The web view would ask by itself, but not tell a last refusal. Android asks one question at a time. */
+/**
+ * Requests the location permission on Android. The web view would also ask for the permission, but doesn't report a permanent
+ * refusal. Parallel calls share one request, because Android shows only one request at a time.
+ */
 const requestPermissionOnce = () =>
   (permissionRequest ??= requestPermission().finally(() => (permissionRequest = undefined)))
 

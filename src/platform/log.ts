@@ -1,22 +1,25 @@
 import { shallowReactive } from 'vue'
 
-/** One diagnostic line. Never hand it a token, password, key, code or a record that may hold one. */
+/** Writes a line to the console. Never pass tokens, passwords, keys, SMS codes, or records that could contain such data. */
 export function log(tag: string, ...details: unknown[]): void {
   console.info(`[${tag}]`, ...details)
 }
 
 interface LoggedError {
-  /** In epoch milliseconds. */
+  /** Time of the error in epoch milliseconds. */
   time: number
   text: string
 }
 
 const MAX_ERRORS = 50
 
-/** What has gone wrong in the app itself since it was started, the newest first. */
+/** Errors of the app since its start, newest first. Users can see this list. */
 export const loggedErrors = shallowReactive<LoggedError[]>([])
 
-/** What an error says may quote what people write to each other: the list that they can look at has its name alone. */
+/**
+ * Logs an error. The list that users can see contains only the error's name, because the error's own message can contain private
+ * data.
+ */
 export function logError(message: string, error: unknown): void {
   console.error(message, error)
   loggedErrors.unshift({

@@ -5,21 +5,21 @@ import { sendHttpRequest } from './http'
 
 type Part = 'province' | 'city' | 'district' | 'street' | 'street_number'
 
-/** A point in the coordinates of Chinese maps. Records may give it as texts. */
+/** A point in the coordinates of Chinese maps (GCJ-02). Some records contain the numbers as text. */
 export interface MapPoint {
   latitude: number | string
   longitude: number | string
 }
 
 export interface ReverseGeocoderReply {
-  /** 0 is success. */
+  /** 0 means success. All other values are errors. */
   status: number
   result: {
     address: string
-    /** `rough` names the place in a few words. */
+    /** `rough` is a short description of the place. */
     formatted_addresses?: { rough?: string }
     address_component: Partial<Record<Part, string>>
-    /** What lies around it, if that was asked for. */
+    /** Places nearby. Only included if the request contains `get_poi`. */
     pois?: ApiPlace[] | null
   }
 }
@@ -29,7 +29,7 @@ interface ApiPlace {
   title: string
   address?: string
   location: { lat: number; lng: number }
-  /** Metres from the given point. */
+  /** Distance in metres from the given point. */
   _distance?: number
 }
 
@@ -39,7 +39,7 @@ export interface MapPlace {
   address: string
   latitude: number
   longitude: number
-  /** Metres from the point around which it was looked for. */
+  /** Distance in metres from the point of the search. */
   distance?: number
 }
 
@@ -76,14 +76,14 @@ const requestAddress = (point: MapPoint, get_poi: 0 | 1) =>
     get_poi,
   })
 
-/** The address of a place. */
+/** Returns the address of a point. */
 export const reverseGeocoder = (point: MapPoint): Promise<ReverseGeocoderReply> => requestAddress(point, 0)
 
-/** Shops, houses and such around a point, the nearest first. */
+/** Returns places around a point, e.g. shops and buildings, nearest first. */
 export const findPlacesNear = async (point: MapPoint): Promise<MapPlace[]> =>
   ((await requestAddress(point, 1)).result.pois ?? []).map(toMapPlace)
 
-/** The address of a picture of a map with the point in its middle; nothing where the app has no key to the service. */
+/** Returns the URL of a map image with the point in the centre. Returns undefined if the app has no key for the map service. */
 export const staticMapUrl = (point: MapPoint): string | undefined =>
   config.map_global_key &&
   `${config.mapPath}/ws/staticmap/v2/?${queryText({
@@ -94,7 +94,7 @@ export const staticMapUrl = (point: MapPoint): string | undefined =>
     key: config.map_global_key,
   })}`
 
-/** Places by a part of their name or address; those in the region and near the point come first. */
+/** Searches for places by part of their name or address. Places in the region and near the point come first. */
 export async function searchPlaces(
   keyword: string,
   { region, near }: { region?: string; near?: MapPoint } = {},

@@ -3,7 +3,7 @@ import { config } from '@/config'
 import { openInAppBrowser } from './addresses'
 import type { MapPoint } from './mapService'
 
-/** The web page that marks a place on a map. */
+/** Returns the URL of a web page that shows a place on a map. */
 export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string): string =>
   `${config.markerService}/marker?${queryText({
     position: `${longitude},${latitude}`,
@@ -13,7 +13,7 @@ export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string): s
     callnative: 1,
   })}`
 
-/** The one that shows the way by car from a point to an address. */
+/** Returns the URL of a web page that shows the driving route from a point to an address. */
 export const drivingRouteUrl = (from: MapPoint, toAddress: string): string =>
   `${config.routeService}/uri/v1/routeplan?${queryText({
     type: 'drive',
@@ -23,9 +23,9 @@ export const drivingRouteUrl = (from: MapPoint, toAddress: string): string =>
     referer: config.map_global_key,
   })}`
 
-/** The one that finds an address. */
+/** Returns the URL of a web page that searches for an address on a map. */
 export const addressSearchUrl = (address: string): string =>
   `${config.geocoderService}/geocoder?${queryText({ address, output: 'html', src: 'webapp.baidu.openAPIdemo' })}`
 
-/** Shows a place on a map outside of the app, with the way there. */
+/** Shows a place on a map outside of the app, where the user can also get directions. */
 export const openMapInBrowser = (point: MapPoint, name = '') => openInAppBrowser(mapMarkerUrl(point, name))

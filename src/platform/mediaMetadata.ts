@@ -1,9 +1,9 @@
 import type { LocalFile } from './http'
 
-/** A phone that saves data may never look into the file. */
+/** Milliseconds after which reading stops. Phones in data-saving mode may never load the file. */
 const TIMEOUT = 10_000
 
-/** What a video or a sound says of itself; nothing when this phone cannot play it. */
+/** Reads the metadata of a video or sound. Returns undefined if the phone can't play the file. */
 const readMetadata = <Fact>({ url }: LocalFile, read: (media: HTMLVideoElement) => Fact) =>
   new Promise<Fact | undefined>((done) => {
     const media = document.createElement('video')
@@ -14,10 +14,10 @@ const readMetadata = <Fact>({ url }: LocalFile, read: (media: HTMLVideoElement) 
     media.src = url
   })
 
-/** The seconds that it lasts. */
+/** Returns the duration of a video or sound in seconds. */
 export const readDuration = (file: LocalFile): Promise<number | undefined> =>
   readMetadata(file, ({ duration }) => (Number.isFinite(duration) ? duration : undefined))
 
-/** Whether a video is higher than wide. */
+/** Whether the height of a video is greater than its width. Undefined if the phone can't play the video. */
 export const isPortraitVideo = (file: LocalFile): Promise<boolean | undefined> =>
   readMetadata(file, ({ videoWidth, videoHeight }) => videoHeight > videoWidth)

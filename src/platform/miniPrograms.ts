@@ -3,10 +3,13 @@ import { toast } from './dialogs'
 import { log } from './log'
 import { isNativeApp } from './system'
 
-/** Milliseconds after which an app that was asked for would have come. */
+/** Milliseconds to wait for another app to open. */
 const TIMEOUT = 3000
 
-/** Tells whether another app has taken the user over: a phone that knows none for an address says nothing. */
+/**
+ * Waits until another app has opened. Resolves to false after a timeout, because phones report no error if no installed app can
+ * open an address.
+ */
 const hasOtherAppOpened = () =>
   new Promise<boolean>((resolve) => {
     const over = AbortSignal.timeout(TIMEOUT)
@@ -14,7 +17,7 @@ const hasOtherAppOpened = () =>
     document.addEventListener('visibilitychange', () => resolve(true), { signal: over })
   })
 
-/** Opens a page of a WeChat mini program, which only phones with WeChat have. The path may carry a query. */
+/** Opens a page of a WeChat mini program. Only works on phones with WeChat. `path` can contain a query. */
 export async function openMiniProgram({ appId, path }: { appId: string; path: string }): Promise<void> {
   const [page = '', query = ''] = path.split(/\?(.*)/s)
   const parts = { appid: appId, path: page.replace(/^\//, ''), query }

@@ -1,7 +1,7 @@
 import { confirm, isPageBlockedByLoading } from './dialogs'
 import { isNativeApp } from './system'
 
-/** Milliseconds in which a server answers on a poor network. */
+/** Milliseconds to wait for a response of the server on a slow network. */
 const TIMEOUT = 8000
 
 const isServerReachable = () =>
@@ -19,9 +19,10 @@ async function offerRestart(): Promise<void> {
 let openOffer: Promise<void> | undefined
 
 /**
- * A tab can be older than the server: a release takes away the parts of the app that it has not read yet. Many browsers never
- * ask again for one that failed to come either. Both need a new start, which only the user may choose: it ends what he is typing,
- * and a part that is missing for good would have the app start for ever. Installed phones have all parts.
+ * Offers a restart if a part of the app can't be loaded. This happens if a new release has removed the part from the server, or
+ * after a failed request, which many browsers don't repeat.
+ * The app doesn't restart automatically, because the user would lose his input, and a permanently missing part would cause
+ * endless restarts. The installed app contains all parts.
  */
 export function offerRestartOnMissingChunks(): void {
   if (isNativeApp) return

@@ -1,17 +1,18 @@
 const transparentPixel = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
 
-/** Milliseconds before each further try: a connection comes back, a dead address is left alone in the end. */
+/** Milliseconds before each attempt to load a missing picture again. After the last attempt, the app gives up. */
 const RETRY_DELAYS = [2_000, 10_000, 60_000]
 const attempts = new WeakMap<HTMLImageElement, { address: string; count: number }>()
 
 /**
- * The place of a missing picture stays as it is, without the browser's sign for it, until the picture comes after all. One in a
- * text that is being edited keeps its address as it is written, for it is stored with the text.
+ * Hides the browser's icon for a missing picture and tries to load the picture again. Pictures in an editor keep their address,
+ * because the address is saved with the text.
  */
 export function retryMissingPicture({ target: picture }: Event): void {
   if (!(picture instanceof HTMLImageElement)) return
   const address = picture.getAttribute('src') ?? ''
-  // A Content-Security-Policy can block the placeholder, too. Setting it again would cause the same error endlessly.
+  // If the Content-Security-Policy blocks the transparent placeholder, setting the placeholder again would cause the same error
+  // endlessly.
   if (address === transparentPixel) return
   const before = attempts.get(picture)
   const count = before?.address === address ? before.count + 1 : 0
@@ -19,9 +20,9 @@ export function retryMissingPicture({ target: picture }: Event): void {
   if (!picture.isContentEditable) picture.src = transparentPixel
   const shown = picture.src
   const tryAgain = () => {
-    // Meanwhile it may show another one.
+    // By now, the element may show another picture, which must not be replaced.
     if (!picture.isConnected || picture.src !== shown) return
-    // Safari asks for no address twice in a row.
+    // Safari doesn't request the same address twice in a row, so the transparent placeholder is set in between.
     picture.src = transparentPixel
     picture.src = address
   }

@@ -8,10 +8,13 @@ import { runBackHandler } from './dialogs'
 import { back, canGoBack, currentRoute, topPage } from './router'
 import { platform } from './system'
 
-/** The size of running text on an iPhone whose owner has not chosen another. */
+/** Default text size of iPhones in pixels. */
 const defaultTextSize = 17
 
-/** An iPhone enlarges a font of its own only: the app's sizes grow with it, as far as its pages have room. */
+/**
+ * Adapts the app's text size to the setting of the iPhone, up to 150 %. Without this, iPhones would only enlarge texts in their
+ * system font.
+ */
 function applySystemTextSize(): void {
   const text = document.createElement('span')
   text.style.font = '-apple-system-body'
@@ -22,7 +25,7 @@ function applySystemTextSize(): void {
   document.documentElement.style.setProperty('--larger', String(larger))
 }
 
-/** What the phone around the web view needs to know of the app. */
+/** Connects the phone's back button with the app and adapts the status bar to the current page. */
 export async function setUpBackButtonAndSystemBars(): Promise<void> {
   void App.addListener('backButton', () => {
     if (runBackHandler()) return
@@ -34,19 +37,20 @@ export async function setUpBackButtonAndSystemBars(): Promise<void> {
   watchEffect(() => {
     const light = windowOptions(currentRoute()).navigationBarTextStyle === 'white'
     void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light })
-    // Each of the two sets its own style again when the phone turns dark or larger.
+    // The plugins StatusBar and SystemBars both reset the style when the phone changes to dark mode or another text size. So the
+    // style is set in both plugins.
     const style = light ? SystemBarsStyle.Dark : SystemBarsStyle.Light
     void SystemBars.setStyle({ style, bar: SystemBarType.StatusBar })
   })
 
   if (platform === 'ios') {
-    // The keys for amounts have none that closes them.
+    // The keyboard for amounts has no key to close it, so a bar with such a key is shown above the keyboard.
     void Keyboard.setAccessoryBarVisible({ isVisible: true })
     applySystemTextSize()
     void App.addListener('resume', applySystemTextSize)
   }
 
-  // Older Android web views report no safe area on a phone without a notch.
+  // On phones without a notch, older Android web views report no space for the status bar, so its height is read from the phone.
   const { height = 0 } = await StatusBar.getInfo().catch(() => ({ height: 0 }))
   document.documentElement.style.setProperty('--safe-top', `max(env(safe-area-inset-top, 0px), ${height}px)`)
 }

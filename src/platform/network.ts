@@ -1,17 +1,17 @@
 import { createEventChannel } from './events'
 
-/** Emitted when a back end has answered again after a time without. */
+/** Emitted when a back end responds again after the connection was lost. */
 export const reconnected = createEventChannel()
 
 let isDisconnected = false
 
-/** Call it after each request: whether the server has answered. */
+/** Records whether the server can be reached. Call this after each request. */
 export function updateServerReachability(isReachable: boolean): void {
   if (isReachable && isDisconnected) queueMicrotask(reconnected.emit)
   isDisconnected = !isReachable
 }
 
-/** Whether nothing can be sent now. Where it can, it may still not arrive. */
+/** Whether the phone has no network. Requests can also fail if the phone has a network. */
 export const isOffline = (): boolean => globalThis.navigator?.onLine === false
 
 globalThis.addEventListener?.('online', () => {

@@ -6,7 +6,10 @@ interface NoticesPlugin {
   requestPermissions(): Promise<unknown>
 }
 
-/** Has Android ask the user whether the app may show notices. It doesn't ask again after a refusal: `wasDenied`. */
+/**
+ * On Android, asks the user for permission to show notifications. If `wasDenied` is true, the user has refused before. Android
+ * then doesn't ask again, so he has to change the phone's settings.
+ */
 export async function requestNotificationPermission(): Promise<{ wasDenied: boolean }> {
   const { registerPlugin } = await import('@capacitor/core')
   const plugin = registerPlugin<NoticesPlugin>('Notices')
@@ -15,7 +18,7 @@ export async function requestNotificationPermission(): Promise<{ wasDenied: bool
   return { wasDenied: notices === 'denied' }
 }
 
-/** Android's screen on which this app's notices are switched on. */
+/** Opens the Android settings for this app's notifications. */
 export async function openNotify(): Promise<void> {
   const { AndroidSettings, NativeSettings } = await import('capacitor-native-settings')
   await NativeSettings.openAndroid({ option: AndroidSettings.AppNotification }).catch((error: Error) =>

@@ -5,15 +5,18 @@ import { isNativeApp } from './system'
 export type PaymentProvider = 'wechat' | 'alipay'
 
 interface PaymentPlugin {
-  /** Opens the provider's app with what the mall has signed for it. A payment that was left, refused or is unknown is not paid. */
+  /**
+   * Opens WeChat or Alipay to pay an order. `data` is the order as signed by the mall's back end. `isPaid` is false if the
+   * payment was cancelled or refused, or if its result is unknown.
+   */
   pay(options: { provider: PaymentProvider; data: unknown }): Promise<{ isPaid: boolean }>
 }
 let plugin: PaymentPlugin | undefined
 
 /**
- * Has the user pay an order in WeChat or Alipay: `data` is what the order's answer brings for it. Resolves when the money has
- * been paid. Both take payments only from apps that have an account with them, so a phone app without the plug-in of one
- * fails at once, as a browser does.
+ * Lets the user pay an order with WeChat or Alipay. `data` is part of the back end's response to the order. Resolves after the
+ * payment has succeeded. Fails in browsers and in apps without the payment plugin, because both providers only accept apps with a
+ * registered account.
  */
 export async function pay(provider: PaymentProvider, data: unknown): Promise<void> {
   if (!isNativeApp) throw new Failure('payment:fail no phone')

@@ -9,23 +9,26 @@ interface MicrophonePlugin {
 }
 let microphonePlugin: MicrophonePlugin | undefined
 
-/** Whether the app may hear the user; "prompt" as long as he has not said. */
+/** Returns whether the app is allowed to use the microphone. "prompt" means that the user hasn't decided yet. */
 export async function readMicrophonePermission(): Promise<PermissionState | undefined> {
   if (platform === 'android') {
     const { registerPlugin } = await import('@capacitor/core')
     microphonePlugin ??= registerPlugin<MicrophonePlugin>('Microphone')
     return (await microphonePlugin.checkPermissions()).microphone
   }
-  // Not every browser knows this one.
+  // Some browsers don't know the permission "microphone", so the request fails.
   const known = navigator.permissions?.query({ name: 'microphone' as PermissionName })
   return (await known?.catch(() => undefined))?.state
 }
 
-/** What the user has allowed the app on Android; other systems ask by themselves, with the app's reason. */
+/**
+ * Whether the user has already granted a permission. Only needed on Android, where the app itself has to explain why it needs a
+ * permission.
+ */
 async function isAllowed(use: (typeof permissionNames)[number]): Promise<boolean> {
   if (use === 'LOCATION') {
     const { Geolocation } = await import('@capacitor/geolocation')
-    // Fails while the phone's location service is off.
+    // While the phone's location service is off, this check fails. The permission then counts as missing.
     const states = await Geolocation.checkPermissions().catch(() => undefined)
     return states?.coarseLocation === 'granted'
   }
@@ -36,8 +39,8 @@ async function isAllowed(use: (typeof permissionNames)[number]): Promise<boolean
 }
 
 /**
- * Says what a permission is for before Android asks for it without a reason. Fails when the user does not go on;
- * a caller that has nothing to put right leaves that uncaught.
+ * On Android, explains why the app needs a permission, because the system asks for permissions without a reason. Throws an error
+ * if the user cancels. Callers only need to catch the error if they have something to undo.
  */
 export async function showPermissionSpecification(
   title = '提示',

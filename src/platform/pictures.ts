@@ -9,7 +9,7 @@ import { isNativeApp, platform } from './system'
 
 type Source = 'camera' | 'album'
 
-/** Lets the user choose up to `count` pictures; none when he leaves it. */
+/** Lets the user choose up to `count` pictures. Returns an empty list if he cancels. */
 export async function choosePictures({
   count = 1,
   sources = ['camera', 'album'],
@@ -25,7 +25,7 @@ async function choosePicturesOnPhone(count: number, sources: readonly Source[]):
   const at = sources.length > 1 ? await showActionSheet(sources.map((source) => names[source])) : 0
   if (at === undefined) return []
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
-  // A photo of a phone has ten times the bytes that a screen can show.
+  // Photos from a phone have far more pixels than a screen can show, so they are scaled down.
   const size = { width: 1920, quality: 80 }
   try {
     if (sources[at] === 'album') {
@@ -51,8 +51,8 @@ async function toFile({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
 }
 
 /**
- * Lets the user record or choose a video, or what else is to `accept`, unless the source is settled; nothing when he
- * leaves it.
+ * Lets the user record a video or choose one from the album. `accept` contains the allowed file types in the album. Without
+ * `source`, the user first chooses between camera and album. Returns undefined if he cancels.
  */
 export async function chooseVideo(accept = 'video/*', source?: Source): Promise<LocalFile | undefined> {
   const from = source ?? (await chooseSource())
@@ -63,14 +63,19 @@ export async function chooseVideo(accept = 'video/*', source?: Source): Promise<
   })
 }
 
-/** Only Android has to be told which of the two it is to open. */
+/**
+ * Asks the user whether to open the camera or the album. Only needed on Android, because other systems offer both in one dialog.
+ */
 async function chooseSource(): Promise<Source | undefined> {
   if (platform !== 'android') return 'album'
   const at = await showActionSheet(['拍摄', '从相册选择'])
   return at === undefined ? undefined : at ? 'album' : 'camera'
 }
 
-/** A picture from its address, for the album; nothing when there is none. Its kind gives the ending that addresses may lack. */
+/**
+ * Downloads a picture that will be saved to the album. The file extension comes from the picture's type, because some addresses
+ * have no extension. Returns undefined if the server doesn't have the picture.
+ */
 export async function fetchPicture(address: string, fileName: string): Promise<File | undefined> {
   const { statusCode, content } = await downloadFile({ url: address })
   if (statusCode !== 200) return undefined
@@ -79,15 +84,18 @@ export async function fetchPicture(address: string, fileName: string): Promise<F
 }
 
 interface AlbumPlugin {
-  /** Fails when the user keeps the app out of his album. */
+  /** Adds a picture to the album. Fails if the user doesn't allow the app to use the album. */
   add(options: { uri: string; type: string }): Promise<void>
 }
 let album: AlbumPlugin | undefined
 
-/** The last download: Safari drops one when the next begins in the same moment. */
+/**
+ * The next download waits for this promise, which resolves 300 ms after the last download has started. Safari would cancel a
+ * download if the next one started immediately.
+ */
 let lastDownload: Promise<unknown> | undefined
 
-/** Puts a picture into the phone's album. A browser downloads it: there it has begun when this resolves. */
+/** Saves a picture to the phone's album. In a browser, starts a download instead. */
 export async function savePictureToAlbum(picture: File): Promise<void> {
   if (isNativeApp) {
     const { registerPlugin } = await import('@capacitor/core')
@@ -102,7 +110,7 @@ export async function savePictureToAlbum(picture: File): Promise<void> {
   lastDownload = new Promise((resolve) => setTimeout(resolve, 300))
 }
 
-/** The same, and the user reads what became of it. */
+/** Saves a picture to the album. A toast shows whether saving has succeeded. */
 export const savePictureWithToast = (picture: File) =>
   savePictureToAlbum(picture).then(
     () => toast('保存成功'),

@@ -2,32 +2,33 @@ import { readonly, shallowRef } from 'vue'
 import { toast } from './dialogs'
 import { log } from './log'
 
-/** The app's one player: a note that begins ends the one before it, wherever that is shown. */
+/** The only audio player of the app. Starting a voice message stops the previous one, also on other pages. */
 const audio = new Audio()
 
 const currentAddress = shallowRef('')
 const currentSecond = shallowRef(0)
 const isWaitingForData = shallowRef(false)
-/** What the player holds, also while it is silent. */
+/** Address of the loaded sound, whether it is playing or not. */
 let loadedAddress = ''
 
-/** What sounds now, by its address on this phone; empty while nothing does. */
+/** Address of the sound that is playing, or an empty text. */
 export const playingAddress = readonly(currentAddress)
-/** How many of its seconds are over, with parts of them; 0 once it has ended. */
+/** Position in the current sound in seconds, with decimals. 0 after the end. */
 export const playedSeconds = readonly(currentSecond)
-/** Whether it is silent until more of it has come. */
+/** Whether the sound has paused because the next part isn't loaded yet. */
 export const isBuffering = readonly(isWaitingForData)
 
 audio.ontimeupdate = () => (currentSecond.value = audio.currentTime)
 audio.onwaiting = () => (isWaitingForData.value = true)
 audio.onplaying = () => (isWaitingForData.value = false)
-// A call, or the key of a headset, makes it pause without a word to the app. An end is told below.
+// Phone calls and headset buttons can also pause the sound, which then counts as stopped. The end of the sound is handled in
+// `onended`.
 audio.onpause = () => audio.paused && !audio.ended && stopAudio()
 audio.onended = () => {
   currentSecond.value = 0
   stopAudio()
 }
-// A connection can break off in the middle.
+// The connection can be lost while a sound is playing.
 audio.onerror = () => currentAddress.value && stopWithError(audio.error!)
 
 function stopWithError({ message }: { message: string }) {
@@ -36,14 +37,14 @@ function stopWithError({ message }: { message: string }) {
   toast('语音无法播放')
 }
 
-/** Ends what sounds, or only this when it is named. */
+/** Stops the current sound. If `url` is given, stops only that sound. */
 export function stopAudio(url = currentAddress.value): void {
   if (!url || url !== currentAddress.value) return
   audio.pause()
   currentAddress.value = ''
 }
 
-/** Plays it from its beginning, or from where it was stopped. */
+/** Plays a sound from the beginning or from `startSecond`. */
 export async function playAudio(url: string, startSecond = 0): Promise<void> {
   if (url !== loadedAddress || audio.error) audio.src = loadedAddress = url
   audio.currentTime = startSecond
@@ -52,7 +53,7 @@ export async function playAudio(url: string, startSecond = 0): Promise<void> {
   try {
     await audio.play()
   } catch (error) {
-    // Whoever was stopped before the first sound is no failure.
+    // Stopping a sound before it starts isn't an error.
     if ((error as Error).name === 'AbortError') return
     if (url === currentAddress.value) stopWithError(error as Error)
   }

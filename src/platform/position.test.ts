@@ -12,7 +12,7 @@ const fallback = { latitude: 23.13534, longitude: 113.27143, address: '北京市
 const phone = {
   serviceIsOn: true,
   allowed: 'granted',
-  /** What the user says when asked to allow it. */
+  /** How the user responds to the permission request. */
   says: 'granted',
   isAsking: false,
   place: observatory as typeof observatory | undefined,
@@ -23,14 +23,14 @@ const start = { ...phone }
 const read = (done: (position: object) => void, fail: (error: object) => void) =>
   phone.place ? done({ coords: phone.place }) : fail({ code: 1 })
 
-/** The phone's side of the plug-ins. */
+/** Mocked plugins of the phone. */
 const native: Record<string, () => unknown> = {
   checkPermissions() {
     if (!phone.serviceIsOn) throw new Error('Location services are not enabled.')
     return { coarseLocation: phone.allowed }
   },
   async requestPermissions() {
-    // Android puts one question at a time, and drops others.
+    // Android shows one permission request at a time and ignores the others.
     if (!phone.isAsking) {
       phone.isAsking = true
       await new Promise((answered) => setTimeout(answered))
@@ -50,14 +50,14 @@ vi.stubGlobal('Capacitor', {
 const back = startBackEnd()
 const stored = () => JSON.parse(back.storage.get('user_location') ?? 'null')
 
-/** The app's module, on such a phone. */
+/** Simulates a browser or phone in the given state, and imports the tested module. */
 function on(platform: 'web' | 'android' | 'ios', state: Partial<typeof phone> = {}) {
   Object.assign(system, { platform, isNativeApp: platform !== 'web' })
   Object.assign(phone, start, state)
   return import('./position')
 }
 
-/** Answers the question that comes up, and tells it. */
+/** Confirms or cancels the open dialog and returns its text. */
 async function answer(yes: boolean) {
   const { question, answer } = await vi.waitUntil(() => dialogState.modals[0])
   answer(yes)

@@ -19,21 +19,24 @@ interface Address {
 }
 
 export interface LocatedPosition extends Position {
-  /** Missing when the map service does not tell it. */
+  /** Undefined if the map service doesn't know the address. */
   address?: Address
 }
 
 interface Options<Fallback> {
-  /** In the coordinates of Chinese maps instead of the satellites'. */
+  /** Whether to return the coordinates of Chinese maps (GCJ-02) instead of GPS coordinates (WGS-84). */
   gcj02?: boolean
   highAccuracy?: boolean
-  /** Offers the settings to a user whom the phone no longer asks. */
+  /** Whether to offer the phone's settings if the user has permanently refused the location permission. */
   offersSettings?: boolean
-  /** Stands in for a position that cannot be had. */
+  /** Value to return if the position can't be read. */
   fallback?: Fallback
 }
 
-/** One reading with its address. The user is told what is in its way, and led to the phone's settings. */
+/**
+ * Reads the current position and its address. If the position can't be read, tells the user the reason and offers the phone's
+ * settings.
+ */
 async function locateUser<Fallback = never>(options: Options<Fallback>): Promise<LocatedPosition | Fallback> {
   const { gcj02, highAccuracy, offersSettings, fallback } = options
   const barrier = await findLocationProblem()
@@ -42,12 +45,12 @@ async function locateUser<Fallback = never>(options: Options<Fallback>): Promise
     await offerSettings('为了提供更好的功能应用体验，请打开定位服务功能', { cancelText: '暂不打开' })
     return fallback
   }
-  // Android may still ask for what was denied.
+  // The app can't switch on the location service itself, so it opens the phone's settings.
   if (barrier === 'service off') return showLocationSettings('请打开手机定位服务权限后重新进入')
 
   try {
     const position = await readPosition({ gcj02, highAccuracy })
-    // Phones know no addresses, and a position is of use without one.
+    // The address comes from the map service. If the map service fails, the position is returned without an address.
     const address = await reverseGeocoder(gcj02 ? position : toGcj02(position))
       .then(toAddress)
       .catch(() => undefined)
@@ -87,7 +90,8 @@ function toAddress({ result }: ReverseGeocoderReply): Address {
   const name = result.formatted_addresses?.rough ?? ''
   return {
     ...{ province, city, district, street },
-    // Both may repeat what stands before them.
+    // Some responses repeat the street in the street number, and the address in the name of the place. The repetitions are
+    // removed.
     streetNum: street_number.replace(street, ''),
     poiName: result.address.includes(name) ? '' : name,
   }
@@ -95,24 +99,27 @@ function toAddress({ result }: ReverseGeocoderReply): Address {
 
 export const GetLocation = (): Promise<LocatedPosition> => locateUser({})
 
-/** An address in one line. */
+/** Returns the address as one line. */
 export const formatAddress = ({ province, city, district, street, streetNum, poiName }: Address): string =>
   [province, city, district, street, streetNum, poiName].join('')
 
-/** Where a worker or a teacher is, as places on a Chinese map are given. */
+/** Returns the exact position of a worker or teacher in the coordinates of Chinese maps (GCJ-02). */
 export const GetWorkLocation = (): Promise<LocatedPosition> =>
   locateUser({ gcj02: true, highAccuracy: true, offersSettings: true })
 
-/** The point does not lie at the address; both are delivered as they are. */
+/**
+ * Position to use if the real position can't be read. Don't change these values, although the address is in Beijing and the
+ * coordinates are in Guangzhou.
+ */
 const fallbackPosition = { latitude: 23.13534, longitude: 113.27143, address: '北京市通州区北京市人民政府' }
 
 interface StoredPosition extends Pick<Position, 'latitude' | 'longitude'> {
   address?: Address | string
-  /** When the reading began, in epoch milliseconds. */
+  /** Time when the app began to read the position, in epoch milliseconds. */
   timestamp?: number
 }
 
-/** The position that the app keeps, read anew when it is older than `maximumAge` milliseconds. */
+/** Returns the stored position. Reads the position again if the stored one is older than `maximumAge` milliseconds. */
 export async function getUserLocationInterval(
   { isHighAccuracy = false } = {},
   maximumAge = 60_000,

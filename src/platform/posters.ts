@@ -4,23 +4,26 @@ import { Failure } from './failure'
 import { downloadFile } from './http'
 
 interface PosterPicture extends Area {
-  /** Its address. In a browser its host must let other sites read it. */
+  /** Address of the picture. In a browser, the picture's host must allow other websites to read the picture (CORS). */
   picture: string
 }
 
-/** A picture made of others, of boxes and texts, measured in CSS pixels and drawn in their order. */
+/** An image composed of pictures, boxes and texts, which are drawn in this order. All sizes are in CSS pixels. */
 export interface Poster {
   name: string
   width: number
   height: number
-  /** Dots to a pixel. If not given, at least those of a fine screen: other phones read the codes on it. */
+  /**
+   * Image pixels per CSS pixel. Default: the value of the screen, but at least 3, so that phones can scan the QR code on the
+   * poster.
+   */
   density?: number
   parts: readonly (PosterPicture | Box | Text)[]
 }
 
 /**
- * Draws a poster and hands over its file. `onMissingPicture` hears of each picture that doesn't come; unless it fails, the rest is
- * drawn.
+ * Draws a poster and returns it as a file. Calls `onMissingPicture` for each picture that can't be loaded. The poster is drawn
+ * without these pictures, unless `onMissingPicture` throws an error.
  */
 export async function drawPoster(
   canvas: HTMLCanvasElement,
@@ -32,7 +35,8 @@ export async function drawPoster(
   const pen = canvas.getContext('2d')!
   pen.scale(density, density)
   const pictures = parts.map((part) => 'picture' in part && loadImage(part.picture).catch(toFailure))
-  // On a page without figures their face has not been read yet, and a canvas does not wait for it.
+  // Loads the font for digits before drawing, because a canvas doesn't wait for fonts. The page itself may show no digits, so
+  // this font may not be loaded yet.
   await document.fonts.load(getComputedStyle(document.body).font, '0')
   for (const [at, part] of parts.entries()) {
     const picture = await pictures[at]

@@ -2,18 +2,19 @@ import { registerOverlay } from './dialogs'
 
 let unregisterOverlay = () => {}
 
-/** Shows pictures on the whole screen, beginning with the one at `start`. A tap and the back button close them. */
+/** Shows pictures in full screen, beginning at the index `start`. A tap or the back button closes the preview. */
 export async function previewPictures(pictures: readonly string[], start = 0): Promise<void> {
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style/index'),
   ])
-  // There is one preview for all: after a second tap the first is never said to be closed.
+  // If a preview is still open, the new one replaces it without calling its `onClose`. So the old preview's function for the back
+  // button is removed here.
   unregisterOverlay()
   const preview = showImagePreview({
     images: [...pictures],
     startPosition: start,
-    // A mouse does not tap.
+    // Shows a close button for users with a mouse.
     closeable: true,
     onClose: () => unregisterOverlay(),
   })

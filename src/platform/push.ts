@@ -1,19 +1,19 @@
 import { isNativeApp } from './system'
 
 export interface Notice {
-  /** Whether the user has tapped it; else it has just arrived. */
+  /** Whether the user has tapped the notification. False if the notification has only just arrived. */
   opened: boolean
   title: string
   content: string
-  /** What the sender has added, as JSON text. */
+  /** Additional data from the sender, as JSON. */
   extras?: string
 }
 
 interface PushEvents {
   notice: Notice
-  /** The phone has reached the service, which knows it by this id. */
+  /** Emitted when the phone is connected to the push service. `id` identifies the phone at this service. */
   connected: { id: string }
-  /** 0 says that notices for this user arrive here, or no longer. */
+  /** Result of `setAlias` or `removeAlias`. The code 0 means success. */
   alias: { code: number }
 }
 
@@ -30,15 +30,18 @@ interface PushPlugin {
 }
 
 export interface PushService {
-  /** Names the user whose notices come to this phone. */
+  /** Sends the notifications for this user to this phone. */
   setAlias(userId: string): Promise<void>
-  /** His notices no longer come here. */
+  /** Stops the user's notifications on this phone. */
   removeAlias(): Promise<void>
   isStopped(): Promise<boolean>
   resume(): Promise<void>
 }
 
-/** Starts the push service; there is none in a browser, and in a phone app that was built without an account of it. */
+/**
+ * Starts the push service. Returns undefined in a browser, and in an installed app that was built without an account for the
+ * service.
+ */
 export async function startPushService(listeners: {
   [Name in keyof PushEvents]: (event: PushEvents[Name]) => void
 }): Promise<PushService | undefined> {
@@ -46,7 +49,7 @@ export async function startPushService(listeners: {
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   if (!Capacitor.isPluginAvailable('PushService')) return undefined
   const plugin = registerPlugin<PushPlugin>('PushService')
-  // A tapped notice that has started the app waits for its listener.
+  // If the user has started the app by tapping a notification, the plugin keeps the notification until this listener is added.
   await plugin.addListener('notice', listeners.notice)
   await plugin.addListener('connected', listeners.connected)
   await plugin.addListener('alias', listeners.alias)

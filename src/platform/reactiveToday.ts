@@ -6,23 +6,26 @@ import { serverToday } from './serverTime'
 const readDays = () => `${today()} ${serverToday()}`
 const days = shallowRef(readDays())
 const updateDays = () => void (days.value = readDays())
-// A timer for midnight would sleep with the phone.
+// Checks the date every minute, because a timer for midnight would stop while the phone sleeps.
 setInterval(updateDays, 60_000)
 globalThis.document?.addEventListener('visibilitychange', updateDays)
 
-/** Today's date. What is drawn with it is drawn anew the next day: pages stay open overnight. */
+/** Returns today's date. Components that show the date are rendered again the next day, because pages can stay open overnight. */
 export function reactiveToday(): string {
   void days.value
   return today()
 }
 
-/** The same for what back ends are asked for: `serverToday` that moves on. */
+/** Like `reactiveToday`, but returns the date according to the clock of the back ends. Use this date in requests. */
 export function reactiveServerToday(): string {
   void days.value
   return serverToday()
 }
 
-/** What stands for today, or for its month, until somebody chooses another: `useDefaultFromToday(monthOf)`. */
+/**
+ * Returns a default value that depends on today's date, e.g. the current month: `useDefaultFromToday(monthOfDay)`. The value
+ * changes at midnight, unless the user has selected another one.
+ */
 export function useDefaultFromToday<Value>(valueOfDay: (day: string) => Value): Ref<Value> {
   const chosen = shallowRef<Value>()
   return computed({

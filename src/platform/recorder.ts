@@ -7,10 +7,10 @@ import { readMicrophonePermission, showPermissionSpecification } from './permiss
 import { isNativeApp } from './system'
 import { openAppSettings } from './systemSettings'
 
-/** Seconds that a recording lasts at most. */
+/** Maximum duration of a recording in seconds. */
 export const MAX_RECORDING_SECONDS = 60
 
-/** What has been said, and for how many seconds. */
+/** A recording with its duration in seconds. */
 export interface RecordedSound {
   sound: LocalFile
   seconds: number
@@ -18,7 +18,7 @@ export interface RecordedSound {
 
 export interface OngoingRecording {
   stop(): void
-  /** Comes when the recording has ended: by `stop`, at its limit, or because the phone needs the microphone for a call. */
+  /** Resolves when the recording has ended: after `stop`, at the maximum duration, or because of a phone call. */
   said: Promise<RecordedSound>
 }
 
@@ -29,7 +29,7 @@ async function openMicrophone(permissionReason = 'App需要使用麦克风，以
 
 const stopMicrophone = (microphone: MediaStream) => microphone.getTracks().forEach((track) => track.stop())
 
-/** Whether the user lets the app record. He is asked only if he has not said so far. */
+/** Returns whether the app is allowed to record sound. Asks the user if he hasn't decided yet. */
 export async function requestRecordingPermission(): Promise<boolean> {
   const state = await readMicrophonePermission()
   if (state === 'granted' || state === 'denied') return state === 'granted'
@@ -42,8 +42,8 @@ export async function requestRecordingPermission(): Promise<boolean> {
 }
 
 /**
- * Begins to record. The user may read the `permissionReason` before Android asks him. Nothing when the microphone can't be had: he
- * has read why.
+ * Starts a recording. On Android, the user sees `permissionReason` before the system asks for the permission. If the microphone
+ * isn't available, tells the user why and returns undefined.
  */
 export async function startRecording(permissionReason?: string): Promise<OngoingRecording | undefined> {
   try {
@@ -59,7 +59,8 @@ async function explainMicrophoneError({ name, message }: Error): Promise<void> {
   if (name !== 'NotAllowedError') return toast('无法使用麦克风，请检查是否被其他应用占用')
   const refused = '用户未授权录音权限'
   if (!isNativeApp) return toast(refused)
-  // Phones ask once or twice, and then never again.
+  // Phones ask for a permission only once or twice. After a refusal, the user can only grant the permission in the phone's
+  // settings.
   if (await confirm(`${refused}，请在系统设置中允许使用麦克风`, '去设置')) await openAppSettings()
 }
 

@@ -1,6 +1,9 @@
 import { parseJsonWithLongIds } from '@/common/json'
 
-/** Hears what a server sends whenever it has something new, and comes back by itself after a gap, unless the server refuses. */
+/**
+ * Receives events from a server over an open connection. Reconnects automatically if the connection is lost, but not if the
+ * server refuses the connection. Returns a function that closes the connection.
+ */
 export function listenToServerEvents<Event>(
   url: string,
   onMessage: (event: Event) => void,

@@ -22,7 +22,7 @@ test.each([
   vi.useFakeTimers({ now: now + off * HOUR })
   syncClock(answer())
   expect(shown()).toBe('2026-12-23 10:30:00')
-  // What was kept on its way tells nothing.
+  // The time in a cached response is old, so it must be ignored.
   syncClock(new Headers({ date: new Date(now - 24 * HOUR).toUTCString(), age: '86400' }))
   expect(shown()).toBe('2026-12-23 10:30:00')
 })
@@ -41,7 +41,7 @@ test('a wrong clock counts once, though an answer tells of it after somebody has
 test('a platform that writes another time than that of China is believed', () => {
   vi.useFakeTimers({ now })
   syncClock(answer())
-  // Somebody has reckoned with an hour that ends before its time.
+  // A difference of 43 minutes can't come from a time zone, so this difference must be ignored.
   correctServerNow(timestampOf('2026-12-23 09:47:00'))
   expect(shown()).toBe('2026-12-23 10:30:00')
   correctServerNow(timestampOf('2026-12-23 02:30:00'))

@@ -1,34 +1,41 @@
 import { getRealTime } from '@/common/dates'
 
-/** The platform writes its times as clocks in China show them: minutes ahead of UTC. */
+/** Minutes between UTC and the time in China. Back ends write their times in Chinese time. */
 const CHINA_UTC_OFFSET = 8 * 60
 
-/** An answer tells a time that has passed on its way. Phones that are no further off are taken at their word. */
+/**
+ * The phone's clock is only corrected if it is wrong by more than this number of milliseconds. Smaller differences can't be
+ * measured, because responses take a moment to arrive.
+ */
 const MARGIN = 30_000
 
-/** Clocks of two places differ by multiples of it. */
+/** Time zones differ by multiples of this number of milliseconds. */
 const TIME_ZONE_STEP = 30 * 60_000
 
-/** How far the phone's clock is behind that of the back ends, once an answer has told. */
+/** Milliseconds to add to the phone's clock to get the time of the back ends. Undefined until the first response. */
 let clockOffset: number | undefined
 
-/** What is still missing where a platform's texts have shown another time than expected. */
+/** Difference between the time of the back ends and Chinese time, in milliseconds. Usually 0. */
 let timeZoneOffset = 0
 
-/** Takes note of the time that an answer bears. One that was kept on its way bears that of long ago. */
+/**
+ * Compares the phone's clock with the time in a response, to correct `serverNow`. Ignores cached responses, because they contain
+ * an old time.
+ */
 export function syncClock(responseHeaders: Headers): void {
   const difference = Date.parse(responseHeaders.get('date') ?? '') - Date.now()
   if (responseHeaders.has('age') || Number.isNaN(difference)) return
   const found = Math.abs(difference) > MARGIN ? difference : 0
-  // What somebody has reckoned without it makes up for the phone's error, too.
+  // If this is the first response, `timeZoneOffset` still contains the error of the phone's clock. The error is now known, so it
+  // is subtracted.
   if (clockOffset === undefined && timeZoneOffset)
     timeZoneOffset = TIME_ZONE_STEP * Math.round((timeZoneOffset - found) / TIME_ZONE_STEP)
   clockOffset = found
 }
 
 /**
- * Now, for comparison with the times that back ends write: whichever time the phone shows, by mistake or abroad, it is read
- * like `timestampOf` reads their texts.
+ * Returns the current time of the back ends, for comparisons with the results of `timestampOf`. The time is also right if the
+ * phone's clock is wrong or the phone is abroad.
  */
 export const serverNow = (): number =>
   Date.now() +
@@ -36,12 +43,12 @@ export const serverNow = (): number =>
   timeZoneOffset +
   (CHINA_UTC_OFFSET + new Date().getTimezoneOffset()) * 60_000
 
-/** Today's date there, as in "2026-12-23". */
+/** Today's date at the back ends, e.g. "2026-12-23". */
 export const serverToday = (): string => getRealTime(serverNow(), false).slice(0, 10)
 
 /**
- * For whoever can reckon what such a text would say now. Where answers have told the time, he only knows better from which place
- * the texts are: what he reckons with may have begun earlier than he thinks, or ends before its time.
+ * Corrects `serverNow`. `serverTime` is the back end's current time, estimated from a record, e.g. an exam. If a response has
+ * already shown the exact time, only differences of whole time zones are corrected.
  */
 export function correctServerNow(serverTime: number): void {
   const difference = serverTime - serverNow()

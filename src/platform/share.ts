@@ -9,7 +9,7 @@ import { pageHash } from './router/address'
 import type { PageLocation } from './router/address'
 import { isNativeApp } from './system'
 
-/** Lets the user hand a picture to another app. A browser that knows none saves it. */
+/** Lets the user share a picture with another app. Browsers that can't share pictures save the picture instead. */
 export const sharePicture = (picture: File) =>
   shareWithErrorToast(async () => {
     const files = [picture]
@@ -23,10 +23,12 @@ export const sharePicture = (picture: File) =>
     }
   })
 
-/** Lets the user send the address of the page that he sees, or of another one. A browser that can't share copies it. */
+/**
+ * Lets the user share the address of the current page or of `page`. Browsers that can't share addresses copy the address instead.
+ */
 export const sharePage = (title: string, page?: PageLocation) =>
   shareWithErrorToast(async () => {
-    // On a phone the app stands at an address that means another thing on each.
+    // Addresses of the installed app only work on the same phone, so shared links lead to the browser version.
     const app = isNativeApp ? config.webAddress : location.href
     if (!app) return toast('暂未开通分享功能')
     const url = new URL(page ? pageHash(page.route, page.query) : location.hash, app).href
@@ -37,7 +39,7 @@ export const sharePage = (title: string, page?: PageLocation) =>
     else await copyText(url)
   })
 
-/** Not every browser can hand a text to another app. */
+/** Whether the user can share a text with another app. Some browsers don't support sharing. */
 export const canShareText = (): boolean => isNativeApp || 'share' in navigator
 
 export const openShareDialogWithText = (text: string): Promise<void> =>
@@ -52,7 +54,7 @@ async function shareWithErrorToast(share: () => Promise<void>): Promise<void> {
     await awaitSystemScreen(share())
   } catch (error) {
     const { name, message } = error as Error
-    // The user has left it.
+    // The user has cancelled sharing, so there is no error to report.
     if (name === 'AbortError' || /cancel/i.test(message)) return
     log('share', message)
     toast('分享失败，请稍后重试')

@@ -6,13 +6,15 @@ import { log } from './log'
 import { isNativeApp } from './system'
 
 /**
- * The phone's key-value storage: texts are kept bare, records as JSON text, each under its own key.
- * Reading is synchronous and never fails. What could not be stored (storage full or forbidden) is still known
- * until the app ends, so a full phone does not sign anybody out.
+ * Values that couldn't be saved because the storage is full or not allowed. They are kept until the app ends, so that a full
+ * phone doesn't sign the user out.
  */
 const unsaved = new Map<string, string>()
 
-/** Which change was the last of each key. What is drawn from the storage is drawn anew when that changes. */
+/**
+ * For each storage key, a number that changes when the stored value changes. The map is reactive, so components that read a
+ * stored value are rendered again after a change.
+ */
 const changes = shallowReactive(new Map<string, number>())
 let lastChange = 0
 const markAsChanged = (key: string) => void changes.set(key, ++lastChange)
@@ -30,7 +32,7 @@ export function storedText(key: string): string | undefined {
   }
 }
 
-/** Nothing when the key is missing, holds "null" or cannot be read as JSON. */
+/** Returns a stored record. Returns undefined if the key is missing, or contains null or invalid JSON. */
 export function storedRecord<T>(key: string): T | undefined {
   const text = storedText(key)
   if (!text) return undefined
@@ -42,7 +44,10 @@ export function storedRecord<T>(key: string): T | undefined {
   }
 }
 
-/** Tells whether the value will outlive the app. */
+/**
+ * Stores a text unchanged, and other values as JSON. Returns false if the value can't be saved and will be lost when the app
+ * ends.
+ */
 export function storeValue(key: string, value: unknown): boolean {
   const text = typeof value === 'string' ? value : JSON.stringify(value ?? null)
   try {
@@ -64,22 +69,25 @@ export function clearStored(key: string): void {
   try {
     storageFor(key).removeItem(key)
   } catch {
-    // Forbidden storage holds nothing to remove.
+    // If the app isn't allowed to use the storage, there is nothing to remove.
   }
   markAsChanged(key)
   backUp((store) => store.remove({ key }))
 }
 
-/** Removes what a library keeps under keys of its own. */
+/** Removes all values whose key begins with `prefix`, e.g. those stored by a library. */
 export function clearStoredByPrefix(prefix: string): void {
   try {
     for (const key of Object.keys(localStorage)) if (key.startsWith(prefix)) localStorage.removeItem(key)
   } catch {
-    // Forbidden storage holds nothing to remove.
+    // If the app isn't allowed to use the storage, there is nothing to remove.
   }
 }
 
-/** iOS empties a web view's storage when the phone runs short of room, so there each key has a copy outside it. */
+/**
+ * Repeats a change of the web view's storage in the phone's own storage. This copy is needed because iOS deletes the storage of a
+ * web view if the phone has little space.
+ */
 function backUp(change: (store: PreferencesPlugin) => Promise<unknown>): void {
   if (!isNativeApp) return
   import('@capacitor/preferences')
@@ -88,7 +96,8 @@ function backUp(change: (store: PreferencesPlugin) => Promise<unknown>): void {
 }
 
 /**
- * At start-up. On a phone it brings back what the web view lost, and the login and what is private from where they are safe.
+ * Prepares the storage when the app starts. On a phone, restores values that the web view has lost, and reads the login and
+ * private data from the keychain.
  */
 export async function restoreStorage(): Promise<void> {
   if (!isNativeApp) return initTabStorage()

@@ -21,19 +21,22 @@ function openInOtherWindow(): Promise<IDBDatabase> {
   return openDatabase(frame.contentWindow!.indexedDB)
 }
 
-/** An iPhone may end the database of a page that rests in the background. Only another window can open it then. */
+/**
+ * Opens a database transaction. iPhones can close the database while the app is in the background. After that, the page can't
+ * open the database any more, but a hidden frame can.
+ */
 async function beginTransaction(): Promise<IDBTransaction> {
   const known = (database ??= openDatabase(indexedDB))
   try {
     return (await known).transaction(STORE, 'readwrite')
   } catch {
-    // Whoever has found out at the same time shares the new one.
+    // If several calls fail at the same time, only the first one opens the database again.
     if (database === known) database = openInOtherWindow()
     return (await database).transaction(STORE, 'readwrite')
   }
 }
 
-/** Nothing when the phone has no room, or keeps its database from the app. */
+/** Runs a database request. Returns undefined if the request fails, e.g. because the phone has no space left. */
 async function runRequest<Result>(
   ask: (files: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result | undefined> {
@@ -50,13 +53,16 @@ async function runRequest<Result>(
   }
 }
 
-/** Files that wait for a connection outlive the app. Names are paths: `clearStoredFiles` takes a folder with all that is in it. */
+/**
+ * Stores files that wait for a connection, so that they aren't lost when the app closes. `path` consists of a folder and a name.
+ * `clearStoredFiles` deletes a whole folder.
+ */
 export const storeFiles = (path: string, files: readonly File[]): Promise<unknown> =>
   runRequest<unknown>((kept): IDBRequest => (files.length ? kept.put([...files], path) : kept.delete(path)))
 
 export async function storedFiles(path: string): Promise<File[]> {
   const files: File[] = (await runRequest((kept) => kept.get(path))) ?? []
-  // The phone would send those of another window as text.
+  // `openInOtherWindow` reads files through a hidden frame. Browsers would upload such files as text, so they are copied.
   return files.map((file) => new File([file], file.name, file))
 }
 
@@ -69,7 +75,7 @@ export async function clearStoredFiles(folder: string): Promise<void> {
   await runRequest((kept) => kept.delete(keysInFolder(folder)))
 }
 
-/** All that is not in folders that begin like one of these. */
+/** Deletes all files, except those in folders whose names begin with one of the given texts. */
 export async function clearStoredFilesExcept(folders: readonly string[]): Promise<void> {
   const paths = (await runRequest((kept) => kept.getAllKeys())) ?? []
   for (const path of paths)

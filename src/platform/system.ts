@@ -2,7 +2,10 @@ interface Bridge {
   getPlatform(): 'android' | 'ios' | 'web'
 }
 
-/** The phone's shell puts its bridge on the window before the app starts; a browser has none. */
+/**
+ * Interface between the web page and the phone. The installed app adds this interface before the page starts. Undefined in a
+ * browser.
+ */
 const bridge = (globalThis as { Capacitor?: Bridge }).Capacitor
 
 export const platform = bridge?.getPlatform() ?? 'web'

@@ -3,15 +3,21 @@ import { isNativeApp } from './system'
 
 let openedScreen: Promise<void> | undefined
 
-/** The phone's screen where location is switched on; on iOS the app's own one, for Apple allows no other. */
+/**
+ * Opens the phone's location settings. On iPhones, opens the settings of this app, because Apple doesn't let apps open any other
+ * settings.
+ */
 export const openLocationSettings = () => openScreenOnce('Location')
 
-/** The phone's screen where the user allows this app the camera, his pictures and the like. */
+/** Opens the phone's settings for this app, e.g. to allow the camera or the album. */
 export const openAppSettings = () => openScreenOnce('ApplicationDetails')
 
 type SettingsScreen = 'Location' | 'ApplicationDetails'
 
-/** However many ask for it before the user is back. */
+/**
+ * Opens a settings screen of the phone. If several callers request a screen before the user returns, the screen is only opened
+ * once.
+ */
 const openScreenOnce = (screen: SettingsScreen) =>
   (openedScreen ??= openScreen(screen).finally(() => (openedScreen = undefined)))
 

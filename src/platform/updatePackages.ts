@@ -3,11 +3,11 @@ import { saveFile } from './files'
 import { log } from './log'
 import { storedRecord, clearStored, storeValue } from './storage'
 
-/** A newer app than the installed one: the same web build, in a folder of the phone. */
+/** An update of the app's web files, stored in a folder of the phone. */
 interface UpdatePackage {
   version: number
   folder: 'updates/a' | 'updates/b'
-  /** Starts with it that have not come as far as a page. */
+  /** How many times the app has started with this update without showing a page. */
   failures: number
 }
 
@@ -17,14 +17,14 @@ const storedUpdate = () => storedRecord<UpdatePackage>(KEY)
 
 let isRunning = false
 
-/** The version of this very run. */
+/** Returns the version that is running: that of the installed app or of an update. */
 export const runningVersion = (): number =>
   Math.max(appSettings.versionCode, (isRunning && storedUpdate()?.version) || 0)
 
-/** Whether this version has been installed and did not start. */
+/** Whether this version was downloaded but didn't start. */
 export const hasUpdateFailed = (version: number): boolean => !isRunning && storedUpdate()?.version === version
 
-/** Writes a web build beside the one that may be running, for the next start. */
+/** Stores an update for the next start. The files of the running version stay unchanged. */
 export async function storeUpdatePackage(version: number, files: Record<string, Uint8Array>): Promise<void> {
   const folder = storedUpdate()?.folder === 'updates/a' ? 'updates/b' : 'updates/a'
   await removeFolder(folder)
@@ -34,8 +34,8 @@ export async function storeUpdatePackage(version: number, files: Record<string, 
 }
 
 /**
- * Goes on with the newest package, if there is one; this run of the app then ends here. The phone always begins with the
- * app as it was installed, which no package can damage, and gives up one that has failed twice.
+ * Switches to the stored update. Returns false if there is no update, or if the update has already failed twice.
+ * The phone always starts the originally installed version of the app first, so a broken update can't prevent the start.
  */
 export async function switchToStoredUpdate(): Promise<boolean> {
   const found = storedUpdate()
@@ -61,7 +61,7 @@ export async function switchToStoredUpdate(): Promise<boolean> {
   }
 }
 
-/** The package has come as far as a page. */
+/** Records that the current update works, so that it no longer counts as failed. Call this when the first page is shown. */
 export function markUpdateAsWorking(): void {
   const found = storedUpdate()
   if (isRunning && found?.failures) storeValue(KEY, { ...found, failures: 0 })
@@ -69,6 +69,6 @@ export function markUpdateAsWorking(): void {
 
 async function removeFolder(path: string): Promise<void> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  // The first time there is none.
+  // Before the first update, the folder doesn't exist, so the error is ignored.
   await Filesystem.rmdir({ directory: Directory.Library, path, recursive: true }).catch(() => undefined)
 }

@@ -2,12 +2,12 @@ import { parseWebUrl } from './addresses'
 import { toast } from './dialogs'
 import { open } from './router'
 
-/** What the app itself has opened since it started. */
+/** Web addresses that the app itself has opened since its start. */
 const openedUrls = new Set<string>()
 
 /**
- * Shows a web page inside the app. For addresses that the app or its back ends give, never for one from a link or a
- * scanned code: whoever made that could pass his page off as a part of the app.
+ * Shows a web page inside the app. Only use this for addresses from the app or its back ends, because a page from a link or a
+ * scanned code could pretend to be a part of the app.
  */
 export function openWebPage({ title, address }: { title: string; address: string }): void {
   const url = parseWebUrl(address)
@@ -16,5 +16,7 @@ export function openWebPage({ title, address }: { title: string; address: string
   open('pages/public/webview/webview', { title, type: 'webLine', url })
 }
 
-/** Whether the app vouches for the address. A link can name any, and so can the query of a page after a reload. */
+/**
+ * Whether the app itself has opened this web address. Other addresses could come from a manipulated link, so they aren't safe.
+ */
 export const hasAppOpenedWebPage = (address: string): boolean => openedUrls.has(address)

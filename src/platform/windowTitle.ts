@@ -1,7 +1,7 @@
 import { watchEffect } from 'vue'
 import { useIsPageVisible } from './router/page'
 
-/** Names the browser's window, and its entry in the history, after what the page shows. */
+/** Sets the title of the browser window while the page is visible. The title also appears in the browser's history. */
 export function useWindowTitle(title: () => string | undefined): void {
   const shown = useIsPageVisible()
   watchEffect((onCleanup) => {

@@ -2,16 +2,25 @@ import { announceTabUser } from '@/platform/browserTab'
 import { storedRecord, storeValue } from '@/platform/storage'
 import { clearStoredFiles, clearStoredFilesExcept, hasStoredFiles } from '@/platform/storedFiles'
 
-/** What a user has entered and not sent yet, the newest last. It outlives the login, but is nobody else's. */
+/**
+ * Drafts with the unsent input of a user, newest last. The key is the name of the draft. The drafts are kept after a sign-out and
+ * deleted when another user signs in.
+ */
 type Drafts = Record<string, object>
 
-/** By user: another tab of the browser may show somebody else. */
+/**
+ * Storage key for the drafts of all users. Each user has separate drafts, because different users can be signed in in different
+ * browser tabs.
+ */
 const KEY = 'drafts'
-/** Messages that wait for a connection. */
+/** Name of the draft with messages that wait for a connection. */
 export const UNSENT_MESSAGES = 'messages'
-/** Sales that wait for their money. */
+/** Name of the draft with sales that wait for their payment. */
 export const UNPAID_SALES = 'sales'
-/** Drafts of steps. The rest belongs to what somebody else has done meanwhile; nobody else sends a message or is paid. */
+/**
+ * Maximum number of drafts for processing orders, e.g. for a delivery. The oldest drafts are deleted, because a colleague has
+ * probably processed these orders. Unsent messages and unpaid sales don't count.
+ */
 const MAX_STEP_DRAFTS = 20
 
 const isStepDraft = (name: string) => name !== UNSENT_MESSAGES && name !== UNPAID_SALES
@@ -23,10 +32,10 @@ const storedDrafts = (userId: string | undefined) => allDrafts()?.[String(userId
 export const storedDraft = (userId: string | undefined, name: string): object =>
   storedDrafts(userId)[name] ?? {}
 
-/** The folder of the files that belong to a draft and are not stored at a back end yet. */
+/** Returns the name of the folder for a draft's files that haven't been uploaded yet. */
 export const draftFolder = (userId: string | undefined, name: string): string => `${userId} ${name}`
 
-/** Without a draft it is over. */
+/** Saves a draft. If `draft` is missing, deletes the stored draft and its files. */
 export function storeDraft(userId: string | undefined, name: string, draft?: object): void {
   const drafts = Object.entries(storedDrafts(userId)).filter(([other]) => other !== name)
   if (draft) drafts.push([name, draft])
@@ -36,15 +45,12 @@ export function storeDraft(userId: string | undefined, name: string, draft?: obj
   storeValue(KEY, { ...allDrafts(), [String(userId)]: Object.fromEntries([...others, ...steps]) })
 }
 
-/** Whether messages or begun steps would be lost if somebody else signed in. */
+/** Whether unsent input of this user, e.g. a message, would be lost if another user signed in. */
 export const hasUnsentDrafts = async (userId: string | undefined): Promise<boolean> =>
   Object.keys(storedDrafts(userId)).some((name) => name !== UNPAID_SALES) ||
   hasStoredFiles(draftFolder(userId, ''))
 
-/**
- * For when somebody signs in: he may not be the one who has used the phone before. Whoever is still at work in another tab
- * of the browser keeps his.
- */
+/** Deletes the drafts of other users after a sign-in. Users who are signed in in another browser tab keep their drafts. */
 export async function clearDraftsOfOtherUsers(userId: string): Promise<void> {
   const users = [userId, ...(await announceTabUser(userId))]
   storeValue(KEY, Object.fromEntries(users.map((one) => [one, storedDrafts(one)])))
@@ -52,8 +58,7 @@ export async function clearDraftsOfOtherUsers(userId: string): Promise<void> {
 }
 
 /**
- * For a list in a draft that several tabs or pages keep at once. Gives what it becomes when one of them has these entries:
- * what others have added stays.
+ * Returns a function that updates a stored list with the entries of a page. Entries that other tabs or pages have added are kept.
  */
 export function createListMerger<Entry extends { key: string }>(): (
   kept: readonly Entry[],

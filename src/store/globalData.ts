@@ -1,25 +1,25 @@
 import { reactive } from 'vue'
 import { config } from '@/config'
 
-/** What the whole app shares while it runs. */
+/** State that the whole app shares while it runs. */
 export interface GlobalData {
   isShow: boolean
   access_token: string | null
   username: string | null
   user_id: string | null
   tenant_id: string | null
-  /** When the token ends, in epoch milliseconds. */
+  /** Expiry of the access token in epoch milliseconds. */
   expires_in: number | null
   permissions: Record<string, true>
-  /** Theme classes of bars and of main buttons. */
+  /** CSS classes for the colours of navigation bars and main buttons. */
   bgColor: string
   themeColor: string
-  /** Development switch: the start-up log is kept only while it is on. */
+  /** Whether the app is in development mode. The start-up log is only written in this mode. */
   isDev: boolean
-  /** The last position that a page has taken; 0 before. */
+  /** Latitude of the last position that a page has read. Latitude and longitude are 0 until a page reads the position. */
   latitude: number
   longitude: number
-  /** The link behind the code that a customer at the counter is shown to pay with. */
+  /** Payment link, shown to the customer at the counter as a QR code. */
   payCode: string
 }
 
@@ -39,5 +39,8 @@ export const globalData = reactive<GlobalData>({
   payCode: '',
 })
 
-/** Whether the user has a right. They arrive after the first page, so ask where it is drawn. */
+/**
+ * Whether the user has a permission. Call this while rendering, because the permissions only arrive after the first page is
+ * shown.
+ */
 export const hasPermission = (permission: string): boolean => Boolean(globalData.permissions[permission])

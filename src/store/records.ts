@@ -1,47 +1,50 @@
 import type { Code } from '@/common/codes'
 import { storedRecord, storedText, clearStored, storeValue } from '@/platform/storage'
 
-/** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
+/**
+ * The shop that the user has selected. On a dashboard of several shops, `id` is "-1", or `ids` contains the ids of an agent's
+ * shops, joined by commas.
+ */
 export interface StoredShop {
   id?: string
   name?: string
   ids?: string
   imgUrl?: string
-  /** The branch of trade; 6 and 7 are charging sites. */
+  /** Code of the shop's industry. 6 and 7: charging sites. */
   shopIndustry?: string | number
-  /** The dashboard from which one of its figures has led here. */
+  /** The dashboard from which the user opened this shop. */
   board?: StoredShop
 }
 
-/** Empty until a tenant administrator has chosen a shop. */
+/** Returns the selected shop, or an empty record until a tenant administrator has selected one. */
 export const currentShop = (): StoredShop => storedRecord<StoredShop>('shopId') ?? {}
 
-/** Keeps the whole record, but not the password of the shop's account that may stand in it. */
+/** Saves the selected shop, but without the password of the shop's account. */
 export const saveCurrentShop = (shop: StoredShop | null): void =>
   void storeValue('shopId', shop && { ...shop, password: undefined })
 
-/** The shop that the user belongs to, whichever is worked on. */
+/** Returns the shop that the user belongs to, which can differ from the selected shop. */
 export const ownShop = (): StoredShop => storedRecord<StoredShop>('shop_info') ?? {}
 
 export const saveOwnShop = (shop: StoredShop | null): void =>
   void storeValue('shop_info', shop && { ...shop, password: undefined })
 
-/** The consumer-side account bound to the signed-in user. */
+/** Returns the customer account that is linked to the user. */
 export const consumerAccount = (): { id?: string; sex?: Code } =>
   storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
 export const saveConsumerAccountId = (id: string | undefined): void =>
   void storeValue('user_info', id ? { id } : null)
 
-/** The enterprise that the user buys for. */
+/** Returns the enterprise for which the user buys in the mall. */
 export const buyerEnterprise = (): { id?: string } => storedRecord<{ id?: string }>('firm_info') ?? {}
 
 export const clearBuyerEnterprise = () => clearStored('firm_info')
 
-/** Whether the user is in that tab of the mall in which enterprises buy. */
+/** Whether the user has opened the enterprise tab of the mall. */
 export const isEnterpriseBuyer = (): boolean => storedText('TabsNum') === '1'
 
-/** What customers book the signed-in user by; empty for whoever cannot be booked. */
+/** The user's profile for appointments. Empty if customers can't book appointments with the user. */
 export interface OwnBookableSubject {
   id?: string
   subject_id?: string
@@ -54,14 +57,14 @@ export const ownBookableSubject = (): OwnBookableSubject =>
 export const saveOwnBookableSubject = (subject: OwnBookableSubject): void =>
   void storeValue('appointInfo', subject)
 
-/** The service worker that the signed-in user is. */
+/** The user's record as a service worker. */
 export interface WorkerRecord {
   id?: string
   name?: string
   pic_url?: string
-  /** The user whose team the worker belongs to. */
+  /** Id of the user who leads the worker's team. */
   parent_id?: string
-  /** The praise rate, in per cent. */
+  /** Share of good reviews in per cent. */
   WellReceivedRate?: number | string
   [field: string]: unknown
 }
@@ -75,7 +78,7 @@ export interface MessagingIdentity {
   userSig: string
 }
 
-/** Who the user is for the messaging service; known once the messaging log-in has run. */
+/** Returns the user's login at the messaging service. Returns undefined until the app has signed in to this service. */
 export const messagingIdentity = (): MessagingIdentity | undefined =>
   storedRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
 
@@ -85,9 +88,9 @@ export const saveMessagingIdentity = (userInfo: MessagingIdentity): void =>
 export const clearMessagingIdentity = () => clearStored('token')
 
 /**
- * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
- * messages, the last customer to whom an earlier version of the app sold a card, whose health file was looked at, and for whom
- * the user buys.
+ * Deletes stored data that another user isn't allowed to see, such as bank accounts and identity cards. Some of this data was
+ * stored by earlier versions of the app.
+ * The selected shop is kept, but only with the fields that the next start needs.
  */
 export function clearPrivateRecords(): void {
   clearMessagingIdentity()
@@ -102,10 +105,13 @@ export function clearPrivateRecords(): void {
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry, board })
 }
 
-/** Where a contract is signed; handed over by whoever opens the web page host for it. */
+/** Returns the URL of the contract that the user has to sign. The page that opens the contract has saved this URL. */
 export const contractSigningUrl = (): string | undefined => storedText('signUrl')
 
-/** The login of the back end before this one, from an earlier version of the app: its requests go on in that name. */
+/**
+ * Returns the user's login at the legacy back end, if an earlier version of the app has stored one. This version can't create
+ * such a login, but requests still send it.
+ */
 export const storedLegacyLogin = () =>
   storedRecord<{ user_id?: Code; user_token_list?: Record<string, string> }>('userData') ?? {}
 

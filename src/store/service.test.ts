@@ -5,7 +5,7 @@ import { currentShop, saveCurrentShop } from './records'
 import * as service from './service'
 import type { TokenRecord } from './service'
 
-/** Room for so many characters, like the real one. */
+/** Storage with limited space, measured in characters. */
 class Storage extends Map<string, string> {
   room = 1e6
   getItem = (key: string) => this.get(key) ?? null

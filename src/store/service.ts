@@ -6,13 +6,13 @@ import { clearDraftsOfOtherUsers } from './drafts'
 import { globalData } from './globalData'
 import { clearPrivateRecords } from './records'
 
-/** The answer of the login endpoints, kept whole. */
+/** Response of the login endpoints. */
 export interface TokenRecord {
   access_token: string
   refresh_token: string
-  /** Seconds in the answer; once saved, the moment of expiry in epoch milliseconds. */
+  /** In the response: seconds until expiry. In storage: time of expiry in epoch milliseconds. */
   expires_in: number
-  /** When it was saved, in epoch milliseconds. */
+  /** Time when the token was saved, in epoch milliseconds. */
   loginTime?: number
   username: string
   user_id: string
@@ -36,7 +36,7 @@ const userKinds = {
 
 export type UserKind = (typeof userKinds)[keyof typeof userKinds]
 
-/** isUserOfKind(user, 'shopkeeper', 'clerk'): whether the user is one of these. */
+/** Whether the user has one of the given roles, e.g. isUserOfKind(user, 'shopkeeper', 'clerk'). */
 export const isUserOfKind = (
   user: Pick<SysUser, 'type'> | undefined,
   ...kinds: (keyof typeof userKinds)[]
@@ -44,7 +44,7 @@ export const isUserOfKind = (
 
 export interface SysUser {
   id: string
-  /** The consumer-side account bound to this user. */
+  /** Id of the customer account that is linked to this user. */
   userId?: string
   username: string
   nickName?: string
@@ -71,14 +71,14 @@ const LOG_LINES = 100
 
 let loginCount = 0
 
-/** Tells this login from earlier ones. A renewed token goes on with the same, and before anybody signs in it is one, too. */
+/** Number of the current login. Changes with each sign-in and sign-out, but not when the token is renewed. */
 export const currentLoginNumber = (): number => loginCount
 
-/** Takes the place of whoever has used this phone before. */
+/** Stores a new login and deletes the private data of the previous user. */
 export function storeNewLogin(token: TokenRecord): void {
   loginCount++
   saveForNewTabs()
-  // The next request would carry that one's tenant.
+  // The previous user is removed first, because the next request would send the id of his tenant.
   removeUserInfo()
   clearPrivateRecords()
   void clearDraftsOfOtherUsers(token.user_id)
@@ -86,8 +86,8 @@ export function storeNewLogin(token: TokenRecord): void {
 }
 
 /**
- * Keeps a fresh token answer. A phone whose storage is full gives up the start-up log for it:
- * a renewed token that is lost would end the login at the next start.
+ * Saves a new token. If the storage is full, the start-up log is deleted to make space, because a lost token would end the login
+ * at the next start.
  */
 export function saveAccessToken(token: TokenRecord): void {
   token.loginTime = Date.now()
@@ -110,7 +110,7 @@ function applyToken({ access_token, username, user_id, tenant_id, expires_in }: 
   Object.assign(globalData, { access_token, username, user_id, tenant_id, expires_in })
 }
 
-/** At start-up: takes over the stored token. An expired one is renewed with the first request. */
+/** Restores the saved token when the app starts. An expired token is renewed by the first request. */
 export function restoreAccessToken(): void {
   const token = getLoginAccessToken()
   if (token?.access_token) applyToken(token)
@@ -131,12 +131,12 @@ function removeUserInfo(): void {
   clearStored('CLOUD_USER_KEY')
 }
 
-/** Who has worked on this phone before: the shop that it still has is his. */
+/** Id of the last user on this phone. If another user signs in, the stored shop isn't used any more. */
 export const lastUserId = (): string | undefined => storedText('lastUser')
 
 export const getUser = (): SysUser | undefined => storedRecord<SysUser>('CLOUD_USER_KEY')
 
-/** A user without any may come with none at all. */
+/** Replaces the user's permissions. The back end can send null if there are none. */
 export function saveUserPermissions(given?: string[] | null): void {
   const permissions = given ?? []
   globalData.permissions = Object.fromEntries(permissions.map((permission) => [permission, true]))
@@ -146,13 +146,13 @@ export function saveUserPermissions(given?: string[] | null): void {
 export const getUserPermissions = (): string[] | null =>
   storedRecord<string[]>('CLOUD_PERMISSIONS_KEY') ?? null
 
-/** The one save that tells whether it worked. */
+/** Saves the user's settings. Returns false if saving fails. */
 export const saveUserSetting = (setting: UserSetting): boolean => storeValue('CLOUD_SETTING_KEY', setting)
 
 export const getUserSetting = (): UserSetting =>
   storedRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
 
-/** The last lines of the start-ups, for development only. */
+/** Appends a line to the start-up log. Does nothing outside development. */
 export function saveLogInfo(line: string): void {
   if (!globalData.isDev) return
   log('start', line)
@@ -164,7 +164,10 @@ export const getLogInfo = (): LogEntry[] | undefined =>
 
 const removeLogInfo = () => clearStored('CLOUD__LOG_INFO_KEY')
 
-/** Ends the stored login. The token in memory stays until the next sign-in or start, so relaunch the login page after it. */
+/**
+ * Deletes the stored login. Open the login page afterwards, because open pages could still send requests with the token in
+ * memory.
+ */
 export function removeUser(): void {
   loginCount++
   clearPrivateRecords()

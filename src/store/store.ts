@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { NoticeCategory } from '@/areas/messaging/api/messages'
 
-/** Fields that every screen can read and write while the app runs. */
+/** Reactive state that all pages share. */
 export const store = reactive({
   message_unread_count: 0,
   message_box: [] as readonly NoticeCategory[],

@@ -17,7 +17,7 @@ const token = (user_id: string, refresh_token = user_id) => {
   return { user_id, refresh_token, access_token: '', expires_in: 9, username: '', tenant_id: '' }
 }
 
-/** A new tab of the browser, or one that is loaded anew with what the browser has `kept` for it: a run of the app to itself. */
+/** Starts the app in a new browser tab. To reload an existing tab, pass its session storage (`kept`). */
 async function newTab(kept = storage()) {
   vi.resetModules()
   vi.stubGlobal('sessionStorage', kept)
@@ -41,7 +41,7 @@ async function newTab(kept = storage()) {
   return {
     ...tab,
     kept,
-    /** The user goes on in it. */
+    /** Makes this browser tab the current one. */
     turnTo() {
       vi.stubGlobal('sessionStorage', kept)
       return tab

@@ -13,41 +13,44 @@ import {
   neverResolve,
 } from '../requestContext'
 
-/** What the user sees of a request that he waits for. */
+/** Options for what the user sees while a request is running or after it has failed. */
 export interface RequestFeedback {
-  /** Changes something at the back end: until its answer comes, the page stays as it is. */
+  /** Whether the request changes data at the back end. If so, the page is blocked until the response arrives. */
   writes?: boolean
   loadingText?: string
-  /** Asked behind the user's back: nobody hears of its failure. */
+  /** Whether the request runs in the background. If it fails, the user sees no message. */
   quiet?: boolean
 }
 
-/** For whom a request is made. Much can change until its answer comes: this is as it was when it began. */
+/** Page and login at the start of a request. Both can change before the response arrives. */
 interface RequestOrigin {
   quiet: boolean
-  /** A page shows the answer, and says in place why there is none. */
+  /** Whether the request loads data for a page. Such a page shows loading errors itself, so no dialog is needed. */
   isDrawn: boolean
-  /** Whether the user is still on that page: on another he would not know what a dialog is about. */
+  /** Returns whether the user is still on the page that sent the request. On another page, an error dialog would be confusing. */
   isHere: () => boolean
-  /** Whether the same login goes on. */
   isSameLogin: () => boolean
 }
 
 interface Client<Call extends RequestFeedback> {
-  /** What it takes from the app, such as the shop that is worked in, it reads before its first `await`. */
+  /**
+   * Sends the request. Must read the selected shop before the first `await`, because the user could select another shop
+   * meanwhile.
+   */
   send: (call: Call) => Promise<HttpResponse>
-  /** The reply in an answer; fails when there is none to work with. */
+  /** Returns the data of a response. Throws if the response is unusable, e.g. the sign-in page of a Wi-Fi network. */
   parse?: (answer: HttpResponse, call: Call, asker: RequestOrigin) => unknown
-  /** How the user hears from the client itself that it has failed; if he doesn't, whoever has asked tells him. */
+  /** Returns a function that shows an error dialog. Returns undefined if the caller shows the error itself. */
   createErrorDialog?: (failure: Failure, call: Call) => (() => unknown) | undefined
-  /** Open to whoever has not signed in: its answers belong to no login. */
+  /** If true, requests are sent without a login. Responses then stay valid even if the user signs in or out meanwhile. */
   forGuests?: boolean
 }
 
 /**
- * A client to a back end: how requests get there, what counts as a reply, and what the user hears of a failure. The rest is the same
- * on each. Who asks (`runWithoutErrorMessages`, `asPageLoad` or a tap) is known until the first `await` only, so an endpoint function calls its client
- * before it waits for anything.
+ * Creates the request function for a back end. The options say how to send a request, which responses are valid and how to show
+ * errors.
+ * Call the request function before the first `await` in your code. After an `await`, it can't tell whether a loading page, a tap
+ * or a background task has caused the request.
  */
 export const createClient = <Call extends RequestFeedback>({
   send,
@@ -66,13 +69,13 @@ export const createClient = <Call extends RequestFeedback>({
     const mayChange = Boolean(call.writes) && !asker.isDrawn && !forGuests
     const answer = sendWithFeedback(() => send(call), call, asker, mayChange)
     await Promise.allSettled([answer])
-    // What comes back belongs to the login in whose name it was asked for.
+    // If the user has signed out or in since the request was sent, the caller never gets a response.
     if (!forGuests && !asker.isSameLogin()) return neverResolve()
     try {
       return parse(await answer, call, asker) as Reply
     } catch (error) {
       const failure = error as Failure
-      // Of what a page shows the page tells, of a lost answer the action, and of what nobody has asked for nobody.
+      // No dialog is needed if the request ran in the background, or if the page or the running action shows the error itself.
       const isUntold = asker.quiet || asker.isDrawn || failure.mayHaveSucceeded || failure.isShownToUser
       const word = isUntold ? undefined : createErrorDialog?.(failure, call)
       if (!word) throw failure
@@ -81,10 +84,13 @@ export const createClient = <Call extends RequestFeedback>({
     }
   }
 
-/** A server on the way says that the back end has not answered it. */
+/** HTTP status codes with which a gateway reports that the back end didn't respond. */
 const gatewayErrors = [502, 504]
 
-/** Sends a request while the user sees that he waits for it. After one that `mayChange` something, pages are read again. */
+/**
+ * Sends a request and shows a loading indicator until the response arrives. If `mayChange` is true, open pages load their data
+ * again afterwards.
+ */
 async function sendWithFeedback(
   send: () => Promise<HttpResponse>,
   call: RequestFeedback,
@@ -107,7 +113,7 @@ async function sendWithFeedback(
   }
 }
 
-/** Says what an action is sending. While the action only reads, its own cover is enough. */
+/** Shows a loading indicator while a request saves data. Actions that only read data have their own indicator. */
 function showSavingIndicator({ writes, loadingText }: RequestFeedback, { quiet, isDrawn }: RequestOrigin) {
   return writes && !quiet && !isDrawn && isActionRunning() ? showLoading(loadingText) : undefined
 }

@@ -47,7 +47,10 @@ const client = createClient<RequestFeedback & { method: string; fields: Fields }
   parse: (answer) => removeLegacyLoginIfEnded(readReply(answer)),
 })
 
-/** The delivery service, for the shop that is worked in, if any. It knows no dashboard, and its callers by their messaging identity. */
+/**
+ * Sends a request to the delivery service, with the id of the selected shop. Throws on a dashboard of several shops, which this
+ * service doesn't accept.
+ */
 export const deliveryRequest = <Data>(
   method: string,
   fields: Fields = {},

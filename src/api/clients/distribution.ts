@@ -8,7 +8,10 @@ import { createClient } from './createClient'
 import type { RequestFeedback } from './createClient'
 import { getStoreId } from './signed'
 
-/** `message` under "/das" and `msg` under "/dis" are empty on success. */
+/**
+ * Response of the service for commissions and points. An empty error message means success. The message is in `message` for URLs
+ * under "/das", and in `msg` for URLs under "/dis".
+ */
 export interface DistributionReply<Data = unknown> {
   code: number
   message?: string
@@ -17,9 +20,9 @@ export interface DistributionReply<Data = unknown> {
 }
 
 interface Call extends RequestFeedback {
-  /** Begins with "/das", for assets, or "/dis". */
+  /** Path that begins with "/das" (assets such as points) or "/dis" (commissions). */
   url: string
-  /** Sent by POST; without it the call only reads. */
+  /** Body of the request. A request with a body is a POST and changes data. A request without a body is a GET. */
   data?: object
 }
 
@@ -35,7 +38,10 @@ const createSender =
 
 const client = createClient<Call>({ send: createSender(() => getUser()?.id) })
 
-/** The distribution and asset service, in the name of the signed-in user; callers test `code`. */
+/**
+ * Sends a request to the service for commissions and points. Callers have to check `code`, because a refused request doesn't
+ * throw.
+ */
 export const distributionRequest = <Data>(url: string): Promise<DistributionReply<Data>> =>
   client<DistributionReply<Data>>({ url })
 
@@ -45,7 +51,8 @@ const walletClient = createClient<Call>({
     const reply = readReply(answer) as DistributionReply
     const refusal = url.startsWith('/das') ? reply.message : reply.msg
     if (refusal === '') return reply.data
-    // Without a word nobody knows whether it was done.
+    // Without an error message, the request may have succeeded. In this case, the error gets a status code, so that it doesn't
+    // count as a refusal.
     throw new ReplyError(refusal, reply, refusal ? undefined : answer.statusCode)
   },
   createErrorDialog(failure, { data }) {
@@ -55,8 +62,8 @@ const walletClient = createClient<Call>({
 })
 
 /**
- * The same service for the wallet and the agents: in the name of the user's consumer account. It hands over the data alone; a
- * refusal is shown, and ends the call.
+ * Sends a request about wallets or agents, with the id of the user's customer account. Returns the response's data. If the back
+ * end refuses, shows its error message and throws.
  */
 export const walletRequest = <Data>(url: string, data?: object): Promise<Data> =>
   walletClient<Data>({ url, data, writes: Boolean(data) })

@@ -14,7 +14,7 @@ interface Call extends Omit<RequestFeedback, 'writes'> {
   method?: string
   data?: object
   timeout?: number
-  /** Creates an account for a phone number that has none. */
+  /** Whether the back end should create an account if the phone number doesn't have one yet. */
   createsAccount?: boolean
 }
 
@@ -40,7 +40,7 @@ const client = createClient<Call & RequestFeedback>({
     const { statusCode, data } = answer
     if (quiet || !is(statusCode, 401, 426)) return readReply(answer)
     const msg = messageIn(data)
-    // Somebody may have signed in since.
+    // Signs the user out, unless the user has signed in again since the request was sent.
     if (isSameLogin()) removeUser()
     toast(msg)
     throw markAsShown(new ReplyError(msg, data, statusCode))
@@ -52,6 +52,6 @@ const client = createClient<Call & RequestFeedback>({
   },
 })
 
-/** The REST back end for whoever has not signed in: the app names itself, and its tenant. */
+/** Sends a request to the REST back end before the user has signed in. The app's own credential replaces the user's token. */
 export const guestRequest = <Result = ReplyEnvelope>(call: Call): Promise<Result> =>
   client<Result>({ ...call, writes: Boolean(call.method && call.method !== 'GET') })

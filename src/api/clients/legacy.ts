@@ -14,14 +14,14 @@ import {
   currentSecondInMilliseconds,
 } from './signed'
 
-/** `status` 0 is success, 999 a real-name check that is done already. */
+/** Response of the legacy back end. `status` 0: success, 999: the user's identity has already been verified. */
 export interface LegacyReply<Data = unknown> {
   status: number
   msg?: string
   data: Data
 }
 
-/** The answers of the legacy back end carry the reply as text. */
+/** Parses a response of the legacy back end, which contains the actual response as JSON text in `resulet`. */
 export function parseLegacy<Reply>(body: unknown): Reply {
   const { resulet } = Object(body) as { resulet?: string }
   try {
@@ -33,7 +33,7 @@ export function parseLegacy<Reply>(body: unknown): Reply {
 
 interface Options {
   httpMethod?: 'GET' | 'POST'
-  /** Whether it changes something, where the method doesn't tell. */
+  /** Whether the request changes data. By default, true for POST and false for GET. */
   writes?: boolean
 }
 
@@ -57,7 +57,7 @@ const client = createClient<RequestFeedback & { url: string; fields: Fields; htt
   parse: (answer) => removeLegacyLoginIfEnded(readReply({ ...answer, data: parseLegacy(answer.data) })),
 })
 
-/** The legacy back end, which takes signed forms. Every answer is handed over, the caller tests it. */
+/** Sends a signed request to the legacy back end. Callers have to check `status`, because a refused request doesn't throw. */
 export const legacyRequest = <Reply = LegacyReply>(
   url: string,
   fields: Fields = {},
@@ -73,7 +73,10 @@ export const legacyUrlTable = {
   GET_ZIXUN_LIST: config.basePath + config.endpoints.community,
 }
 
-/** The same reply, if it is a success: lists and records know refusals by another field. */
+/**
+ * Throws if the legacy back end has refused a request. The code that loads lists and records only notices errors in `code`, but
+ * this back end reports them in `status`.
+ */
 export async function checkLegacyReply<Data>(
   pendingReply: Promise<LegacyReply<Data>>,
 ): Promise<LegacyReply<Data>> {

@@ -13,21 +13,21 @@ import type { Fields } from './signature'
 
 interface Options {
   httpMethod?: 'GET' | 'POST'
-  /** Fills in the user's id as `user_id`. */
+  /** Whether to add the id of the signed-in user to the fields, as `user_id`. */
   isGetIdAuto?: boolean
-  /** Whether it changes something, where the method doesn't tell. */
+  /** Whether the request changes data. By default, true for POST and false for GET. */
   writes?: boolean
 }
 
 interface ScriptClientOptions {
   router: string
-  /** The method's name goes into the address instead of the fields. */
+  /** Whether the URL contains the name of the called method. If false, the name is one of the signed fields. */
   namesMethodInAddress?: boolean
-  /** Which codes make a reply to work with; any, if not given. */
+  /** Valid values of `code` in a response. Other values throw an error. Without this list, all values are valid. */
   codes?: readonly number[]
 }
 
-/** The script services as the packages call them: with a key of their own. */
+/** Creates a request function for the back ends that need the separate signing key `packageSigningKey`. */
 function createScriptClient({ router, namesMethodInAddress, codes }: ScriptClientOptions) {
   const client = createClient<
     RequestFeedback & { method: string; fields: Fields; httpMethod: 'GET' | 'POST' }
@@ -62,10 +62,12 @@ function createScriptClient({ router, namesMethodInAddress, codes }: ScriptClien
   }
 }
 
-/** Posts and business cards; every answer is handed over, so callers test `code`. */
+/** Sends a request about posts or business cards. Callers have to check `code`, because a refused request doesn't throw. */
 export const communityRequest = createScriptClient({ router: '/php/router/rest' })
 
-/** Courses and examinations; -1 is an answer that has something to say. */
+/**
+ * Sends a request about courses or examinations. If the back end refuses, the response has code -1 and a message for the user.
+ */
 export const courseRequest = createScriptClient({
   router: '/php/router/service',
   namesMethodInAddress: true,

@@ -12,7 +12,7 @@ import {
 import { refreshToken } from '../login'
 import { isLoginInvalid, isTokenExpired, ReplyError } from '../reply'
 
-/** Milliseconds before its end in which a token is renewed beside the request that still carries it. */
+/** How many milliseconds before its expiry a token is renewed. Requests use the old token until the new one arrives. */
 const EARLY_RENEWAL_TIME = 3000
 
 const hasTokenExpired = (margin = 0) => Date.now() + margin >= (globalData.expires_in || Infinity)
@@ -20,8 +20,8 @@ const hasTokenExpired = (margin = 0) => Date.now() + margin >= (globalData.expir
 let renewal: Promise<boolean> | undefined
 
 /**
- * Tells whether there is a new token; fails when the back end has not said so. Each refresh token works once, so all requests
- * share one renewal, and all tabs of a browser its outcome.
+ * Renews the access token. Returns whether there is a new token, and throws if the back end is unavailable. Each refresh token
+ * works only once, so all requests and browser tabs share one renewal.
  */
 export const renewToken = (): Promise<boolean> =>
   (renewal ??= runInOneTabAtATime('renewal', requestNewToken).finally(() => (renewal = undefined)))
@@ -33,7 +33,7 @@ async function requestNewToken(): Promise<boolean> {
   }
   const token = getRefreshToken()
   if (!token) return false
-  // Whoever has signed out or in meanwhile must not get the old login back.
+  // If the user signs out or in during the renewal, the old login must not be restored.
   const login = currentLoginNumber()
   const isCurrent = () => login === currentLoginNumber()
   try {
@@ -42,16 +42,17 @@ async function requestNewToken(): Promise<boolean> {
     if (isCurrent()) saveAccessToken(renewed)
     return isCurrent()
   } catch (error) {
-    // Without the message, which may quote the token.
+    // The error isn't logged because its message may contain the token.
     log('login', 'not renewed')
-    // Whatever waits for the token has not been sent, or was turned away: nothing of it is done.
+    // A request with an expired token doesn't change any data. A ReplyError means that the request was refused, so the user can
+    // safely try again.
     if (!isLoginInvalid(error)) throw new ReplyError('')
     if (isCurrent()) removeRefreshToken()
     return false
   }
 }
 
-/** Waits for a new token only when the old one has ended. Without one a request goes on with that. */
+/** Renews the access token if it expires soon. Only waits for the new token if the old one has already expired. */
 async function renewExpiringToken(): Promise<void> {
   if (!hasTokenExpired(EARLY_RENEWAL_TIME)) return
   const renewed = renewToken().catch(() => false)
@@ -59,21 +60,21 @@ async function renewExpiringToken(): Promise<void> {
 }
 
 /**
- * Sends a request that carries the user's token, and once more with a new one if the back end no longer takes the old: then it
- * has done nothing yet.
+ * Sends a request with the user's access token. If the back end rejects the token, renews the token and sends the request again.
+ * The rejected request had no effect, so nothing happens twice.
  */
 export async function withToken<Result extends Pick<HttpResponse, 'statusCode' | 'data'>>(
   send: (token: string | null) => Promise<Result>,
 ): Promise<Result> {
   const login = currentLoginNumber()
-  // Whoever has signed in meanwhile must not do it in his name.
+  // If another user has signed in meanwhile, the request must not be sent in the name of that user.
   const isMine = () => login === currentLoginNumber()
   await renewExpiringToken()
   if (!isMine()) throw new ReplyError('')
   const token = globalData.access_token
   const answer = await send(token)
   if (!isTokenExpired(answer) || !isMine()) return answer
-  // Another request may have had it renewed since.
+  // Another request may have renewed the token meanwhile.
   const isRenewed = token !== globalData.access_token || (await renewToken())
   return isRenewed && isMine() ? send(globalData.access_token) : answer
 }

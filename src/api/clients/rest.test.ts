@@ -42,7 +42,7 @@ const reply = (status: number, msg = '') => Response.json({ code: 1, msg, data: 
 const asked = () => dialogState.modals.map(({ question }) => question.content)
 const lines = () => back.seen.map(({ line }) => line)
 
-/** How a call ends for its page: with a value, a failure's word, or without either. */
+/** Returns the result of a request: its data, its error message, or "unanswered" if there is no result within a second. */
 const end = (call: Promise<unknown>) =>
   Promise.race([
     call.catch((failure: Error) => ({ failed: failure.message })),
@@ -102,7 +102,7 @@ test('many requests that are refused for one reason ask once, and lead away once
   const expire = () => (back.answer = () => reply(401, expired))
   expire()
   await three()
-  // Another answer that comes in between.
+  // Some requests succeed while the dialog is still open. The next failed request must not open a second dialog.
   back.answer = () => reply(200)
   await three()
   expire()
@@ -132,7 +132,7 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
   answers[0]!(reply(401, expired))
   expect(await late).toBe('unanswered')
   expect(asked()).toEqual([])
-  // In his name it would be another's doing.
+  // The request of the old login must not be repeated with the new login.
   expect(lines().filter((line) => line.endsWith(url))).toHaveLength(1)
 })
 
@@ -215,7 +215,7 @@ test('one renewal serves all requests that need it', async () => {
   const tokens = () => back.seen.slice(-3).map(({ headers }) => headers.get('authorization'))
   expect(new Set(tokens())).toEqual(new Set([`Bearer ${globalData.access_token}`]))
 
-  // One that has seconds left doesn't keep its request waiting.
+  // A token that is valid for a few more seconds is renewed without delaying the request.
   const ending = globalData.access_token
   expiry(2000)
   back.seen.length = 0

@@ -19,50 +19,60 @@ import { withToken } from './renewal'
 
 export interface RestCall extends RequestFeedback {
   url: string
-  /** GET if not given; any other changes something, unless `writes` says that it doesn't. */
+  /** HTTP method, GET by default. All methods except GET count as changes, unless `writes` is false. */
   method?: string
-  /** The body, an empty record if not given, and none if null; with GET it goes into the address. */
+  /** Body of the request, `{}` by default. With null, the request has no body. For GET, the fields are added to the URL. */
   data?: object | null
-  /** Goes into the address: a record, or a ready text that begins with "?". */
+  /** Query of the URL: an object, or text that begins with "?". */
   params?: object | string
   /**
-   * The shop that it is for, where the back end reads that from the header: the one that is worked in, unless it is told. Such
-   * as `currentShopId` for services that know no dashboard, or that of the record.
+   * Returns the shop id for the header `shop-id`. By default, this is the id of the selected shop, or "-1" for all shops of a
+   * tenant. Pass `currentShopId` if the back end needs a single shop.
    */
   shop?: () => string | undefined
-  /** Added to the client's own; one of the same name replaces it, an empty one too. */
+  /** Additional headers. They replace default headers with the same name, even if the new value is empty. */
   header?: Readonly<Record<string, string | undefined>>
-  /** Returns the whole response, with its status, instead of its body. */
+  /** Whether to return the whole response with its status code. By default, only the body is returned. */
   withStatus?: boolean
 }
 
 interface BackEndOptions {
   base: string
-  /** Under which names the tenant goes along. */
+  /** Names of the headers that carry the tenant's id. */
   tenantHeaders: readonly string[]
-  /** What a call without a login comes to. */
+  /** Called instead of sending a request if the user isn't signed in. */
   signedOut: () => Promise<never>
-  /** What the user reads when no answer has come. */
+  /** Returns the message for the user if no response arrives. */
   unreachable: (failure: Failure) => string
-  /** Whether the dialog shows the back end's word for a failure of its own. */
+  /**
+   * If true, a dialog shows the back end's own error message. If false, a dialog with a general message appears, but only for
+   * some status codes.
+   */
   tellsFailures: boolean
 }
 
 const failedText = '加载失败，请联系管理员'
 
-/** Until an ordinary answer arrives, one dialog speaks for all requests that find the login expired. */
+/**
+ * Whether the user has already seen the dialog about the expired login. Prevents one dialog for each failed request. The next
+ * successful response sets the value to false.
+ */
 let loginDialogShown = false
 
 const loginPage = 'pages/login/login'
 const openLoginPage = () => relaunch(loginPage)
 
-/** Requests in the name of the signed-in user. Every answer with status 200 is handed back, whatever its `code`. */
+/**
+ * Creates the request function for a back end that needs the user's token. Callers have to check `code`, because refusals with
+ * status 200 don't throw.
+ */
 function createUserClient(backEnd: BackEndOptions) {
   const client = createClient<RestCall>({
     send(call) {
       const { url, params = '', method, data = {} } = call
       const query = typeof params === 'string' ? params : `?${formQueryText(params)}`
-      // Those of now: the user may go on to another shop while a token is renewed.
+      // The headers contain the selected shop. They are set before the token is renewed, because the user could select another
+      // shop meanwhile.
       const headers = {
         'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
         'client-type': 'tenant-app',
@@ -82,7 +92,7 @@ function createUserClient(backEnd: BackEndOptions) {
     },
     parse: checkAnswer,
     createErrorDialog(failure) {
-      // Refused before it was sent, such as for want of a shop: whoever has asked says so.
+      // This request was refused before it was sent, e.g. because no shop is selected. The caller shows the message.
       if (isRefusal(failure) && failure.message) return undefined
       const { statusCode = 0 } = failure instanceof ReplyError ? failure : {}
       if (!statusCode) return () => showAlert(backEnd.unreachable(failure))
@@ -101,7 +111,7 @@ function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
   const { statusCode, data } = answer
   const msg = messageIn(data)
   if (isTokenExpired(answer)) {
-    // Whoever is signing in already need not be told.
+    // No dialog is needed if the user is already on the login page.
     if (!loginDialogShown && !isRouteAmongOpenPages(loginPage)) {
       runOnceAfter(confirm(msg || loginExpiredText, '去登录'), openLoginPage)
       loginDialogShown = true
@@ -112,7 +122,7 @@ function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
   if (withStatus) return answer
   if (statusCode === 426) {
     removeUser()
-    // There it is said in place, and what is being typed stays.
+    // The login page shows the message itself and keeps the entered text.
     if (isRouteAmongOpenPages(loginPage)) throw new ReplyError(msg || loginExpiredText, data, statusCode)
     runOnceAfter(showAlert(msg || loginExpiredText), openLoginPage)
     return neverResolve()
@@ -122,7 +132,7 @@ function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
 
 const handledQuestions = new WeakSet<Promise<unknown>>()
 
-/** Equal questions of several requests are one, and so is what comes after it. */
+/** Calls `next` after the user has closed a dialog. If several requests share the dialog, `next` is called only once. */
 function runOnceAfter(question: Promise<unknown>, next: () => unknown): void {
   if (handledQuestions.has(question)) return
   handledQuestions.add(question)
@@ -137,11 +147,10 @@ const restClient = createUserClient({
   tellsFailures: false,
 })
 
-/** The REST back end, which has most of what the app shows. */
+/** Sends a request to the REST back end, which has most of the app's data. */
 export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: RestCall): Promise<Result> =>
   restClient<Result>(call)
 
-/** The dispatch service. */
 export const dispatchRequest = createUserClient({
   base: config.dispatchPath,
   tenantHeaders: ['tenant_id', 'switch-tenant-id'],

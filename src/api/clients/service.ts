@@ -11,14 +11,17 @@ import type { Fields } from './signature'
 
 interface Options {
   httpMethod?: 'GET' | 'POST'
-  /** Whom the call is meant for: administrators, the service, or both. */
+  /** `admin` and `service` together select the URL path of the request. `routers` contains the paths. */
   admin?: boolean
   service?: boolean
-  /** Whether it changes something, where the method doesn't tell. */
+  /** Whether the request changes data. By default, true for POST and false for GET. */
   writes?: boolean
 }
 
-/** By whether a call is meant for administrators and for the service. */
+/**
+ * URL paths for requests about bookings, courses and work orders. The keys are the values of the options `admin` and `service`,
+ * e.g. "true,false" for `admin: true, service: false`.
+ */
 const routers = {
   'false,false': '/work/router/rest',
   'false,true': '/php/router/rest',
@@ -51,7 +54,10 @@ const client = createClient<RequestFeedback & { method: string; data: Fields; op
     }),
 })
 
-/** The script service, which knows the user by his token; `code` is the caller's to test. */
+/**
+ * Sends a request with the user's token to one of the back ends for bookings, courses and work orders. Callers have to check
+ * `code`, because a refused request doesn't throw.
+ */
 export const serviceRequest = <Data>(
   method: string,
   data: Fields = {},

@@ -2,18 +2,18 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { queryText } from '@/common/query'
 
-/** What a signed request carries. A member without a value is neither signed nor sent. */
+/** Fields of a signed request. Undefined fields are neither signed nor sent. */
 export type Fields = Record<string, unknown>
 
 const md5Hex = (text: string) => bytesToHex(md5(utf8ToBytes(text)))
 
-/** What is sent of a record that may have been sent before. */
+/** Returns the fields without undefined values and without the signature of an earlier request. */
 export const withoutSignature = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name, value]) => value !== undefined && name !== 'sign'))
 
 /**
- * The script services' signature: names with their values, sorted, between two keys. A list enters as its comma-joined
- * text and a record as "[object Object]", unless `textOf` has another form for it.
+ * Computes the signature of a request: the MD5 hash of all field names and values in sorted order, with the key before and after
+ * them. `textOf` converts a value to text.
  */
 export function signFields(fields: Fields, key: string, textOf: (value: unknown) => string = String): string {
   const texts = Object.entries(fields)
@@ -22,7 +22,7 @@ export function signFields(fields: Fields, key: string, textOf: (value: unknown)
   return md5Hex(key + texts.sort().join('') + key).toUpperCase()
 }
 
-/** The fields by name; a list gives a pair for each item, in the order in which it was signed, and an empty one an empty pair. */
+/** Creates a URL query with the fields sorted by name. A list becomes several pairs, e.g. "ids=1&ids=2". */
 export const sortedQuery = (fields: Fields): string =>
   Object.keys(fields)
     .sort()
@@ -35,7 +35,10 @@ export const sortedQuery = (fields: Fields): string =>
 
 const unsignedFields = ['user_name', 'nickname', 'app', 'act', 'image_file_']
 
-/** The utility objects' signature: names and values as they stand in the record, behind a key that comes from the tenant. */
+/**
+ * Computes the signature of a request with a key that depends on the tenant: the MD5 hash of the key and of all field names and
+ * values in the given order.
+ */
 export function md5Data(fields: Fields, tenant: string, keyParts: TenantKeyParts): string {
   const texts = Object.entries(fields)
     .filter(([name]) => !unsignedFields.includes(name))
@@ -49,7 +52,10 @@ interface TenantKeyParts {
   suffix: string
 }
 
-/** The back end reckons in double precision too, so the tenant's last digits are lost on both sides. */
+/**
+ * Computes the tenant's signing key from the tenant's id. The id has more digits than a JavaScript number can hold, but the back
+ * end rounds it in the same way.
+ */
 function getNewKey(tenant: string, { multiplier, addend, suffix }: TenantKeyParts): string {
   const number = Number(tenant) * multiplier + addend
   return md5Hex(md5Hex(String(number)) + suffix)

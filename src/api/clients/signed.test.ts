@@ -83,7 +83,7 @@ test('each client names the user in its own way', async () => {
   vi.mocked(currentRoute).mockReturnValueOnce('adminPackage/pages/appointmentList/index')
   expect(await named(roads.scriptRequest('a.b'))).toBeNull()
 
-  // Whoever applies for work has no account yet.
+  // Workers can apply for a job without an account, so the request must also work without a login.
   removeUser()
   expect(await roads.scriptRequest('a.b')).toMatchObject({ message: 'a.b 不存在' })
 })
@@ -129,7 +129,7 @@ test('a ticket that the phone has kept is renewed after a refusal, once, and wha
   const { deliveryRequest } = await load()
   const { getUser } = await import('@/store/service')
   const ticket = { userInfo: { userID: getUser()!.id, userSig: 'old' } }
-  /** Each refusal comes later than the one before. */
+  /** Makes the back end refuse every request whose body contains `what`. Each refusal takes longer than the previous refusal. */
   const refuse = (what: string) => {
     let pause = 0
     back.storage.set('token', JSON.stringify(ticket))

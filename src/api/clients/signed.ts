@@ -14,19 +14,22 @@ import type { Fields } from './signature'
 
 type TenantId = string
 
-/** The user's tenant; before the sign-in the app's own. */
+/** Returns the id of the user's tenant. Before the user has signed in, returns the tenant id from the settings. */
 export const getStoreId = (): TenantId => getUser()?.tenantId ?? config.tenant_id
 
-/** Now, in whole seconds. */
+/** Returns the current time in milliseconds, rounded down to whole seconds. */
 export const currentSecondInMilliseconds = (): number => Math.floor(Date.now() / 1000) * 1000
 
-/** A copy with the utility objects' signature, over the fields in their order. */
+/** Returns a copy of the fields with their signature. The signature is only valid if the fields stay in this order. */
 export const withSignature = (fields: Fields): Fields => {
   const sent = withoutSignature(fields)
   return { ...sent, sign: md5Data(sent, getStoreId(), config.utilityKey) }
 }
 
-/** The status that ends the login of the legacy back end; the app's own is another. */
+/**
+ * Deletes the stored login at the legacy back end if the response says that this login has ended. The user stays signed in to the
+ * app.
+ */
 export function removeLegacyLoginIfEnded<Reply>(reply: Reply): Reply {
   if ((reply as { status?: unknown } | null)?.status === -10086) removeLegacyLogin()
   return reply
@@ -34,28 +37,31 @@ export function removeLegacyLoginIfEnded<Reply>(reply: Reply): Reply {
 
 interface Options {
   httpMethod?: 'GET' | 'POST'
-  /** Another router than "/php/router/rest". */
+  /** URL path of the request, by default "/php/router/rest". */
   route?: `/${string}/router/${string}`
-  /** False asks for more than the user's own. */
+  /** Whether to send the user's id, true by default. Without the id, the back end returns records of all users. */
   keepUser?: boolean
-  /** Whether it changes something, where the method doesn't tell. */
+  /** Whether the request changes data. By default, true for POST and false for GET. */
   writes?: boolean
 }
 
 interface SignedClientOptions {
-  /** Whom a request names, from whom the caller has named. */
+  /** Returns the user id to send. `given` is the id that the caller has passed, if any. */
   user: (given: unknown) => unknown
-  /** The session and the headers of the signed-in user go along. */
+  /** Whether to send the user's session token. By default, a placeholder is sent. */
   inSession?: boolean
-  /** Work orders have a router of their own. */
+  /** If true, requests about work orders are sent to "/work/router/rest" instead of the usual URL path. */
   sortsOutWorkOrders?: boolean
-  /** How long it waits, in milliseconds. */
+  /** Returns the timeout in milliseconds. */
   limit?: () => number
-  /** What the user reads when no answer has come. */
+  /** Message for the user if no response arrives. */
   unreachable?: string
 }
 
-/** Calls a method of the script services. Every answer is handed over, `code` is the caller's to test. */
+/**
+ * Creates a request function for the back ends for bookings, courses and work orders. Callers have to check `code`, because a
+ * refused request doesn't throw.
+ */
 function createSignedClient({
   user,
   inSession,
@@ -100,16 +106,19 @@ function createSignedClient({
     })
 }
 
-/** How long the signed requests of most pages wait. */
+/** Returns the timeout in milliseconds for most signed requests. */
 const requestTimeout = () => (config.isShow ? 30_000 : 5000)
 
-/** Here a call that names no user asks for everybody. */
+/** Pages that show the records of all users, so `scriptRequest` doesn't add the user's id there. */
 const pagesForAllUsers: Route[] = [
   'adminPackage/pages/technicianUserCenter/index',
   'adminPackage/pages/appointmentList/index',
 ]
 
-/** In the name of the signed-in user, unless the caller names another. */
+/**
+ * Sends a request about bookings, courses or work orders. Adds the id of the signed-in user, unless the caller passes another
+ * `user_id`.
+ */
 export const scriptRequest = createSignedClient({
   user: (given) => given || (pagesForAllUsers.includes(currentRoute()) ? undefined : getUser()?.id),
   inSession: true,
@@ -117,7 +126,10 @@ export const scriptRequest = createSignedClient({
   limit: requestTimeout,
 })
 
-/** In the name of the user's consumer account, unless the caller names another. */
+/**
+ * Sends a request about bookings or work orders. Adds the id of the user's customer account, unless the caller passes another
+ * `user_id`.
+ */
 export const workOrderRequest = createSignedClient({
   user: (given) => given || consumerAccount().id,
   sortsOutWorkOrders: true,
@@ -125,7 +137,10 @@ export const workOrderRequest = createSignedClient({
   unreachable: '请求超时，请刷新重试或者检查网络连接',
 })
 
-/** Always in the name of the user's consumer account. */
+/**
+ * Sends a request about bookings or work orders. Always adds the id of the user's customer account, even if the caller passes
+ * another `user_id`.
+ */
 export const bookingRequest = createSignedClient({ user: () => consumerAccount().id })
 
 export const formContentType = 'application/x-www-form-urlencoded'

@@ -1,4 +1,4 @@
-/** The business areas; each has its folder under `src/areas`. */
+/** Business areas. Each has a folder in `src/areas`. */
 export type Area =
   | 'shell'
   | 'goods'
@@ -24,13 +24,13 @@ export interface WindowOptions {
   navigationBarTextStyle?: 'black' | 'white'
   navigationBarBackgroundColor?: `#${string}`
   enablePullDownRefresh?: boolean
-  /** Phone only. */
+  /** The page table contains this option, but the app ignores it. */
   bounce?: 'none'
-  /** Phone only. */
+  /** The page table contains this option, but the app ignores it. */
   softinputMode?: 'adjustResize'
 }
 
 export type PackagePages = Partial<Record<Area, Record<`pages/${string}`, WindowOptions>>>
 
-/** The pages of one package by area, each with the window options that it sets itself. */
+/** Defines the pages of a package, e.g. `adminPackage`, grouped by business area. */
 export const definePages = <const Pages extends PackagePages>(pages: Pages): Pages => pages

@@ -32,15 +32,15 @@ type Paths<Pages, In extends Area> = {
 
 type SubPackages = typeof subPackages
 
-/** The routes of one area. */
+/** Routes of an area. */
 export type RouteOf<In extends Area> =
   | Paths<typeof main, In>
   | { [Root in keyof SubPackages]: `${Root}/${Paths<SubPackages[Root], In>}` }[keyof SubPackages]
 
-/** Every page that can be opened. Routes keep their irregular spellings: the back end sends them as data. */
+/** Route of a page. Some routes are misspelled, but can't be corrected, because the back end sends them. */
 export type Route = RouteOf<Area>
 
-/** Every page of the app, the pages of the bottom bar, and what holds for all windows. */
+/** All pages of the app, the tabs of the bottom bar and the default window options. */
 export const pageTable = {
   pages: main,
   subPackages,

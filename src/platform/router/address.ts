@@ -8,15 +8,15 @@ export interface PageLocation {
   query: Query
 }
 
-/** The address of a page in the browser: `#/<route>?<query>`. */
+/** Returns the address of a page in the browser: `#/<route>?<query>`. */
 export function pageHash(route: Route, query: PageQuery): string {
   const text = pageQueryText(query)
   return `#/${route}${text && `?${text}`}`
 }
 
 /**
- * Where a target leads: "/route?a=1" from anywhere, "./page" or "page" from the folder of the page that opens it.
- * Routes are matched letter for letter; nothing when no page has this one.
+ * Returns the page for an address inside the app. "/route?a=1" is absolute. "./page" and "page" are relative to the folder of the
+ * current page. Upper and lower case matter. Returns undefined if the page doesn't exist.
  */
 export function resolveRoute(target: string, currentRoute: Route): PageLocation | undefined {
   const at = target.indexOf('?')

@@ -1,4 +1,7 @@
-/** What the browser keeps with each entry of its history: the page there, and how far it lies from the first one. */
+/**
+ * Data that is stored with each entry of the browser history. `key` identifies the page, and `at` is the number of entries since
+ * the first page.
+ */
 export interface HistoryMark {
   key: number
   at: number
@@ -7,7 +10,7 @@ export interface HistoryMark {
 const readMark = (state: unknown): HistoryMark | null =>
   typeof (state as HistoryMark | null)?.at === 'number' ? (state as HistoryMark) : null
 
-/** A web page shown in a frame adds entries of its own, which a browser that can is told to step over. */
+/** Goes back in the browser history. Skips the entries that embedded web pages have added, if the browser supports this. */
 function stepBack(count: number): void {
   const { navigation } = window as Partial<Window>
   const here = navigation?.currentEntry?.index ?? 0
@@ -17,8 +20,10 @@ function stepBack(count: number): void {
 }
 
 /**
- * Keeps the browser's history in line with the page stack. Going back takes the browser a moment,
- * so what follows waits for it. `hasMoved` where somebody has swiped, and saw the pages move.
+ * Updates the browser history when the app opens or closes pages. The browser goes back asynchronously, so each change waits for
+ * the previous one.
+ * `onNavigate` is called when the user goes back or forward in the browser. `hasMoved` is true if the browser has already
+ * animated the change, e.g. during a swipe.
  */
 export function syncBrowserHistory(
   onNavigate: (mark: HistoryMark | null, before: number, hasMoved: boolean) => void,
@@ -32,7 +37,8 @@ export function syncBrowserHistory(
     const before = at
     const mark = readMark(state)
     const { key, address } = getShownPage()
-    // A bookmark of the page that is shown leads nowhere, but takes the mark off its entry.
+    // Opening a bookmark of the current page doesn't change the page, but deletes the data of the history entry. So the data is
+    // stored again.
     if (!mark && location.hash === address) return history.replaceState({ key, at }, '')
     at = mark?.at ?? before + 1
     if (arrived) arrived()
@@ -41,7 +47,7 @@ export function syncBrowserHistory(
 
   const goBack = (count: number) =>
     new Promise<void>((done) => {
-      // A browser that has lost the entry stays silent.
+      // The browser sends no event if it has lost the history entry, so the app waits for the event only for a second.
       const late = setTimeout(() => arrived?.(), 1000)
       arrived = () => {
         clearTimeout(late)
@@ -61,7 +67,7 @@ export function syncBrowserHistory(
       }),
     replace: (key: number, address: string) => then(() => history.replaceState({ key, at }, '', address)),
     back: (count: number) => then(() => goBack(Math.min(count, at))),
-    /** Back to the first entry, which the next `replace` then takes over. */
+    /** Goes back to the first history entry. The next call of `replace` then overwrites this entry. */
     rewind: () => then(() => (at > 0 ? goBack(at) : undefined)),
     then,
   }

@@ -18,40 +18,43 @@ import type { HistoryMark } from './history'
 
 export { onHide, onReturn, onShow, useOpenerData, usePage, useIsPageVisible } from './page'
 
-/** One opened page. The same route can stand on the stack twice. */
+/** An open page. The stack can contain several pages with the same route. */
 export interface Page extends PageLocation {
   readonly key: number
   /** Data passed by the page that opened this one. */
   readonly openerData?: unknown
 }
 
-/** How the pages move when the stack changes. */
+/** Animation for a change of the page stack. */
 export type PageTransition = 'forward' | 'back' | 'none'
 
 const stack = shallowRef<readonly Page[]>([])
-/** Tab pages wait here while another tab is shown. */
+/** Tab pages that stay open while another tab is shown. */
 const inactiveTabs = shallowRef<readonly Page[]>([])
 
 export const pageTransition = shallowRef<PageTransition>('none')
 
-/** Every page that is alive, in the order in which they were opened: drawing them so never moves one in the document. */
+/**
+ * All open pages, in the order in which they were opened. This order never changes, so that Vue doesn't move the pages' elements
+ * within the document.
+ */
 export const openPages = computed(() => [...inactiveTabs.value, ...stack.value].sort((a, b) => a.key - b.key))
 
-/** How high a page lies; a parked one lies below all. */
+/** Position of a page in the stack. -1 for a tab page that isn't shown. */
 export const stackIndexOf = (page: Page): number => stack.value.indexOf(page)
 
 export const topPage = computed(() => stack.value.at(-1))
 
-/** Whether a page of this route is alive, on top or below others. */
+/** Whether a page with this route is open, even if it isn't visible. */
 export const isRouteAmongOpenPages = (route: Route): boolean =>
   openPages.value.some((page) => page.route === route)
 
-/** False on the first page of the stack, where the bar leads home instead. */
+/** Whether there is a page below this one. If not, the title bar has a button to the start page instead of a back button. */
 export const canGoBack = (page: Page): boolean => stackIndexOf(page) > 0
 
 export const currentRoute = (): Route => topPage.value?.route ?? appSettings.entryPagePath
 
-// Keys go on from the clock, so that after a reload none equals one that the browser's history still holds.
+// Page keys begin with the current time, so that the keys after a reload differ from the old keys in the browser history.
 let lastKey = Date.now()
 const createPage = (route: Route, query: PageQuery): Page => ({
   key: ++lastKey,
@@ -70,8 +73,8 @@ function showPages(pages: readonly Page[], how: PageTransition): void {
 const hashOfPage = ({ route, query }: Page) => pageHash(route, query)
 
 /**
- * Puts a page on top; those below stay alive. Records, and callbacks that receive the changes made to them, are passed as
- * `openerData`: the address is for what a reload should bring back.
+ * Opens a page above the current page, which stays open. `query` becomes part of the page's address, so it is still there after a
+ * reload. Pass records and callbacks as `openerData`, which gets lost when the page is reloaded.
  */
 export function open(route: Route, query: PageQuery = {}, openerData?: unknown): void {
   const page = { ...createPage(route, query), openerData }
@@ -79,30 +82,30 @@ export function open(route: Route, query: PageQuery = {}, openerData?: unknown):
   browserHistory.push(page.key, hashOfPage(page))
 }
 
-/** Puts a page in the place of the one on top. */
+/** Replaces the top page with another one. */
 export function redirect(route: Route, query: PageQuery = {}): void {
   const page = createPage(route, query)
   showPages([...stack.value.slice(0, -1), page], 'none')
   browserHistory.replace(page.key, hashOfPage(page))
 }
 
-/** Where the app was last started anew: the workbench, or the login page as long as nobody has signed in. */
+/** Start page: the workbench or, before signing in, the login page. */
 let home: Route = appSettings.entryPagePath
 
-/** Ends all pages and starts anew with this one. */
+/** Closes all pages and opens the given page as the new start page. */
 export function relaunch(route: Route, query: PageQuery = {}): void {
   home = route
   hideAllLoading()
   showAsFirstPage(createPage(route, query), [])
 }
 
-/** The same with a new run of the app, which remembers nothing of this one. */
+/** Like `relaunch`, but also reloads the app, so that no old data stays in its memory. */
 export function reloadAppAt(route: Route): void {
   relaunch(route)
   browserHistory.then(() => location.reload())
 }
 
-/** Shows a page of the bottom bar as it was left; the pages above the tabs end. */
+/** Shows a tab page as the user left it, and closes all pages above the tabs. */
 export function switchTab(route: Route): void {
   if (!routeTableEntry(route).meta.isTabBar) {
     log('router', `${route} is no tab page`)
@@ -125,7 +128,7 @@ function showAsFirstPage(page: Page, tabs: readonly Page[]): void {
   browserHistory.replace(page.key, hashOfPage(page))
 }
 
-/** Leaves the top page, or several. Where nothing lies below, it leads home. */
+/** Closes the top page, or the given number of pages. If there is no page below, opens the start page. */
 export function back(count = 1): void {
   const pages = stack.value.slice(0, Math.max(stack.value.length - count, 1))
   const left = stack.value.length - pages.length
@@ -136,12 +139,12 @@ export function back(count = 1): void {
 }
 
 /**
- * The way out that a user takes, by the bar or a button: like the phone's own it asks before anything typed is lost. `back` just
- * leaves, as after a save.
+ * Leaves the page like the phone's back button, which warns the user before he loses unsaved input. To leave without a warning,
+ * e.g. after saving, use `back`.
  */
 export const goBackWithUnsavedWarning = (): void => (pageBackHandler() ?? back)()
 
-/** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
+/** Goes back to the last open page with this route. If there is no such page, replaces the top page with a new page. */
 export function backTo(route: Route): void {
   const place = stack.value.map((page) => page.route).lastIndexOf(route)
   if (place < 0) redirect(route)
@@ -149,8 +152,8 @@ export function backTo(route: Route): void {
 }
 
 /**
- * Leaves the page once a toast could be read, unless the user has left it before. Resolves then, so that a button whose
- * action waits for it takes no second tap.
+ * Leaves the page after a delay, so that the user can read a toast first. Does nothing if he has already left the page. Actions
+ * should wait for the returned promise, so that their buttons ignore further taps.
  */
 export async function backAfterDelay(delay = 500, goBack: () => void = back): Promise<void> {
   const page = topPage.value
@@ -160,7 +163,7 @@ export async function backAfterDelay(delay = 500, goBack: () => void = back): Pr
 
 const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
 
-/** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
+/** Opens a page whose path comes from the back end, a notification or a scanned code. Returns whether the page exists. */
 export function openPageAtPath(path: string, openWith: typeof open = open): boolean {
   const place = resolveRoute(path, currentRoute())
   if (place) openWith(place.route, place.query)
@@ -176,13 +179,15 @@ function locationFromHash(): PageLocation | undefined {
   return isAdmitted ? place : { route: home, query: {} }
 }
 
-/** Goes where the browser has gone. */
+/** Updates the page stack after the user has navigated in the browser. */
 function followBrowserHistory(mark: HistoryMark | null, before: number): void {
   const isNext = mark?.at === before + 1
-  // An open question is answered first, as on the phone: it must not outlive the page that asks it. A step forward leaves no page.
+  // If a dialog is open, the browser's back and forward buttons only close the dialog. The back button also warns about unsaved
+  // input. The forward button needs no warning, because the current page stays open below the next one.
   const answer = mark && (isNext ? dialogBackHandler() : backHandler())
   if (answer) {
-    // The page is still there; the answer may leave it.
+    // The browser has already moved to another history entry. The page stays open, so the browser has to return to the page's
+    // entry.
     browserHistory.back(mark.at - before)
     return answer()
   }
@@ -201,7 +206,10 @@ function followBrowserHistory(mark: HistoryMark | null, before: number): void {
   browserHistory.replace(page.key, hashOfPage(page))
 }
 
-/** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
+/**
+ * Opens the page in the browser's address. Pass `loginPage` if the user isn't signed in. He can then only open pages that need no
+ * account.
+ */
 export function startRouter(loginPage?: Route): void {
   home = loginPage ?? appSettings.entryPagePath
   browserHistory = syncBrowserHistory(

@@ -5,7 +5,7 @@ import type { Page } from '.'
 
 interface PageContext {
   page: Page
-  /** True while the page can be seen: neither below another page nor behind another tab. */
+  /** Whether the page is visible. False if the page is below another page or in a hidden tab. */
   shown: ComputedRef<boolean>
 }
 
@@ -13,12 +13,13 @@ const pageContextKey: InjectionKey<PageContext> = Symbol('page')
 
 export const providePage = (value: PageContext) => provide(pageContextKey, value)
 
-/** The page that this component belongs to; its `query` is what it was opened with. */
+/** Returns the page of this component. Its `query` has the parameters with which the page was opened. */
 export const usePage = (): Page => inject(pageContextKey)!.page
 
 /**
- * What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. A target
- * from outside, such as that of a notice, may bring the record as JSON text: under `name` in its query.
+ * Returns the `openerData` that another page has passed to `open`. Returns undefined after a reload, or if the page was opened by
+ * its address.
+ * Notifications can't pass `openerData`. They pass a record as JSON in a query parameter. `name` is this parameter's name.
  */
 export function useOpenerData<Value>(name = ''): Value | undefined {
   const { openerData, query } = usePage()
@@ -27,24 +28,24 @@ export function useOpenerData<Value>(name = ''): Value | undefined {
   return record && typeof record === 'object' ? record : undefined
 }
 
-/** Whether that page can be seen. */
+/** Whether the page of this component is visible. */
 export const useIsPageVisible = (): ComputedRef<boolean> => inject(pageContextKey)!.shown
 
-/** Runs when the page is first shown and on every return to it. */
+/** Calls `run` when the page opens and each time the user returns to it. */
 export function onShow(run: () => void): void {
   const { shown } = inject(pageContextKey)!
   onMounted(() => shown.value && run())
   watch(shown, (now) => now && run())
 }
 
-/** Runs on every return to the page. Outside of pages it never runs, and `isVisible` is false. */
+/** Calls `run` each time the user returns to the page. Outside of pages, `run` is never called and `isVisible` returns false. */
 export function onReturn(run: () => void): { isVisible: () => boolean } {
   const shown = hasInjectionContext() ? inject(pageContextKey, undefined)?.shown : undefined
   if (shown) watch(shown, (now) => now && run())
   return { isVisible: () => Boolean(shown?.value) }
 }
 
-/** Runs whenever another page or tab covers this one. What must end with the page belongs into `onUnmounted`. */
+/** Calls `run` each time another page or tab covers this page. To clean up when the page closes, use `onUnmounted`. */
 export function onHide(run: () => void): void {
   watch(inject(pageContextKey)!.shown, (now) => !now && run())
 }

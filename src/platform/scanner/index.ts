@@ -6,7 +6,7 @@ import { choosePictures } from '../pictures'
 import { isNativeApp } from '../system'
 
 interface ScannerPlugin {
-  /** An iPhone refuses it without all of these. */
+  /** Scans a barcode or QR code with the phone's camera. iPhones require all of these options. */
   scanBarcode(
     options: Required<
       Pick<Options, 'hint' | 'scanInstructions' | 'scanButton' | 'cameraDirection' | 'scanOrientation'>
@@ -15,12 +15,12 @@ interface ScannerPlugin {
 }
 let plugin: ScannerPlugin | undefined
 
-/** The text of a bar or QR code, from the camera or a picture; nothing when the user leaves it. */
+/** Scans a barcode or QR code with the camera or in a picture. Returns the text of the code, or undefined if the user cancels. */
 export const openCodeScanner = (): Promise<string | undefined> =>
   isNativeApp ? scanOnPhone() : scanInBrowser()
 
 async function scanOnPhone(): Promise<string | undefined> {
-  // The plug-in's own module would bring a second reader for browsers.
+  // Registers the plugin directly, because the plugin's own module would load a second barcode reader for browsers.
   const { registerPlugin } = await import('@capacitor/core')
   plugin ??= registerPlugin<ScannerPlugin>('CapacitorBarcodeScanner')
   try {
@@ -28,14 +28,14 @@ async function scanOnPhone(): Promise<string | undefined> {
       hint: 17, // Any kind of code.
       scanInstructions: '将二维码或条形码放入框内',
       scanButton: false,
-      cameraDirection: 1, // The back.
-      scanOrientation: 3, // As the phone is held.
+      cameraDirection: 1, // The back camera.
+      scanOrientation: 3, // Follows the phone's orientation.
     })
     return ScanResult
   } catch (error) {
     log('scanner', (error as Error).message)
   }
-  // The phone's scanner has no way to the album, so it is offered to whoever leaves it without a code.
+  // The phone's scanner can't read pictures. So the album is offered if the user closes the scanner without a result.
   if ((await showActionSheet(['从相册识别'])) === undefined) return undefined
   const [picture] = await choosePictures({ sources: ['album'] })
   if (!picture) return undefined

@@ -8,11 +8,12 @@ import {
 
 type ImageSource = HTMLVideoElement | ImageBitmap
 
-/** The text of the bar or QR code in a picture. */
+/** Returns the text of the barcode or QR code in a picture. */
 export async function readCodeInFile(file: File): Promise<string | undefined> {
   const picture = await createImageBitmap(file).catch(() => undefined)
   if (!picture) return undefined
-  // A code that fills a large photo reads best in small, a small one only in large, and one in fifty only turned.
+  // Tries several versions of the picture. Large codes are recognised best in a small picture, small codes only in a large
+  // picture, and a few codes only in a rotated picture.
   for (const options of [{}, { isTurned: true }, { maxSize: 2000 }]) {
     const text = await readCode(picture, { ...options, triesHarder: true })
     if (text) return text
@@ -21,15 +22,15 @@ export async function readCodeInFile(file: File): Promise<string | undefined> {
 }
 
 interface ReadOptions {
-  /** At most so many pixels. */
+  /** Maximum width and height in pixels. Larger images are scaled down. */
   maxSize?: number
-  /** Takes up to a second. */
+  /** Whether to search more thoroughly, which can take up to a second. */
   triesHarder?: boolean
-  /** By a quarter. */
+  /** Whether to rotate the image by 90 degrees. */
   isTurned?: boolean
 }
 
-/** What the camera sees, or a picture. */
+/** Returns the text of the barcode or QR code in a camera image or picture. */
 export async function readCode(
   source: ImageSource,
   { maxSize = 1000, triesHarder = false, isTurned = false }: ReadOptions = {},
