@@ -1,4 +1,4 @@
-/** The kit's elements in templates: <van-picker> is its Picker. */
+/** Declares the components of the UI kit for use in templates, e.g. its `Picker` as <van-picker>. */
 type Kit = typeof import('vant/es')
 type KitElements = { [Name in keyof Kit as `Van${Name}`]: Kit[Name] }
 

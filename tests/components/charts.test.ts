@@ -8,7 +8,8 @@ test('a chart tells its figures to everybody, follows them, and can be asked for
     stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED|dynamically imported module|could not be read/,
   })
-  // Nor does the server answer: who can reach it is offered a new start.
+  // Makes the chart's code and the server unavailable. If only the code were unavailable, the app would offer a restart instead
+  // of a retry.
   const cut = /ChartPicture-[^/]*\.js|\/(#.*)?$/
   await page.route(cut, (route) => route.abort())
   await page.goto(`${inject('fixture')}/#/assetPackage/pages/dataBoard/index`)
@@ -22,7 +23,7 @@ test('a chart tells its figures to everybody, follows them, and can be asked for
   await expect(row.getByRole('cell')).toHaveText('68.2')
   await expect(page.getByText('画了1次')).toBeVisible()
 
-  // The page builds the same figures anew.
+  // The page creates a new object with the same values, which must not redraw the chart.
   await page.evaluate(() => window.redraw())
   await expect(page.getByText('画了1次，重绘1次')).toBeVisible()
   await page.getByRole('button', { name: '卖出' }).click()
@@ -30,7 +31,8 @@ test('a chart tells its figures to everybody, follows them, and can be asked for
   await expect(row.getByRole('cell')).toHaveText('12846.5')
   await expect(page.getByText('画了2次，重绘1次')).toBeVisible()
 
-  // The picture that it hands over stands for itself: one that doesn't, such as for its colours, can't be drawn elsewhere.
+  // The exported picture is shown outside the page, where the page's CSS variables don't exist. So it must contain the colours
+  // themselves.
   const image = page.getByAltText('图片')
   await expect(image).toHaveJSProperty('naturalWidth', 343)
   expect(await image.evaluate(({ src }: HTMLImageElement) => atob(src.split(',')[1]!))).not.toContain('var(')

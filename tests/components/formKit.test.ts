@@ -5,7 +5,9 @@ import { openForms } from './openForms'
 
 setUpTestBrowser('fixture')
 
-/** An editor of the page, with what it has handed over last in `kept`. */
+/**
+ * Returns the elements of a text editor on the page, and actions on it. `kept` shows the HTML that the form has received last.
+ */
 function editor(page: Page, name: string) {
   const row = page.getByRole('group', { name })
   const area = row.getByRole('textbox')
@@ -23,7 +25,7 @@ function editor(page: Page, name: string) {
 test('a stored text stays as it was until somebody changes it, and then keeps what this app does not draw', async () => {
   const page = await openForms({ expected: /Failed to load resource/ })
   const { area, kept } = editor(page, '商品信息:')
-  // Stays in the text though it can't be shown.
+  // A picture that can't be loaded must stay in the text.
   await area
     .locator('img')
     .first()
@@ -54,7 +56,7 @@ test('a stored text stays as it was until somebody changes it, and then keeps wh
   expect(after).toMatch(/<img src="\/sandbox\/pictures\/gone.svg" .*orange.svg" width="120">/)
   expect(after).not.toContain('data-')
 
-  // A film is cut with its paragraph, and pasted below the text.
+  // Cuts a video out of the text and pastes it at the end.
   await area.focus()
   await area.locator('p:has(video)').evaluate((film) => getSelection()!.selectAllChildren(film))
   await page.keyboard.press('ControlOrMeta+X')
@@ -106,7 +108,7 @@ test('formats go on and off, and every step can be undone', async () => {
   await page.keyboard.type('新')
   await holds('<p>新</p>')
 
-  // The page goes while the cursor still stands in its editor.
+  // The page closes while the user is still editing the text. This must not cause an error.
   await area.focus()
   await page.evaluate(() => window.router.relaunch('pages/user/user'))
   await area.waitFor({ state: 'detached' })
@@ -139,7 +141,7 @@ test('pictures land where the cursor was, in the order in which they were chosen
   await area.locator('img').nth(2).waitFor()
   await expect(field).toBeFocused()
   const picture = (name: string) => `<img src="/sandbox/pictures/apple.svg?${name}" alt="图片">`
-  // Handed over without another visit.
+  // The form must receive the pictures, although the user is in another field now.
   await expect(kept).toHaveText(`<p>前${picture('one')}${picture('two')}${picture('tri')}后</p>`)
   await tap('撤销')
   await area.blur()

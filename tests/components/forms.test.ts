@@ -5,10 +5,10 @@ import { openForms } from './openForms'
 
 setUpTestBrowser('fixture')
 
-/** The part of the page that shows this component. */
+/** Returns the part of the page that shows the given component. */
 const part = (page: Page, name: string) => page.locator('.board-show', { hasText: name }).first()
 
-/** Compares the titles of the pictures whose addresses the form holds. Those of the samples have none. */
+/** Checks the titles of the pictures in the form. Pictures of the sample data have no title. */
 async function holds(form: Locator, titles: string[]) {
   const read = async (link: string) => {
     const answer = await form.page().request.get(new URL(link, form.page().url()).href)
@@ -25,7 +25,7 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   let letFirstGo = () => {}
   const othersDone = new Promise<void>((done) => (letFirstGo = done))
   await page.route(/\/file\/upload\?/, async (route) => {
-    // They set out in any order, too.
+    // The uploads can start in any order, so the test recognises them by their file name.
     const sent = route.request().postData() ?? ''
     if (sent.includes('one.svg')) await othersDone
     if (sent.includes('two.svg') && refusals-- > 0)
@@ -35,7 +35,7 @@ test('pictures stand in the order in which they were chosen, whichever is stored
 
   await choosePictures(form.getByRole('button', { name: '选择图片' }).first(), 'one', 'two', 'tri')
   await form.getByRole('button', { name: '重试' }).waitFor()
-  // Nobody submits half a list.
+  // The page is blocked until all uploads have ended. Otherwise, the user could submit the form without some pictures.
   await page.getByText('上传中...').waitFor()
   letFirstGo()
   await page.getByText('存储服务繁忙').waitFor()
@@ -74,7 +74,7 @@ test('a picture is deleted after a question only', async () => {
     await question.waitFor({ state: 'detached' })
   }
   await remove('取消')
-  // A tap on a picture adds one, too.
+  // Tapping an uploaded picture lets the user add another picture.
   await choosePictures(pictures.first(), 'more')
   await pictures.nth(1).waitFor()
   await remove('删除')

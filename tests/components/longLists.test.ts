@@ -3,7 +3,10 @@ import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../b
 
 setUpTestBrowser()
 
-/** Opens a page whose back end has 2000 records in the list `name`, and answers with as many as a request asks for. */
+/**
+ * Opens a page whose back end has 2000 records in the list `name`. Each response contains as many records as the page has
+ * requested.
+ */
 async function openWithMany(username: string, route: string, name: string) {
   const page = await openApp(inject('app'), { stored: await loginStorageOf(username) })
   const records = Array.from({ length: 2000 }, (_, at) => {

@@ -55,7 +55,7 @@ test('whoever tells no position still searches; a map service that fails leaves 
   await sheet.getByRole('button', { name: '重新加载' }).click()
   await sheet.getByText('请检查手机网络').waitFor()
 
-  // The phone knows where it is, but not what is there.
+  // The phone knows its position, but the map service can't find the address for it.
   await standAt(page, 31.3, 120.6)
   await sheet.getByRole('button', { name: '使用我的位置' }).click()
   const form = page.getByRole('dialog', { name: '手动填写' })

@@ -82,7 +82,7 @@ test('a line stands between any two rows of a list that lies on one sheet', asyn
   const page = await open('feedback/feedback', '表单')
   await page.getByRole('button', { name: '商品:' }).click()
   const rows = page.getByRole('dialog').locator('li')
-  // They are drawn in parts of ten.
+  // The list loads ten rows at a time. The twelfth row shows that the next rows have been loaded.
   await expect(rows.nth(11)).toBeAttached()
   const lines = await rows.evaluateAll((all) => all.map((row) => getComputedStyle(row).borderTopWidth))
   expect(lines).toEqual(lines.map((_, at) => (at ? '1px' : '0px')))
@@ -121,7 +121,7 @@ test('a tap at the edge of a row is for what stands in it, and turns a switch on
     await tapRow(name, 'bottom')
     await expect(page.getByRole('textbox', { name })).toBeFocused()
   }
-  // Where several things stand, none of them is meant.
+  // If a row has several controls, a tap at its edge must not activate any of them.
   await tapRow('起售数量:', 'top')
   await expect(page.getByRole('spinbutton')).toHaveValue('1')
 })

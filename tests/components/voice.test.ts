@@ -16,19 +16,22 @@ async function openNotes() {
     note,
     reply: part.getByRole('group', { name: '语音回复' }),
     talk: note.getByRole('button', { name: '按住说话' }),
-    /** What the form holds of it. */
+    /** Text on the test page that shows which voice note the form contains. */
     kept: part.locator('.note').last(),
     said: page.locator('.toast'),
   }
 }
 
-/** Puts a finger on it that stays there until it is lifted. */
+/** Presses a button and doesn't release it. */
 async function hold(button: Locator) {
   await button.hover()
   await button.page().mouse.down()
 }
 
-/** Stands in for what the phone answers when the app wants its microphone. */
+/**
+ * Simulates the user's answer when the phone asks for permission to use the microphone. "refuse": not allowed, "late": allowed
+ * when the event `allowed` is sent.
+ */
 const answerMicrophone = (page: Page, answer: 'refuse' | 'late') =>
   page.evaluate((how) => {
     const { mediaDevices } = navigator
@@ -40,7 +43,7 @@ const answerMicrophone = (page: Page, answer: 'refuse' | 'late') =>
     }
   }, answer)
 
-/** Hears a sound as the back end's other clients do. */
+/** Decodes a sound file and returns its first bytes, duration and maximum volume. */
 const listen = (page: Page, address: string) =>
   page.evaluate(async (url) => {
     const bytes = await (await fetch(url)).arrayBuffer()
@@ -56,16 +59,16 @@ test('what is said while the button is held arrives as an MP3, plays, and is gon
   await page.mouse.move(10, 10)
   await page.getByText('剩余：58s').waitFor()
   await page.mouse.up()
-  // A busy machine lifts the finger late.
+  // On a slow computer, the button can be released late. So the recording can be longer than two seconds.
   await expect(kept).toContainText(/"times": [2-9]/)
   const { url } = JSON.parse(await kept.innerText())
   const heard = await listen(page, url)
-  // MPEG-2 layer III, 96 kbit/s, 16 kHz, one channel.
+  // First bytes of an MP3 file with 96 kbit/s, 16 kHz and one channel.
   expect(heard.head.map((byte) => byte.toString(16))).toEqual(['ff', 'f3', 'a8', expect.stringMatching(/^c/)])
   expect(heard.duration).toBeGreaterThan(1.5)
   expect(heard.loudest).toBeGreaterThan(0.05)
 
-  // One note sounds at a time, and each place that shows one knows it.
+  // Only one voice note can play at a time. When another one starts, the first one must stop.
   await note.getByRole('button', { name: '点击播放' }).click()
   await note.getByRole('button', { name: /^\d+s$/ }).waitFor()
   await reply.getByRole('button', { name: '点击播放' }).click()
@@ -76,7 +79,7 @@ test('what is said while the button is held arrives as an MP3, plays, and is gon
   await talk.waitFor()
   await expect(kept).toHaveText('')
 
-  // What is deleted on its way is not the form's any more when it arrives.
+  // If the user deletes a voice note during its upload, it must not appear in the form afterwards.
   let arrive = () => {}
   const isLetGo = new Promise<void>((done) => (arrive = done))
   await page.route(upload, async (route) => {
@@ -98,7 +101,7 @@ test('what is said while the button is held arrives as an MP3, plays, and is gon
 test('a note that could not be stored stays, holds the form back, and goes out with another try', async () => {
   const { page, note, talk, kept, said } = await openNotes()
   let answer = () => {}
-  // The upload may begin after it has been answered.
+  // `answer` can be called before or after the upload starts. With a promise, the order doesn't matter.
   const isAnswered = new Promise<void>((done) => (answer = done))
   await page.route(
     upload,
@@ -109,7 +112,7 @@ test('a note that could not be stored stays, holds the form back, and goes out w
     { times: 1 },
   )
   const send = page.getByRole('button', { name: '保存提交' })
-  // By key, one press begins it and the next one ends it.
+  // With a keyboard, the first press starts the recording, and the second press ends it.
   await talk.press('Enter')
   await page.getByText('再按一次结束录音').waitFor()
   await page.getByText('剩余：59s').waitFor()

@@ -30,7 +30,7 @@ test.each([
   ['a full storage', { filled: 'x' }, false],
 ])('with %s the app starts and remembers what is set', async (_, stored, lasting) => {
   const all: Record<string, string> = { ...(await loginStorageOf('owner')), ...stored }
-  // The browser has room for 5,242,880 characters.
+  // Fills the storage almost completely. Browsers can store up to 5,242,880 characters.
   if (!lasting) all.filled = 'x'.repeat(5_242_870 - Object.entries(all).flat().join('').length)
   const page = await openApp(app(), { stored: all })
   for (const wanted of [false, true]) {

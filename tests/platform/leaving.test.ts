@@ -29,7 +29,8 @@ test.each<[what: string, below: string, way: string, field: string]>([
   await answer(question)
   await page.waitForURL(`**/${below}`)
 
-  // Opened by its address it leads home.
+  // A page that was opened by its address has a button to the start page. This button must also warn the user about unsaved
+  // input.
   await open()
   const address = page.url()
   await page.goto('about:blank')

@@ -18,7 +18,7 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
     expected: /ERR_INTERNET_DISCONNECTED|status of 401/,
   })
   await signIn(page)
-  // A token that has ended is renewed on the way.
+  // The first upload fails with status 401, so the app has to renew the token.
   await page.route('**/upms/file/upload?*', (route) => route.fulfill({ status: 401 }), { times: 1 })
   const links = await page.evaluate(async () => {
     const { localFile, uploadImg, uploadWithoutLogin } = window.api

@@ -6,9 +6,9 @@ setUpTestBrowser()
 
 declare global {
   interface Window {
-    /** Milliseconds after which the next tap comes, however busy the machine is. */
+    /** Simulated milliseconds between the last tap and the next one. The real time would depend on how busy the machine is. */
     pause?: number
-    /** When the next tap comes, by the page's clock. */
+    /** Simulated time of the next tap, in milliseconds since the page was opened. */
     moment?: number
   }
 }
@@ -17,7 +17,7 @@ function keepTime() {
   let last = 0
   let finger = 0
   const date = (tap: Event) => {
-    // A label hands its tap on, with the same time.
+    // A tap on a label causes a second click event with the same time, which isn't another tap.
     if (tap.timeStamp !== finger) last = window.pause === undefined ? tap.timeStamp : last + window.pause
     finger = tap.timeStamp
     last = window.moment ?? last
@@ -34,7 +34,10 @@ async function open(route: string, user = 'owner') {
 }
 const button = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
 
-/** Taps the place where it stands now, so many milliseconds apart, whatever comes there. */
+/**
+ * Taps an element. Then taps the same place again after each of the `pauses` (in milliseconds), even if another element is there
+ * by then.
+ */
 async function tapPlace(target: Locator, ...pauses: number[]) {
   await target.click({ trial: true })
   const page = target.page()
@@ -46,7 +49,7 @@ async function tapPlace(target: Locator, ...pauses: number[]) {
   await page.evaluate(() => (window.pause = undefined))
 }
 
-/** Whoever knows the app by heart taps the next thing half a second after it lies still. */
+/** Milliseconds that an experienced user needs to tap the next button after it has stopped moving. */
 const stride = 500
 async function tapInStride(thing: Locator) {
   await (await thing.elementHandle())!.waitForElementState('stable')
@@ -93,17 +96,17 @@ test('a second tap does nothing to what the first one has put under the finger',
   const rows = topPage(page).locator('.list:not([aria-busy]) > li')
   await rows.first().waitFor()
   const count = await rows.count()
-  // The next order moves up, with the same button in the same place.
+  // After the first tap, the order disappears and the next order moves up. Its button is then in the same place.
   await tapPlace(button(page, '接单').first(), 400)
   await expect(rows).toHaveCount(count - 1)
-  // Whoever has read it goes on.
+  // After 700 ms, the user has had time to read the next order, so his tap counts.
   await page.waitForTimeout(700)
   await tapPlace(button(page, '接单').first())
   await expect(rows).toHaveCount(count - 2)
   expect(sent).toHaveLength(2)
 })
 
-/** Three orders that can be packed, whose customers are called by a tap. */
+/** Opens a list with three orders. Their button "配货通知" sends a message to the customer. */
 async function openNotices() {
   const page = await open('adminPackage/pages/mall/order/list')
   await page.getByRole('tab', { name: '待配货' }).click()
@@ -125,7 +128,7 @@ test('a tap hits no order that has just come where another one was', async () =>
   await page.evaluate(() => (window.moment = undefined))
   await page.waitForTimeout(700)
   await expect(notices).toHaveCount(2)
-  // Whoever has seen it goes on.
+  // A later tap counts, because the user has had time to see the new order.
   await page.touchscreen.tap(x + 10, y + 10)
   await expect(notices).toHaveCount(1)
 })
@@ -140,7 +143,7 @@ test('a customer is called once, however late the list shows it', async () => {
   })
   await notices.first().click()
   await page.getByText('操作成功').waitFor()
-  // Long enough to be no second tap any more.
+  // After 600 ms, a tap no longer counts as the second half of a double tap.
   await page.waitForTimeout(600)
   await notices.first().click()
   await expect(notices).toHaveCount(2)

@@ -1,7 +1,7 @@
-/** As back ends give it: some send texts, and null where there is none. */
+/** Value as the back ends send it: a number, a number as text, or null if the value is unknown. */
 export type Figure = number | string | null | undefined
 
-/** Back ends leave out some names, too. */
+/** Name of a category, or of a part of a pie or ring chart. Some back ends don't send a name. */
 type Name = string | null | undefined
 
 export type ChartType = 'line' | 'bar' | 'pie' | 'ring' | 'radar' | 'arcbar'
@@ -9,28 +9,31 @@ export type ChartType = 'line' | 'bar' | 'pie' | 'ring' | 'radar' | 'arcbar'
 export interface Share {
   name: Name
   value: Figure
-  /** False where the page itself says beside the chart what the share is. */
+  /** Whether to draw a label for this share of the total. False if the page describes the shares beside the chart. */
   labelShow?: boolean
 }
 
 export interface ChartData {
-  /** What the values of each series stand for; the shares of a pie or a ring have names of their own. */
+  /** Names of the categories, e.g. days. Not needed for a pie or ring chart, where each share has its own name. */
   categories?: readonly Name[]
   series?: readonly {
     name: string
-    /** One value for each category, the shares of a pie or a ring, or how much of an arc is full: from 0 to 1. */
+    /**
+     * Line, bar and radar chart: one value for each category. Pie and ring chart: a list of shares. Arc chart: the filled part,
+     * from 0 to 1.
+     */
     data: readonly Figure[] | readonly Share[] | Figure
   }[]
 }
 
 export interface ChartOpts {
-  /** In the middle of an arc, if it isn't the percentage. */
+  /** Text in the middle of an arc chart. Default: the percentage. */
   title?: string
-  /** What a full bar, or a full axis of a radar, stands for, if no value is larger. */
+  /** Value at which a bar or a radar axis is full. If the data contains a larger value, that value is used. */
   max?: number
 }
 
-/** A chart's figures as rows, one for each category or share. */
+/** Data of a chart as a table, with one row for each category or share. */
 export interface ChartTable {
   columns: string[]
   rows: { name: string; values: Figure[]; labelShow?: boolean }[]
@@ -56,17 +59,16 @@ export function toChartTable(type: ChartType, { categories = [], series = [] }: 
   }
 }
 
-/** Whether there is any figure to draw. */
 export const hasAnyNumber = ({ rows }: ChartTable): boolean =>
   rows.some(({ values }) => values.some((figure) => parseFigure(figure) !== undefined))
 
-/** Series take the look's colours in order. */
+/** Returns the CSS colour of a line or bar in a chart. The colours repeat after nine colours. */
 export const seriesColour = (index: number): string => `var(--chart-${(index % 9) + 1})`
 
 export const percentText = (fraction: Figure): string =>
   `${Number((100 * (parseFigure(fraction) ?? 0)).toFixed(2))}%`
 
-/** As it was sent; from five digits on, groups of three are set apart by room. */
+/** Adds thin spaces between groups of three digits if a number has at least five digits, e.g. "12846.5" → "12 846.5". */
 export const groupDigits = (figure: Figure): string =>
   String(figure ?? '').replace(/^([-+]?)(\d{5,})/, (_, sign: string, whole: string) =>
     sign.concat(whole.replace(/\B(?=(\d{3})+$)/g, '\u2009')),

@@ -4,7 +4,7 @@ import type { ChartData, ChartOpts, ChartType } from './chartData'
 import { toEChartsOption } from './chartOption'
 
 const drawn = (type: ChartType, data: ChartData, opts?: ChartOpts) =>
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the library's type allows every form at each place
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the library's option type is too broad for these checks
   toEChartsOption(type, toChartTable(type, data), opts) as any
 const series = (...lists: unknown[][]) =>
   lists.map((data, at) => ({ name: `${at}`, data })) as ChartData['series']

@@ -6,10 +6,10 @@ const label = { color: 'var(--chart-label)', fontSize: 12 }
 const truncated = { overflow: 'truncate', ellipsis: '…' } as const
 const strongLabel = { color: 'var(--ink)', fontWeight: 600 } as const
 const grid = { lineStyle: { color: 'var(--chart-grid)', type: 'dashed' } } as const
-/** The library can reckon no other shade of a colour that is a token. */
+/** Disables highlighting, because the chart library can't calculate highlight colours from CSS variables. */
 const emphasis = { disabled: true }
 
-/** The library's gap for what isn't known. */
+/** Converts a value for the chart library, which expects "-" if the value is unknown. */
 const toChartValue = (figure: Figure) => parseFigure(figure) ?? '-'
 
 const rowNames = ({ rows }: ChartTable) => rows.map(({ name }) => name)
@@ -17,7 +17,7 @@ const allNumbers = ({ rows }: ChartTable) =>
   rows.flatMap(({ values }) => values.flatMap((figure) => parseFigure(figure) ?? []))
 const columnFigures = ({ rows }: ChartTable, at: number) => rows.map(({ values }) => values[at])
 
-/** How far the points of a line stretch on a phone. */
+/** Approximate width of a line chart on a phone, in pixels. */
 const LINE_WIDTH = 250
 
 function lineOption(table: ChartTable): EChartsOption {
@@ -37,7 +37,7 @@ function lineOption(table: ChartTable): EChartsOption {
         ...truncated,
         width: 88,
         hideOverlap: true,
-        // The newest day is named, and those before it at even distances.
+        // Shows a label for the newest day, and for earlier days at equal distances.
         interval: (at) => (last - at) % step === 0,
       },
     },
@@ -54,7 +54,7 @@ function lineOption(table: ChartTable): EChartsOption {
       smooth: 0.3,
       smoothMonotone: 'x',
       showAllSymbol: true,
-      // Not everybody tells the colours of two lines apart.
+      // Different symbols help users who can't tell the colours of two lines apart.
       symbol: at % 2 ? 'emptyCircle' : 'circle',
       symbolSize: table.rows.length > 12 ? 4 : 6,
       data: columnFigures(table, at).map(toChartValue),
@@ -62,12 +62,12 @@ function lineOption(table: ChartTable): EChartsOption {
   }
 }
 
-/** The width of the names beside the bars, and of the gap behind them. */
+/** Width of the names beside the bars of a chart, in pixels. `GAP` is the space between a name and its bar. */
 const NAME_WIDTH = 72
 const GAP = 12
 
 const isNegative = (figure: Figure) => Number(figure) < 0
-/** Figures are equally wide on every phone. */
+/** Estimates the width of the longest number beside the bars, in pixels. All digits have the same width. */
 const labelWidth = (figures: Figure[]) =>
   Math.max(0, ...figures.map((figure) => 8.5 * groupDigits(figure).length))
 
@@ -109,7 +109,7 @@ function barOption(table: ChartTable, full = 0): EChartsOption {
   }
 }
 
-/** What is nothing or less has no share in the whole. */
+/** Returns the chart library's options for a pie or ring chart. Shares of zero or less are left out. */
 function pieOption({ columns, rows }: ChartTable, hole = 0): EChartsOption {
   const radius = rows.some(({ labelShow = true }) => labelShow) ? 56 : 92
   return {
@@ -139,7 +139,7 @@ function radarOption(table: ChartTable, full?: number): EChartsOption {
   return {
     radar: {
       shape: 'circle',
-      // The first axis points to the right.
+      // The first axis of the radar chart points to the right instead of up.
       startAngle: 0,
       clockwise: true,
       radius: '66%',
@@ -168,7 +168,7 @@ function radarOption(table: ChartTable, full?: number): EChartsOption {
   }
 }
 
-/** Open at the bottom: a full one ends where it has begun to fill. */
+/** Shape of an arc chart: from the lower left to the lower right, open at the bottom. */
 const arc: PieSeriesOption = {
   type: 'pie',
   silent: true,
@@ -217,12 +217,11 @@ const options: Record<ChartType, (table: ChartTable, opts: ChartOpts) => ECharts
   arcbar: (table, { title }) => gaugeOption(table, title),
 }
 
-/** What the chart library is to draw. */
 export const toEChartsOption = (type: ChartType, table: ChartTable, opts: ChartOpts = {}): EChartsOption => ({
   color: Array.from({ length: 9 }, (_, at) => seriesColour(at)),
   tooltip: {
     trigger: type === 'line' || type === 'bar' ? 'axis' : 'item',
-    // A finger that scrolls the page asks for no values.
+    // Shows values after a tap, but not while the user scrolls the page.
     triggerOn: 'click',
     transitionDuration: 0,
     confine: true,

@@ -4,16 +4,16 @@ export interface Slice {
 }
 
 interface RingChart {
-  /** The slices from the largest to the smallest, each with the number of its colour. */
+  /** All slices, largest first. `colour` is the number of a chart colour, from 1 to 5. */
   rows: (Slice & { colour: number })[]
-  /** The arcs of the ring: where each starts and how long it is, in per cent of the ring. */
+  /** Arcs of the ring. `start` and `share` (the length of the arc) are in per cent of the ring. */
   arcs: { colour: number; start: number; share: number }[]
 }
 
-/** So many can be told apart. */
+/** Maximum number of colours in a ring chart. Users couldn't tell more colours apart. */
 const maxColours = 5
 
-/** How a ring shows its slices: of more than five the smallest are one, and have one colour. */
+/** Calculates the slices of a ring chart. If there are more than five slices, the smallest ones share one arc and one colour. */
 export function ringSegments(slices: readonly Slice[]): RingChart {
   const rows = [...slices]
     .sort((one, other) => other.value - one.value)

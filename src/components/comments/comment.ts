@@ -1,4 +1,4 @@
-/** What somebody has said about an article, a video or a course, and what others have replied. */
+/** A comment on an article, a video or a course, with its replies. */
 export interface Comment {
   id: string
   author: string
@@ -10,7 +10,7 @@ export interface Comment {
 
 export interface Reply {
   id: string
-  /** What stands before the text: who says it, and to whom. */
+  /** Name of the reply's author. If the reply answers another person, also contains that person's name. */
   by: string
   text: string
 }

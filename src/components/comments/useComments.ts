@@ -4,18 +4,23 @@ import type { Comment } from './comment'
 
 interface CommentDraft {
   text: string
-  /** The comment that it replies to. */
+  /** Id of the comment to which this text replies. */
   to?: string
 }
 
-/** What people say about something, the newest first, and what the user says: after a lost answer that isn't there twice. */
+/**
+ * Loads comments, newest first, and sends new ones. If the response to a new comment gets lost, checks the list before sending
+ * the comment again.
+ */
 export function useComments<One extends Comment>(
   options: Parameters<typeof usePagedList<One>>[0],
   sendComment: (text: string, to: Comment | undefined) => Promise<unknown>,
 ) {
   const comments = usePagedList(options)
 
-  /** What stands beside it: replies to the same comment, or the other comments. */
+  /**
+   * Returns the rows among which a sent text appears: the replies to a comment if the text is a reply, otherwise all comments.
+   */
   const beside = ({ to }: CommentDraft, rows: readonly Comment[]): readonly { id: string; text: string }[] =>
     to ? (rows.find(({ id }) => id === to)?.replies ?? []) : rows
 

@@ -2,5 +2,5 @@ import { toast } from '@/platform/dialogs'
 
 export const notAvailableText = '功能开发中，敬请期待'
 
-/** The answer of a control that has nothing behind it so far. */
+/** Shows a toast for a button whose feature doesn't exist yet. */
 export const showNotAvailable = () => toast(notAvailableText)

@@ -1,7 +1,10 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
 
-/** Seconds until something can be done again, such as sending another code. By the clock: a phone that sleeps doesn't count. */
+/**
+ * Counts down the seconds until the user can repeat something, e.g. request another SMS code. Uses the clock, because timers stop
+ * while the phone sleeps.
+ */
 export function useCountdown(): { left: Readonly<Ref<number>>; start: (seconds: number) => void } {
   const left = shallowRef(0)
   let timer: ReturnType<typeof setInterval> | undefined

@@ -1,6 +1,6 @@
-/** Milliseconds after which a touch is no tap any more. */
+/** Milliseconds after which a touch counts as a long press instead of a tap. */
 const LONG_PRESS_TIME = 500
-/** Pixels that a resting finger trembles; beyond them it scrolls. */
+/** Pixels that a finger can move during a long press. If the finger moves further, the user is scrolling. */
 const MAX_MOVEMENT = 10
 
 type Listener<Kind extends Event = PointerEvent> = (event: Kind) => void
@@ -16,8 +16,8 @@ interface PressListeners {
 }
 
 /**
- * What a long press does, and a click with the other mouse button: `<button v-on="onPress(() => print(picture))">`. The
- * phone's own menu stays away, and so does the tap that would follow. One press at a time, wherever it is.
+ * Handles a long press or a right-click, e.g. `<button v-on="onPress(() => print(picture))">`. Suppresses the phone's context
+ * menu, and the click after the long press.
  */
 export function useLongPress(): (onLongPress: () => void) => PressListeners {
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -28,7 +28,7 @@ export function useLongPress(): (onLongPress: () => void) => PressListeners {
   return (onLongPress) => {
     function take() {
       release()
-      // Phones tell a long touch by their menu, too.
+      // During a long press, phones also send `contextmenu`. The long press must not be handled twice.
       if (!isPressed) onLongPress()
       isPressed = true
     }

@@ -2,9 +2,10 @@ import { computed, isRef, shallowRef } from 'vue'
 import type { Ref } from 'vue'
 
 /**
- * Which rows of a list are ticked. A list that is loaded anew brings other rows: those have no ticks. With a `key`, the
- * field that tells one row from another, rows ticked before a search stay ticked, and so do the `initial` rows.
- * Ticks that are to outlive the list stand in a ref of the page's: hand that over.
+ * Manages the selected rows of a list. `key` is the field that identifies a row. Without `key`, rows lose their selection when
+ * the list loads again.
+ * `initial` contains the rows that are selected at first. If it is a ref, the selection survives when the list is removed from
+ * the page.
  */
 export function useTickedRows<Row extends object>(
   rows: () => readonly Row[],
@@ -17,12 +18,12 @@ export function useTickedRows<Row extends object>(
   const marked = isRef(initial) ? initial : shallowRef(initial)
   const marks = computed(() => keysOf(marked.value))
   const isTicked = (row: Row) => marks.value.has(keyOf(row))
-  /** Ticked before a search, and not among what it has found. */
+  /** Selected rows that the current search results don't contain. */
   const unseen = computed(() => {
     const seen = keysOf(rows())
     return key ? marked.value.filter((row) => !seen.has(keyOf(row))) : []
   })
-  /** In the order of the list, after those that it no longer shows. */
+  /** All selected rows: first the ones that the list no longer shows, then the others in the order of the list. */
   const ticked = computed(() => [...unseen.value, ...rows().filter(isTicked)])
   const areAll = computed(() => rows().length > 0 && rows().every(isTicked))
   const mark = (shown: readonly Row[]) => (marked.value = [...unseen.value, ...shown])

@@ -1,6 +1,6 @@
 import { canvasToPngFile } from '@/platform/drawing'
 
-/** A text as a QR code, for the album: large enough to be printed. */
+/** Creates a picture file with the text as a QR code, large enough for printing. */
 export async function createQrCodeFile(text: string, name: string): Promise<File> {
   const { toCanvas } = await import('qrcode')
   const canvas = document.createElement('canvas')

@@ -4,10 +4,10 @@ import { tryQuietly } from '../requests/lostAnswers'
 
 const names = shallowReactive(new Map<string, string>())
 
-/** What a shop is called, as soon as that is known. */
+/** Returns a shop's name, or an empty text until the name has loaded. */
 export const loadedShopName = (id: string): string => names.get(id) ?? ''
 
-/** Asks for it once. Most records name their shop by its id alone. */
+/** Loads a shop's name, because most records only contain the shop's id. Does nothing if the name is already known. */
 export async function loadShopName(id: string): Promise<void> {
   if (names.has(id)) return
   names.set(id, '')

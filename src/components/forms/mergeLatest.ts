@@ -8,14 +8,17 @@ import { allowRetryHint } from '@/components/requests/lostAnswers'
 import { confirm } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
-/** Answers of a file have their names beside them, what is typed into a form that of its row, and prices stand in tables. */
+/** Returns the label of a field, for a message to the user. Returns an empty text if the field has no label. */
 function fieldLabel({ field, record }: EditConflict): string {
   if (field === 'value' && record.name) return String(record.name)
   const row = [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)
   return withoutColon(row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : ''))
 }
 
-/** What stands there by now, as far as words can say it: codes, records, pictures and markup tell a user nothing. */
+/**
+ * Describes the new value of a field that a colleague has changed. Leaves out codes, objects, pictures and HTML, because users
+ * can't read them.
+ */
 function currentValueText(clash: EditConflict): string {
   const name = fieldLabel(clash)
   const written = [clash.now].flat().join('、')
@@ -26,25 +29,28 @@ function currentValueText(clash: EditConflict): string {
   return text ? `“${name}”现在是“${text}”` : `“${name}”现在没有填写`
 }
 
-/** What is sold or claimed changes by itself, and nobody needs to decide about that. */
+/** Whether the field is the stock of the goods. The stock changes with every sale, so overwriting it needs no confirmation. */
 const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
 
-/** Neither of two who have changed the same loses his answer unseen: the later one reads what stands there, and decides. */
+/** Asks the user before overwriting a colleague's changes to the same fields. Throws if the user doesn't agree. */
 export async function confirmOverwriteOrThrow(conflicts: readonly EditConflict[]): Promise<void> {
   const others = conflicts.filter((clash) => !isStockField(clash))
   if (!others.length) return
-  // A price that holds for several sizes is told once.
+  // If several sizes of the goods have the same new price, the message mentions this price only once.
   const changes = new Set(others.map(currentValueText).filter(Boolean))
   const found = ['您填写期间，有人改过同样的内容', ...changes].join('，')
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 
-/** What was sent of a record, by how its form began: only its answer may have got lost, and nobody else has changed it then. */
+/**
+ * The user's last saved changes to each record. If the response to a save was lost, a retry must not mistake them for a
+ * colleague's changes. The key is the record object that the form has loaded.
+ */
 const lastSaves = new WeakMap<object, { known: object; made: object }>()
 
 /**
- * A record as it stands by now, with what the user has made of the one that he was shown. Sent as it was read, it would undo
- * what a colleague has changed meanwhile. For switches and sheets on a list; pages with a form have `latest` of `useDraft`.
+ * Loads the latest version of a record and applies the user's changes to it, so that newer changes by colleagues aren't lost. Use
+ * this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft` instead.
  */
 export async function mergeLatest<Data extends object>(
   load: () => Promise<Data | null | undefined>,

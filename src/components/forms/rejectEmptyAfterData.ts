@@ -1,8 +1,8 @@
 import { ReplyError } from '@/api/reply'
 
 /**
- * Wraps what a form loads. Overloaded services reply as if there were no record. If there was one before, the returned function
- * throws, so that nobody saves the empty form over the record.
+ * Wraps the function that loads a form's record. An overloaded back end can respond as if there were no record. If the record was
+ * loaded before, the function then throws, so that the user can't overwrite the record with an empty form.
  */
 export function rejectEmptyAfterData<Args extends string[], Data>(
   load: (...args: Args) => Promise<Data | null | undefined>,
@@ -10,7 +10,7 @@ export function rejectEmptyAfterData<Args extends string[], Data>(
   const found = new Set<string>()
   return async (...about: Args): Promise<Data | undefined> => {
     const data = await load(...about)
-    // Some services write nothing as an empty list or record.
+    // Some services send an empty list or object if there is no record.
     const isThere = Object.keys(data ?? {}).length > 0
     if (isThere) found.add(about.join())
     else if (found.has(about.join())) throw new ReplyError('没有读到最新内容，请稍后重试')

@@ -6,15 +6,17 @@ import type { Loaded } from '@/components/requests/useRecord'
 import { mergeLatest } from './mergeLatest'
 
 interface Draft<Data> extends Loaded<Data> {
-  /** The record as the form began with it. */
+  /** The record before the user's changes, i.e. as it was loaded or last saved. */
   before?: Data
-  /** The record as it stands by now, with what the user has changed: see `mergeLatest`. */
+  /**
+   * Loads the latest version of the record and applies the user's changes to it, so that newer changes by colleagues aren't lost.
+   */
   latest(): Promise<Data>
-  /** The record is stored as it stands, and its form stays open. */
+  /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */
   markAsSaved(): void
 }
 
-/** What a form changes: like `useRecord`, but what is typed into the record shows everywhere. */
+/** Loads a record that the user can edit in a form. */
 export function useDraft<Data extends object>(
   load: () => Promise<Data | null>,
   mergeRulesOnSave?: MergeRules,

@@ -3,8 +3,8 @@ import type { Ref } from 'vue'
 import { useRecord } from '@/components/requests/useRecord'
 
 /**
- * Whom or what a form is about, for the line below its title: the page below hands over who it is, and after a reload the back
- * end is asked. Where it can't tell, there is no line.
+ * Returns the name of the person or record that a form is about, for the line below the title. `knownText` is the name from the
+ * previous page. After a reload of the page, this name is missing, so `loadText` loads it.
  */
 export function useFormSubtitle(
   knownText: string | null | undefined,

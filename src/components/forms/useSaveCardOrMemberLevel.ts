@@ -11,9 +11,10 @@ import { showAlert, toast } from '@/platform/dialogs'
 import { backAfterDelay } from '@/platform/router'
 
 /**
- * Saves a card or a member level, which both give customers rights, and leaves the page. The back end stores these rights under
- * definitions, which `send` gets. Nothing is sent while a definition of the `requiredRightsTypes` is missing. `send` resolves with the
- * reply, or with nothing if the reply was lost but the record is stored.
+ * Returns an action that saves a card or a member level and then leaves the page. Cards and levels give customers rights, e.g. a
+ * discount. The action loads the definitions of these rights first and passes them to `send`. If one of the `requiredRightsTypes`
+ * is missing, nothing is saved.
+ * `send` returns undefined if the response was lost but the record was saved.
  */
 export function useSaveCardOrMemberLevel(
   send: (definitions: readonly RightsDefinition[]) => Promise<unknown>,

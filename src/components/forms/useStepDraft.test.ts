@@ -8,7 +8,7 @@ let isCut = false
 const reach = () => {
   if (isCut) throw new Failure('request:fail')
 }
-/** The form of a step, with the button that sends it. */
+/** Opens the form for one step of an order, e.g. a payment. Returns the form's data and a function that submits the form. */
 function openForm() {
   const form = reactive({ amount: '' })
   const draft = useStepDraft(
@@ -27,7 +27,7 @@ function openForm() {
     )
   return { form, send }
 }
-/** The connection breaks while the customer is being asked for 80. */
+/** Submits the amount 80. The connection is lost before the response arrives. */
 async function lose() {
   const { form, send } = openForm()
   form.amount = '80'
@@ -55,7 +55,7 @@ test('what has arrived unnoticed is neither sent again nor taken for what was ch
   await expect(send()).rejects.toThrow('修改前的内容已提交成功')
   expect(received).toEqual(['80'])
 
-  // Back from where he has seen it, he knows what he does.
+  // After the form was opened again, the changed amount counts as new input and can be submitted.
   const next = openForm()
   await new Promise((done) => setTimeout(done))
   expect(next.form.amount).toBe('60')

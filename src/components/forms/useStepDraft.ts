@@ -13,20 +13,19 @@ import { suppressMissingUnsavedWarningLog } from './useUnsavedWarningCheck'
 interface StepDraft<Mark> {
   from?: object
   entered?: object
-  /** What was sent last, as long as nobody knows that it has not arrived. */
+  /** The last submission, as long as the app doesn't know whether the back end has received it. */
   sent?: { entered: object; mark: Mark }
 }
 
 const draftName = (step: string, orderId: string) => `${step} ${orderId}`
 
-/** For a draft that another step has made void. */
+/** Deletes the stored input for an order step, e.g. because another step has made it unnecessary. */
 export const clearStepDraft = (step: string, orderId: string) =>
   storeDraft(getLoginAccessToken()?.user_id, draftName(step, orderId))
 
 /**
- * Keeps on the phone what is entered for a step of an order: whoever leaves its form, or loses the app to a call in a
- * cellar, finds it again. `form` is reactive and holds texts, numbers and the addresses of stored files, none of which can
- * be had again by itself.
+ * Stores the user's input for an order step on the phone. The input is still there after the user has left the form or the phone
+ * has closed the app. `form` is reactive and contains texts, numbers and URLs of uploaded files.
  *
  *     const form = reactive({ remark: '', pictures: [] as string[] })
  *     const draft = useStepDraft('startService', id, form)
@@ -34,11 +33,11 @@ export const clearStepDraft = (step: string, orderId: string) =>
  *     await unwrap(sendWorkOrderCommand('StartService', { id, … }))
  *     draft.end()
  *
- * What must not be done twice is sent by `once` instead. Where the back end can tell by some mark whether a step `hasArrived`,
- * what has arrived without an answer isn't found again in the form for the next one; else the user has to look.
+ * Use `once` to submit a step that must not be done twice, e.g. a payment. If the response gets lost, `hasArrived` checks whether
+ * the step was done. Without `hasArrived`, the user has to check.
  *
- * Where a form begins with something that was refused, `startedFrom` says with what: a draft that was begun from anything else is
- * none for it.
+ * If the form starts with stored data, e.g. to correct a refused request, pass this data as `startedFrom`. If the data has
+ * changed since the user's last input, that input is deleted.
  */
 export function useStepDraft<Mark>(
   step: string,
@@ -60,7 +59,7 @@ export function useStepDraft<Mark>(
   suppressMissingUnsavedWarningLog(() => !isDeepEqual(deepCopy(form), found))
 
   const keep = () => storeDraft(user, name, { from: startedFrom, entered: deepCopy(form), sent })
-  // At once: the camera may push the app out of the phone's memory.
+  // Stores each change immediately, because the phone can close the app while the user takes a picture.
   const stop = watch(() => deepCopy(form), keep, { flush: 'sync' })
 
   function note(sending: typeof sent) {
@@ -68,7 +67,10 @@ export function useStepDraft<Mark>(
     keep()
   }
 
-  /** The form is for the next one now. What was changed since is still a draft. */
+  /**
+   * Checks whether the back end has received the last submission. If so, empties the form, unless the user has changed it since
+   * then.
+   */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
     if (!(await tryQuietly(() => hasArrived(mark)))) return
     const isChanged = !isDeepEqual(entered, deepCopy(form))
@@ -79,7 +81,7 @@ export function useStepDraft<Mark>(
   }
   if (sent) void settle(sent)
 
-  /** For a step that is done. */
+  /** Deletes the draft after the step is done. */
   function end() {
     stop()
     storeDraft(user, name)
@@ -87,7 +89,10 @@ export function useStepDraft<Mark>(
 
   return {
     end,
-    /** Sends what is entered, and ends the draft. As long as nobody knows whether it has arrived, it is not sent again. */
+    /**
+     * Submits the form and deletes the stored input. If an earlier response was lost, checks first whether the form has already
+     * arrived, so that nothing is submitted twice.
+     */
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
       const before = sent
       if (before && (await askServerOrUserIfDone(() => hasArrived(before.mark)))) {

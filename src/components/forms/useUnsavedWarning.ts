@@ -4,13 +4,16 @@ import { isActionRunning } from '@/platform/dialogs'
 
 export const unsavedQuestion = '填写的内容还没有保存，确定离开吗？'
 
-/** A record that is only read has nothing `before`. */
+/**
+ * Record that a page shows or edits. `before` is the record without the user's changes. It is missing if the user can't edit the
+ * record.
+ */
 type Draft = { readonly data?: unknown; readonly before?: unknown }
 
 /**
- * A slip costs nobody what he has typed: whoever leaves the page is asked first. `<RecordForm>` sees to that for its record. Other
- * forms call this, with their `useDraft` or with what they begin with by themselves: `useUnsavedWarning(() => form)`. What is being saved
- * leaves by itself. With the `isWaiting` of its `useValidation` nobody loses a video either that has been uploading for minutes.
+ * Asks the user before leaving a page with unsaved changes. Not needed for the record of a `<RecordForm>`. Other forms pass their
+ * `useDraft`, or a function that returns their values: `useUnsavedWarning(() => form)`. To ask during uploads as well, also pass
+ * `isWaiting` of `useValidation`.
  */
 export function useUnsavedWarning(form: Draft | (() => unknown), alsoWarnsWhile = () => false): void {
   const start = typeof form === 'function' ? deepCopy(form()) : undefined

@@ -6,12 +6,18 @@ import { logError } from '@/platform/log'
 import { usePage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
-/** Whether a sheet would ask now before it closes, or keeps what is in it. */
+/**
+ * Injection key of a function that each sheet provides. The function returns true if the sheet keeps the user's input or warns
+ * before discarding it.
+ */
 export const sheetAsksBeforeClosingKey: InjectionKey<() => boolean> = Symbol('sheet')
 
 const savedChecks = new WeakMap<Page, Set<() => boolean>>()
 
-/** For pages that keep their input elsewhere, so that nothing is lost without a warning: turns off the log entry while that is so. */
+/**
+ * For pages that store the user's input elsewhere and therefore need no warning. Prevents `useUnsavedWarningCheck` from logging
+ * an error while `isKeptElsewhere` returns true.
+ */
 export function suppressMissingUnsavedWarningLog(isKeptElsewhere: () => boolean): void {
   if (!hasInjectionContext()) return
   const page = usePage()
@@ -19,8 +25,8 @@ export function suppressMissingUnsavedWarningLog(isKeptElsewhere: () => boolean)
 }
 
 /**
- * Finds pages without `useUnsavedWarning` and sheets without `:draft`. Call the returned function after each input: it logs an error
- * if the user could leave without a warning and lose the text.
+ * Helps developers to find pages without `useUnsavedWarning` and sheets without `:draft`. Call the returned function after each
+ * input. It logs an error if the user could leave the page without a warning and lose the text.
  */
 export function useUnsavedWarningCheck(
   fieldLabel: () => string,
@@ -35,7 +41,7 @@ export function useUnsavedWarningCheck(
   return async () => {
     if (isKnown) return
     await nextTick()
-    // What is being done leaves by itself.
+    // A running action can close the page, e.g. after saving. In that case, no warning is needed.
     if (isActionRunning() || written() === start) return
     isKnown = true
     if (

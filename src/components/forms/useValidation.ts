@@ -9,31 +9,33 @@ type ErrorText = FieldErrors[string]
 interface FormContext {
   errorAt: (field: string) => string | undefined
   visit: (field: string) => void
-  /** How often it was sent in vain. */
+  /** How many times the user has tried to submit the form with errors. */
   refusals: Readonly<Ref<number>>
-  /** What rows wait for, by field. */
+  /**
+   * Functions that return why the form can't be submitted yet, e.g. because of a running upload. The key is the name of the
+   * field.
+   */
   waiting: Map<string, () => ErrorText>
-  /** What rows say to what is typed into them. */
+  /** Functions that check an entered text. Each returns the name of the field and the error. */
   typing: Set<() => [field: string, reason: ErrorText]>
   typed: TypedTexts
   isWaiting: () => boolean
 }
 
-/** Texts that the user has typed into the form. */
 type TypedTexts = Set<string>
 
 const formKey: InjectionKey<FormContext> = Symbol('form')
 const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
 
 /**
- * What is missing in a form, by field and in the order in which the user is told:
+ * Validates a form. `findErrors` returns the error of each field, in the order of the fields on the page:
  *
  *     const { validate } = useValidation(() => ({ name: !draft.name && '请输入姓名', phone: … }))
  *     const { act: submit } = useAction(async () => { if (validate()) … })
  *
- * A row that bears the `name` of a field, `<InputRow name="phone">` or `<FormRow name="shops">`, says it by itself, however deep
- * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
- * `steps.2.price`. Pictures on their way hold the form back without a word of the page, and so does a figure that is none.
+ * A form row shows the error of the field in its `name`, e.g. `<InputRow name="phone">`. The error appears when the user leaves
+ * the field or submits the form. A name can be a path, e.g. `steps.2.price`. Running uploads and invalid numbers also block the
+ * form.
  */
 export function useValidation(findErrors: () => FieldErrors): {
   validate: () => boolean
@@ -49,7 +51,8 @@ export function useValidation(findErrors: () => FieldErrors): {
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
     const missed = Object.entries(findErrors())
-    // What the form says to a field goes before what the row says.
+    // `missed` comes first, so that its fields are the first ones in the result. It is repeated, so that its errors replace the
+    // errors of `typing` for the same fields.
     const all = [...missed, ...[...typing].map((say) => say()), ...missed, ...waits]
     return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))
   }
@@ -68,13 +71,13 @@ export function useValidation(findErrors: () => FieldErrors): {
   })
 
   return {
-    /** Shows the error of a field that isn't typed in. Call it when the user has changed the field. */
+    /** Shows the error of a field without a text input. Call this after the user has changed the field. */
     visit,
-    /** For another record in the same form. */
+    /** Hides all errors. Call this when the form shows another record. */
     clearErrors: () => void (visited.value = []),
-    /** Whether something holds the form back, such as a video that is uploading and would be lost with the form. */
+    /** Returns true while the form can't be submitted, e.g. because of a running upload. */
     isWaiting,
-    /** Whether the form can be sent. If not, shows the errors at their fields and the first one as a toast. */
+    /** Returns whether the form can be submitted. If not, shows each error at its field, and the first error also as a toast. */
     validate() {
       blurActiveField()
       const refused = reasons()
@@ -82,17 +85,19 @@ export function useValidation(findErrors: () => FieldErrors): {
       const [first] = Object.values(refused)
       if (!first) return true
       refusals.value++
-      // The field stands in the middle.
+      // The toast is at the bottom, because the field with the error is in the middle of the screen.
       toast(first, { place: 'bottom' })
       return false
     },
   }
 }
 
-/** The same `isWaiting`, for a component inside of the form. */
+/** Returns a function that returns true while the surrounding form can't be submitted, e.g. because of a running upload. */
 export const useIsSubmitBlocked = (): (() => boolean) | undefined => inject(formKey, undefined)?.isWaiting
 
-/** What the form around a row says about its field. Without a name the row can still wait for something. */
+/**
+ * Returns the error of a form row. `name` is the row's field. A row without a name can also have an error, e.g. during an upload.
+ */
 export function useFormField(name: () => string | undefined) {
   const form = inject(formKey, undefined)
   const id = useId()
@@ -106,8 +111,8 @@ export function useFormField(name: () => string | undefined) {
 }
 
 /**
- * Holds back the form around this while there is something to wait for, or to put right. The row around this says why, or
- * that of the given field.
+ * Prevents the user from submitting the surrounding form while `reason` returns a text, e.g. during an upload. The text appears
+ * as an error at the field `name`. Without a `name`, it appears in the form row that contains the component.
  */
 export function useSubmitBlock(reason: () => ErrorText, name?: string): void {
   const waiting = inject(formKey, undefined)?.waiting
@@ -117,8 +122,9 @@ export function useSubmitBlock(reason: () => ErrorText, name?: string): void {
 }
 
 /**
- * Holds back the form around this while what is typed into a field won't do, and the form says nothing else to it. Returns
- * what has been typed into the form, for what was stored may be written otherwise; add to it.
+ * Prevents the user from submitting the surrounding form while `findInputError` returns an error.
+ * Some stored texts would be invalid as new input. To accept them, the caller adds each text that the user enters to the returned
+ * set, and only checks texts in this set.
  */
 export function useInputCheck(field: () => string, findInputError: () => ErrorText): TypedTexts {
   const form = inject(formKey, undefined)

@@ -1,10 +1,10 @@
 import type { Directive } from 'vue'
 
 function fitHeight(field: HTMLTextAreaElement): void {
-  // It is hidden, or gone by now.
+  // A hidden or removed field has no height to measure.
   if (!field.offsetParent) return
   const borders = field.offsetHeight - field.clientHeight
-  // While the field is lower, its row is not, or a page that ends there would scroll.
+  // Keeps the row's height while the field is measured. Otherwise, the page would jump if the user has scrolled to its end.
   const row = field.parentElement!
   row.style.minHeight = `${row.offsetHeight}px`
   field.style.height = '0'
@@ -12,12 +12,15 @@ function fitHeight(field: HTMLTextAreaElement): void {
   row.style.minHeight = ''
 }
 
-/** Sheets are drawn before they are shown, and phones are turned. A change within the same frame would be reported as a loop. */
+/**
+ * Adjusts the height of a text field when its width changes, e.g. because the phone was rotated. `requestAnimationFrame` prevents
+ * the browser's error about a resize loop.
+ */
 const widths = new ResizeObserver((fields) =>
   requestAnimationFrame(() => fields.forEach(({ target }) => fitHeight(target as HTMLTextAreaElement))),
 )
 
-/** `<textarea v-grow>` is as high as its text where the browser knows no `field-sizing`. */
+/** Makes a `<textarea v-grow>` as high as its text. Only needed in browsers without the CSS property `field-sizing`. */
 export const vGrow: Directive<HTMLTextAreaElement> = CSS.supports('field-sizing', 'content')
   ? {}
   : {

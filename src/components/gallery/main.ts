@@ -9,7 +9,7 @@ import { Failure } from '@/platform/failure'
 import { startRouter } from '@/platform/router'
 import GalleryPage from './GalleryPage.vue'
 
-/** Uploads and lists need somebody who is signed in: the local back end's shop owner. */
+/** Signs in as the shop owner of the sample data, because uploads and lists need a user. */
 async function signIn(phone = '13800000002', code = '1234') {
   await sendCode({ phone, type: 1 })
   await signInWithToken(await loginByPhone(phone, code))

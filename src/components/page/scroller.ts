@@ -1,4 +1,4 @@
-/** The element that scrolls what lies in it: the page, or a popup above it. */
+/** Returns the element that scrolls the given element: the page, or a popup above the page. */
 export function findScroller(element: Element): HTMLElement {
   const { overflowY, position } = getComputedStyle(element)
   const found = /auto|scroll/.test(overflowY) || position === 'fixed' || !element.parentElement
@@ -7,27 +7,30 @@ export function findScroller(element: Element): HTMLElement {
 
 const readTop = (element: Element) => element.getBoundingClientRect().top
 
-/** Where what one reads begins: a bar may lie over the page. */
+/**
+ * Returns the top of the visible area in pixels. This isn't always the top of the scrolling element, because a bar can cover its
+ * upper part.
+ */
 const readVisibleTop = (scroller: Element) =>
   readTop(scroller) + (parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0)
 
-/** Whether all of its content is on the screen. Empty room below that doesn't count. */
+/** Whether the whole content of an element is on the screen. Ignores empty space below the content. */
 export const isFullyVisible = (element: Element, scroller: Element): boolean =>
   readTop(element) >= readVisibleTop(scroller) &&
   (element.lastElementChild ?? element).getBoundingClientRect().bottom <=
     scroller.getBoundingClientRect().bottom
 
-/** Puts the start of something at the top of the screen, as far as the page is long enough. */
+/** Scrolls until an element is at the top of the screen, or the page has reached its end. */
 export function scrollElementToTop(element: Element, scroller: Element): void {
   scroller.scrollTop += readTop(element) - readVisibleTop(scroller)
 }
 
-/** Leads back to where a list begins, if that is out of sight. */
+/** Scrolls up to the start of a list, unless the start is already visible. */
 export function scrollToListStart(list: Element, scroller: Element): void {
   scroller.scrollTop += Math.min(readTop(list) - readVisibleTop(scroller), 0)
 }
 
-/** The row at the top of the screen, unless the list begins there. */
+/** Returns the list row at the top of the screen. Returns undefined if the user hasn't scrolled the list. */
 export function findTopRowOfScrolledList(list: Element, scroller: Element): Element | undefined {
   const edge = readVisibleTop(scroller)
   const inView = (element: Element) => element.getBoundingClientRect().bottom > edge
@@ -37,19 +40,22 @@ export function findTopRowOfScrolledList(list: Element, scroller: Element): Elem
 
 const findRow = (list: Element, key: string) => list.querySelector(`[data-key="${CSS.escape(key)}"]`)
 
-/** The key of that row, for whoever draws the list anew: see `scrollRowToTop`. */
+/**
+ * Returns the key of the list row at the top of the screen. After the list has loaded again, pass the key to `scrollRowToTop` to
+ * restore the scroll position.
+ */
 export const findTopRowKeyOfScrolledList = (scroller: Element): string | undefined =>
   findTopRowOfScrolledList(scroller.firstElementChild!, scroller)?.getAttribute('data-key') ?? undefined
 
-/** Puts a row at the top of the screen, if the list still has it. */
+/** Scrolls a row to the top of the screen, if the list still contains the row. */
 export function scrollRowToTop(scroller: Element, key: string): void {
   const row = findRow(scroller, key)
   if (row) scrollElementToTop(row, scroller)
 }
 
 /**
- * Remembers which row of a list is being read. The function that it hands back puts this row where it was, after rows
- * above it have come or gone: no browser sees to that in all cases, and some in none.
+ * Returns a function that restores the scroll position after rows were added or removed above the visible rows. Browsers don't
+ * always do this themselves.
  */
 export function keepScrollPosition(list: Element, scroller: Element): () => void {
   const row = findTopRowOfScrolledList(list, scroller)

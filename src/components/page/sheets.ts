@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import type { InjectionKey, ShallowRef } from 'vue'
 
-/** Where the sheets of a page lie. */
+/** Injection key for the element into which the sheets of a page are rendered. */
 export const sheetContainerKey: InjectionKey<Readonly<ShallowRef<HTMLElement | null>>> = Symbol('sheets')
 
-/** The open ones, the highest last. */
+/** All open sheets, the topmost last. */
 export const openSheets = shallowReactive<symbol[]>([])

@@ -4,7 +4,7 @@ import { blurActiveField } from '@/platform/keyboard'
 import { back, usePage, useIsPageVisible } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
-/** What the phone's way back does on a page that must not simply close. */
+/** Calls `leave` instead of closing the page when the user presses the phone's back button. */
 export function useBackButton(leave: () => void): void {
   const shown = useIsPageVisible()
   watch(shown, (now, _, onCleanup) => now && onCleanup(registerOverlay(leave, { isPage: true })), {
@@ -15,11 +15,15 @@ export function useBackButton(leave: () => void): void {
 type LeaveQuestion = () => string | false | undefined
 const questionsByPage = new WeakMap<Page, Set<LeaveQuestion>>()
 
-/** Whether the user would be asked now before he leaves the page. */
+/** Whether the app would now ask the user before leaving the page, e.g. because of unsaved input. */
 export const asksBeforeLeaving = (page: Page): boolean =>
   [...(questionsByPage.get(page) ?? [])].some((question) => question())
 
-/** For a part of a page that holds what is not kept yet. `question` is empty while nothing can be lost. */
+/**
+ * Adds a question that appears before the user leaves the page, e.g. because of unsaved input. `question` returns the text, or
+ * undefined if no question is needed. Returns the questions of all parts of the page, so that `useLeaveGuard` can ask the first
+ * one that is needed.
+ */
 export function addQuestionToLeaveGuard(question: LeaveQuestion): Set<LeaveQuestion> {
   const page = usePage()
   const pageQuestions = questionsByPage.get(page) ?? new Set()
@@ -28,7 +32,10 @@ export function addQuestionToLeaveGuard(question: LeaveQuestion): Set<LeaveQuest
   return pageQuestions
 }
 
-/** The same, and the phone's way back asks first. Several parts of one page can each have their own. */
+/**
+ * Asks the user before leaving the page, also after a tap on the phone's back button. `question` returns the text, or undefined
+ * if no question is needed. Several parts of a page can each have a question.
+ */
 export function useLeaveGuard(question: LeaveQuestion): void {
   const pageQuestions = addQuestionToLeaveGuard(question)
   useBackButton(async () => {

@@ -10,19 +10,19 @@ import { store } from '@/store/store'
 
 const INTERVAL = 5000
 
-/** How many pages with the bottom bar are alive: they share one poll. */
+/** Number of open pages with a tab bar. All of them share one timer for loading the notices. */
 let tabBarCount = 0
 let timer: ReturnType<typeof setInterval> | undefined
-/** Whose notices are in the store. */
+/** Number of the login (`currentLoginNumber`) for which the store contains notices. */
 let polledLogin: number | undefined
 let lastPoll = 0
-/** Which poll was the newest to be answered. */
+/** Number of the latest request with a response. If an earlier request gets its response later, the response is ignored. */
 let lastAnsweredPoll = 0
 
-/** Asks for the user's notices as long as a page with the bottom bar lives, also while others lie above it. */
+/** Loads the user's notices every few seconds while a page with a tab bar is open, even if other pages cover it. */
 export function useNoticePolling(): void {
   if (!tabBarCount++) startPolling()
-  // Some may have been read on the page above.
+  // Loads the notices when the user returns from another page, because the user may have read some of them there.
   onReturn(loadNotices)
   onUnmounted(() => {
     if (!--tabBarCount) clearInterval(timer)
@@ -48,7 +48,7 @@ async function loadNotices(): Promise<void> {
   playSoundOfNewNotice(store.message_box)
 }
 
-/** Lets the first category be heard that has something new since the last time. */
+/** Plays a sound if there is a new notice. The first category with a new notice decides which sound. */
 function playSoundOfNewNotice(categories: readonly NoticeCategory[]): void {
   const last = Number(storedText('lastMessageTime') ?? 0)
   const news = categories.find(({ firstMessage }) => timestampOf(firstMessage?.createdTime ?? '') > last)

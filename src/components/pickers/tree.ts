@@ -1,4 +1,4 @@
-/** How the records of a tree name their fields. */
+/** Names of the fields that hold the value, children and label of a tree node. */
 export interface TreeFields {
   valueName?: string
   childName?: string
@@ -22,8 +22,8 @@ export const flattenTree = <Node extends object>(nodes: readonly Node[], fields?
   nodes.flatMap((node) => [node, ...flattenTree(nodeChildren(node, fields), fields)])
 
 /**
- * The nodes that `path` names, each by its id or by a record that holds it. A path may begin below the top, unless
- * `topOnly` is set. Nothing when its last node is not in the tree.
+ * Finds the nodes of a path in a tree. Each step of `path` is the id of a node or a record with this id. With `topOnly`, only top
+ * nodes are searched. Returns undefined if the last step isn't found.
  */
 export function findKnownNodesOnPath<Node extends object>(
   path: readonly (string | number | object)[],
@@ -31,7 +31,7 @@ export function findKnownNodesOnPath<Node extends object>(
   fields: TreeFields & { topOnly?: boolean } = {},
 ): Node[] | undefined {
   const nodes = fields.topOnly ? tree : flattenTree(tree, fields)
-  // Identifiers come as numbers and as texts.
+  // Compares ids as text, because some back ends send ids as numbers.
   const byId = new Map(nodes.map((node) => [String(nodeValue(node, fields)), node]))
   const found = path.map((step) =>
     byId.get(String(typeof step === 'object' ? nodeValue(step, fields) : step)),

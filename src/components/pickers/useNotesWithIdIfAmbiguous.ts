@@ -8,8 +8,8 @@ interface ListedOptions<Row> {
 }
 
 /**
- * The second line of what one chooses from, such as a phone number. Where two would still read the same, as people of one
- * name may, it has their numbers.
+ * Returns a function that builds the second line of an option, e.g. a phone number. If two options would look the same, this line
+ * also contains their ids.
  */
 export function useNotesWithIdIfAmbiguous<Row extends object>(
   getOptions: () => ListedOptions<Row>,
@@ -29,6 +29,6 @@ export function useNotesWithIdIfAmbiguous<Row extends object>(
   }
 }
 
-/** As a text: values come as numbers, too. */
+/** Reads a field as text, so that ids can be compared even if some back ends send them as numbers. */
 export const fieldText = (row: object, key: string): string =>
   String((row as Record<string, unknown>)[key] ?? '')

@@ -11,7 +11,7 @@ import { findPlacesNear, searchPlaces } from '@/platform/mapService'
 import type { MapPlace, MapPoint } from '@/platform/mapService'
 import type { KnownPlace } from './PlaceSheet.vue'
 
-/** To a hand's breadth. */
+/** Rounds coordinates to about 10 cm. */
 const roundDegrees = (degrees: number) => Number(degrees.toFixed(6))
 
 export const toRoundedPoint = ({
@@ -22,7 +22,10 @@ export const toRoundedPoint = ({
   longitude: roundDegrees(longitude),
 })
 
-/** The places that a search finds; without one those around a known place, or else around the user. */
+/**
+ * Returns the places that match the search text. Without a text, returns places near the known place or, if no place is known,
+ * near the user.
+ */
 export function usePlaceSearch(
   searchText: Readonly<Ref<string>>,
   { latitude, longitude }: KnownPlace,

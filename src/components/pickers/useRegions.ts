@@ -5,7 +5,7 @@ type RegionsModule = typeof import('@/common/regions')
 
 const regions = shallowRef<RegionsModule>()
 
-/** The country's regions, and what puts them into words. They are loaded with the first page that asks. */
+/** Loads the regions of China and the functions to format them. The returned value is undefined until the regions are loaded. */
 export function useRegions(): Readonly<Ref<RegionsModule | undefined>> {
   if (!regions.value)
     import('@/common/regions').then(

@@ -10,13 +10,16 @@ interface Card {
 
 const lost = () => new Failure('request:fail')
 
-/** What becomes of a card on its way: its answer gets lost, or it doesn't even arrive; `ends` the connection does, too. */
+/**
+ * How a request fails. If `arrives` is true, the card is stored, and only the response gets lost. If `ends` is true, the
+ * following requests fail, too.
+ */
 interface Mishap {
   arrives: boolean
   ends?: boolean
 }
 
-/** A shop with one card, which a colleague has added last week. */
+/** Opens a form to add cards in a shop that already has one card. `canList`: whether the back end can list the cards. */
 function openForm({ canList = true } = {}) {
   const year = { name: '年卡' }
   const cards = [{ id: 0, ...year }]
@@ -53,7 +56,7 @@ test.each<[string, arrives: boolean, next: Card, of: string | undefined, count: 
 ])('after a try of which nobody knows %s', async (_, arrives, next, of, count) => {
   const { year, cards, send, mend } = openForm()
   await expect(send(year, { arrives, ends: true })).rejects.toThrow()
-  // Without the list nothing is sent.
+  // The list of cards can't be loaded. The form doesn't know whether the card was stored, so it doesn't send the card again.
   await expect(send(year)).rejects.toThrow()
   mend()
   await send(next, undefined, of)

@@ -5,31 +5,26 @@ import { createSendOnce } from './lostAnswers'
 import { trackNewRows } from './newRows'
 import type { RowSources } from './newRows'
 
-/** Asks for the rows that have come last. */
+/** Query for the 50 newest records. */
 const newestPage = { current: 1, size: 50, descs: 'create_time' } as const
 
 const readName = (one: unknown) => String((Object(one) as { name?: string | null }).name ?? '').trim()
 
 /**
- * Adds records that must not be there twice, such as a customer's card, and hands over the answer. Where that gets lost,
- * `loadNewest` tells: by a row that had not stood there before and `isSameRecord`, which has the same name if not said otherwise.
- *
- *     const add = createAddOnce(getGoodsspecList)
- *     …
- *     await add(spec, () => unwrap(putGoodsspec(spec)))
- *
- * What is sent after a lost answer with other contents is another version of the same record, unless it is `of` something else:
- * a sheet on a list, which goes on to the next record, says so by its name.
+ * Returns a function that adds a record, e.g. a customer's card, without creating duplicates. If the response gets lost, the
+ * function loads the newest records with `loadNewest` and looks for the new record. By default, it looks for the same name.
+ * Example: `const add = createAddOnce(getGoodsspecList)`, then `await add(spec, () => unwrap(putGoodsspec(spec)))`.
+ * If a form adds records for several customers, pass the customer's id as the third argument of `add`.
  */
 export function createAddOnce<Sent, Row extends object>(
   loadNewest: (page: typeof newestPage, sent: Sent) => RowSources<Row>,
   isSameRecord = (row: Row, sent: Sent) => readName(row) === readName(sent),
   key?: keyof Row,
-  /** Saves a question where the page shows what stands there. */
+  /** Returns the rows that the page has already loaded. This saves a request. */
   loadedRows?: (sent: Sent) => readonly Row[] | undefined,
 ): <Answer>(sent: Sent, send: () => Promise<Answer>, of?: string) => Promise<Answer | undefined> {
   const sendOnce = createSendOnce()
-  /** The last tries, as long as nobody knows what has become of them. */
+  /** Attempts to add a record whose result isn't known yet. The key is the third argument of `add`, e.g. a customer's id. */
   const tried = new Map<string, Awaited<ReturnType<typeof note>>>()
 
   const note = async (sent: Sent) => ({
@@ -48,7 +43,8 @@ export function createAddOnce<Sent, Row extends object>(
       const answer = await sendOnce(
         of,
         async () => {
-          // It may stand in another list.
+          // If the user has changed the record since the last attempt, e.g. its shop, the new row can appear in a different list.
+          // The existing rows of this list are loaded before sending, so that the new row can be recognised afterwards.
           if (!isDeepEqual(last.sent, sent)) Object.assign(last, await note(sent))
           return runWithoutErrorMessages(send)
         },

@@ -1,4 +1,7 @@
-/** How the rows of a list are told from one another: by their `fields`, or by all that they hold where those are empty. */
+/**
+ * Creates keys that identify the rows of a list. A key consists of the values in `fields` or, if all these values are empty, of
+ * the whole row.
+ */
 export function createRowKeys<Row extends object>(
   fields: readonly (keyof Row)[],
 ): { keyOf: (row: Row) => string | undefined; assignKeys: (rows: readonly Row[]) => void } {
@@ -7,7 +10,7 @@ export function createRowKeys<Row extends object>(
 
   return {
     keyOf: (row: Row) => keys.get(row),
-    /** For the rows of one answer: there two are two, however alike they are. */
+    /** Assigns keys to the rows of one response. Identical rows get different keys. */
     assignKeys(rows: readonly Row[]) {
       const counts = new Map<string, number>()
       for (const row of rows) {

@@ -4,7 +4,7 @@ import { notAWorkerMessage } from '@/areas/workOrders/records/edition'
 import { t } from '@/locales'
 import { open, switchTab } from '@/platform/router'
 
-/** What shops add themselves, and where. */
+/** Kinds of records that a shop can add itself. Each function opens the page for adding such a record. */
 const pagesToAdd = {
   运费模板: () => open('businessPackage/pages/templateFreight/index'),
   店铺分类: () => open('adminPackage/pages/goodscategory/index'),
@@ -14,17 +14,20 @@ const pagesToAdd = {
   '“活动发放”的优惠券': () => open('adminPackage/pages/mall/coupon/couponinfo'),
   服务商品: () => open('adminPackage/pages/mall/addGoods/index', { type: 2 }),
   上架的线下课程: () => open('microClass/pages/courseManage/offlineCourse/list'),
-  // They come by its invitation.
+  // Workers join a shop by scanning its invitation code.
   师傅: () => open('adminPackage/pages/qrCode/qrCode'),
   工程师: () => open('adminPackage/pages/qrCode/qrCode'),
 }
 
 type AddableRecord = keyof typeof pagesToAdd
 
-/** The text of a picker without any records. A button that leads to the page for adding them stands beside it: see `buttonToFix`. */
+/** Text of a picker without options, e.g. "暂无规格". For these texts, `buttonToFix` returns a button to add such a record. */
 export const noneYetText = (what: AddableRecord): string => `暂无${what}`
 
-/** Where the user mends what no other try helps with; nothing for any other reason. */
+/**
+ * Returns a button for an error message. The button opens the page where the user can fix the cause. Returns undefined if there
+ * is no such page.
+ */
 export function buttonToFix(reason: string): { text: string; go: () => void } | undefined {
   if (reason === noShopMessage)
     return { text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }

@@ -7,23 +7,26 @@ import { is } from '@/common/codes'
 import { confirm, showAlert } from '@/platform/dialogs'
 import { back, onShow, redirect, topPage } from '@/platform/router'
 
-/** A shop's qualification; nothing for one that has never applied, which some back ends refuse to read. */
+/**
+ * Loads the shop's application to sell group meals. Returns undefined if the shop has never applied. Some back ends send an error
+ * in this case.
+ */
 export async function loadGroupMealApplication(): Promise<GroupMealSellerApplication | undefined> {
   const reply = await getGroupMealDetail({ shopId: currentShopId() })
-  // An empty body says nothing of it.
+  // An empty body doesn't tell whether the shop has applied, so it counts as an error.
   if (!reply) throw new ReplyError('')
   return (isSuccess(reply) && reply.data) || undefined
 }
 
 /**
- * Group meals ask for a qualification. A page about them is left when its shop has none, has been refused or has to
- * wait; otherwise this brings what has been approved.
+ * Returns the shop's approved application to sell group meals. If the application is missing, pending or rejected, tells the user
+ * and leaves the page.
  */
 export async function leaveUnlessGroupMealsApproved(): Promise<GroupMealSellerApplication | undefined> {
   const page = topPage.value
   const meal = await loadGroupMealApplication()
   if (meal && !is(meal.status, 0, 2)) return meal
-  // What the user reads there would be about another page.
+  // If the user has opened another page meanwhile, a message about group meals would confuse him, so none is shown.
   if (topPage.value !== page) throw new ReplyError('')
   const waits = is(meal?.status, 0)
   if (waits) await showAlert('团餐审核中，请耐心等待')
@@ -33,13 +36,16 @@ export async function leaveUnlessGroupMealsApproved(): Promise<GroupMealSellerAp
   else back()
 }
 
-/** For lists, which load meanwhile: they say themselves when nothing can be reached. */
+/**
+ * Leaves the page if the shop isn't allowed to sell group meals. Shows no connection errors, because the list on the page already
+ * shows them.
+ */
 export function useGroupMealApprovalGuard(): void {
   let isChecked = false
   onShow(async () => {
     if (isChecked) return
     isChecked = true
-    // The answer may come when another page lies above, or not at all: then the way back asks again.
+    // The check fails if the connection is lost or the user has opened another page. The check is then repeated when he returns.
     await runWithoutErrorMessages(leaveUnlessGroupMealsApproved).catch(() => (isChecked = false))
   })
 }

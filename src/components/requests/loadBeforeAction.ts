@@ -1,17 +1,17 @@
 import { asPageLoad } from '@/api/requestContext'
 import { tryQuietly } from './lostAnswers'
 
-/** Reads what a tap is about to change or to open. */
+/** Loads the latest version of a record before an action changes or opens the record. */
 export const loadBeforeAction = <Data>(load: () => Promise<Data>): Promise<Data> => asPageLoad(load)
 
 /**
- * The same before a step that the back end decides about. Nothing comes of a look that fails: it holds up nobody, for nothing has
- * changed then as far as one knows.
+ * Like `loadBeforeAction`, but returns undefined if loading fails, so that the action can continue. Only use this if the back end
+ * itself refuses invalid actions.
  */
 export const tryLoadBeforeAction = <Data>(load: () => Promise<Data>): Promise<Data | undefined> =>
   loadBeforeAction(() => tryQuietly(load))
 
-/** A record of a list with what such a look tells of it. What that says nothing about stays as the list knows it. */
+/** Returns a record from a list with its latest values. Fields that can't be loaded keep their old values. */
 export async function withLatest<Data extends object>(
   listedRecord: Data,
   load: () => Promise<Partial<Data> | null | undefined>,

@@ -1,8 +1,8 @@
 import type { Loaded } from './useRecord'
 
 /**
- * A figure from what is loaded: nothing while that is on its way, and a dash when it could not be read. `readFigure` gets nothing
- * when the back end has answered that there is none.
+ * Reads a number, e.g. a total, from loaded data. Returns undefined while the data is loading, and "–" if loading has failed.
+ * `readFigure` gets undefined if the back end has no data.
  */
 export function loadedFigure<Data, Value>(
   { data, isEmpty, failure }: Readonly<Loaded<Data>>,

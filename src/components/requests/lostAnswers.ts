@@ -4,7 +4,7 @@ import { backHandler, confirm, showLoading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
 
-/** What is asked behind the user's back; nothing where no answer comes. */
+/** Sends a request without showing an error to the user. Returns undefined if the request fails. */
 export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> {
   try {
     return await runWithoutErrorMessages(ask)
@@ -16,21 +16,27 @@ export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<An
 
 let isRetryHintAllowed = false
 
-/** Call it in an action that saves an existing record: after a lost answer the user can simply save again. */
+/**
+ * Call this in actions that change an existing record. If the response gets lost, the user is then told to save again, because
+ * saving the same changes twice does no harm.
+ */
 export function allowRetryHint(isAllowed = true): void {
   isRetryHintAllowed = isAllowed
 }
 
-/** What the user does after a lost answer, where a form is still open that can simply be saved again. */
+/**
+ * Returns the message that tells the user to save again after a lost response. Returns undefined if the form is closed, or if
+ * `allowRetryHint` wasn't called.
+ */
 export const retryHint = (): string | undefined =>
   isRetryHintAllowed && backHandler() ? '没有收到答复，请再点一次保存' : undefined
 
-/** Whether something has been done; nothing where the back end can't tell. */
+/** Checks whether a change was made. Returns undefined if the back end can't tell. */
 export type IsDone = () => Promise<boolean | undefined>
 
 /**
- * Changes a record, and hands over the answer. Where that is lost on the way, `isDone` looks whether the record has changed,
- * before the user hears.
+ * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made, and an error
+ * is thrown only if it wasn't.
  */
 export async function sendAndVerify<Answer>(
   send: () => Promise<Answer>,
@@ -52,8 +58,8 @@ export async function sendAndVerify<Answer>(
 const repeatQuestion = '上次没有收到答复，可能已经办好了。请先核对最新的记录，确定还没有再继续'
 
 /**
- * Whether an earlier try was done although its answer got lost. Asks the user if the back end can't tell, and throws if he doesn't want
- * to go on.
+ * Returns whether an earlier attempt succeeded although its response got lost. If the back end can't tell, asks the user. Throws
+ * an error if the user cancels.
  */
 export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
   const answer = await asPageLoad(isDone)
@@ -63,8 +69,9 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
 }
 
 /**
- * For what must not be done twice, such as a payment; `createAddOnce` does the same for new records. As long as nobody knows what
- * has become of the last try for something, the back end is asked before the next one, and the user where it can't tell.
+ * Returns a function for requests that must not be sent twice, such as payments. If a response gets lost, the next attempt with
+ * the same `key` first checks whether the earlier attempt succeeded. If the back end can't tell, the user is asked. For new
+ * records, use `createAddOnce`.
  */
 export function createSendOnce(): <Answer>(
   key: string,
@@ -84,7 +91,7 @@ export function createSendOnce(): <Answer>(
       inDoubt.delete(key)
       return undefined
     }
-    // Nothing gets anywhere then.
+    // Without a connection, the request can't reach the back end, so it can be repeated without a check.
     if (!isOffline()) inDoubt.add(key)
     const answer = await sendAndVerify(send, isDone, loadingText).catch((failure) => {
       if (isRefusal(failure)) inDoubt.delete(key)

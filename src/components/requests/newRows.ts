@@ -2,10 +2,16 @@ import { tryQuietly } from './lostAnswers'
 import { parsePage } from './usePagedList'
 import type { PageReply } from './usePagedList'
 
-/** Where records stand: a list, or several of which one has them. */
+/**
+ * Response with the rows of a list, or an array of responses if a new record can be in one of several lists, e.g. goods on sale
+ * and other goods.
+ */
 export type RowSources<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
 
-/** Notes what stands there. What it hands over tells what has come since, and nothing where it wasn't to be had. */
+/**
+ * Loads the current rows of a list and returns a function that finds the rows added later. That function returns undefined if the
+ * first request failed.
+ */
 export async function trackNewRows<Row extends object>(
   load: () => RowSources<Row>,
   key: keyof Row = 'id' as keyof Row,
@@ -18,8 +24,8 @@ export async function trackNewRows<Row extends object>(
 }
 
 /**
- * What has come to a list since the page was opened. For forms that add to it: the back end names no id for what it has
- * stored, so where its answer gets lost, the list tells. Nothing where it wasn't to be had: then only the user can.
+ * Finds the rows that were added to a list since the page was opened. After a lost response, forms use this to find out whether a
+ * new record was stored. `find` returns undefined if the list couldn't be loaded when the page opened.
  */
 export function useRowsAddedSinceOpening<Row extends object>(
   ...list: Parameters<typeof trackNewRows<Row>>
@@ -27,7 +33,10 @@ export function useRowsAddedSinceOpening<Row extends object>(
   const noted = trackNewRows(...list)
   return {
     find: async () => (await noted)(),
-    /** To be waited for before anything is sent: a list that is read only afterwards has it among what stood there before. */
+    /**
+     * Resolves when the existing rows of the list are loaded. Wait for this promise before adding a record, so that the new
+     * record isn't mistaken for an existing one.
+     */
     ready: () => noted,
   }
 }

@@ -7,21 +7,21 @@ import type { Route } from '@/pages'
 import { open } from '@/platform/router'
 import { withLatest } from './loadBeforeAction'
 
-/** A figure that leads to what it counts. */
+/** A number with a link to the counted records, e.g. the number of unpaid orders. */
 export interface LinkedFigure {
   label: string
   route: Route
   query?: PageQuery
-  /** How much of it each shop has, in the order of `loadForEachShownShop`. */
+  /** The number for each shop, in the same order as the ids in `shownShopIds`. */
   inShops?: readonly Code[]
 }
 
-/** What the list of shops says about them, and where it leads then. */
+/** A number for each shop, e.g. of unpaid orders. The list of shops shows these numbers with links to the records. */
 export type FigureByShop = Omit<LinkedFigure, 'inShops'> & { byShop: Partial<Record<string, Code>> }
 
 /**
- * Opens what a figure counts. Where it adds up an agent's shops, that is a page for one of them: the only one that has any, or
- * the one that he chooses.
+ * Opens the page with the records that a number counts, e.g. unpaid orders. If the number is a total of several shops, switches
+ * to the shop that has such records. If several shops have such records, the user selects a shop.
  */
 export async function openLinkedFigure({ inShops = [], ...figure }: LinkedFigure): Promise<void> {
   const ids = shownShopIds().split(',')

@@ -10,7 +10,7 @@ import { buttonToFix } from './fixes'
 import { allowRetryHint, retryHint } from './lostAnswers'
 import { actionFailed } from './useAutoReload'
 
-/** Says why something has failed, unless the client has said so or the user has given it up. */
+/** Shows the user why an action has failed. Does nothing if he already knows the reason or has cancelled the action. */
 export function showFailure(failure: unknown) {
   if (failure instanceof Failure && (failure.isShownToUser || /cancel$/.test(failure.errMsg))) return
   const isLost = failure instanceof Failure && failure.mayHaveSucceeded
@@ -22,8 +22,8 @@ export function showFailure(failure: unknown) {
 }
 
 /**
- * Like `unwrap`, for services that have a word for the user when they have done what he asked for, too. What an earlier step
- * has brought him goes before it as `messagePrefix`.
+ * Like `unwrap`, but also shows the success message of the response as a toast. The toast begins with `messagePrefix`, e.g. the
+ * message of an earlier step.
  */
 export async function unwrapWithSuccessToast<Data>(
   reply: Promise<ScriptReply<Data>>,
@@ -35,9 +35,8 @@ export async function unwrapWithSuccessToast<Data>(
 }
 
 /**
- * Runs what a button does, one run at a time: `busy` tells the button that it is running. The page is covered until the action has
- * told its result, opened a popup or another page, or ended. If it fails, a toast tells the reason, unless the user knows it
- * already.
+ * Runs the action of a button. While `busy` is true, further taps are ignored. The page is blocked until the action ends, shows a
+ * result, or opens a popup or another page. If the action fails, the user sees the reason.
  */
 export function useAction<Args extends unknown[]>(
   run: (...args: Args) => unknown,

@@ -8,7 +8,7 @@ import { useAction } from './useAction'
 import { usePagedList } from './usePagedList'
 import { useRecord } from './useRecord'
 
-/** The page under test: whether it can be seen, and what it does when the user comes back. */
+/** Mocked page. `isShown`: whether the page is visible. `returns`: callbacks for when the user returns to the page. */
 const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[], top: { value: 1 } }))
 vi.mock('@/platform/router', () => ({
   topPage: page.top,

@@ -5,26 +5,29 @@ import { createEventChannel } from '@/platform/events'
 import { reactiveServerToday } from '@/platform/reactiveToday'
 import { onReturn } from '@/platform/router'
 
-/** Emitted when what the user has asked for was not done, or nobody knows: a colleague may have been faster. */
+/**
+ * Emitted when an action was refused or its result is unknown. Pages then reload their data, because a colleague may have changed
+ * it.
+ */
 export const actionFailed = createEventChannel()
 
-/** Call it each time the data is loaded: changes made before that are no reason to reload. */
+/** Remembers that the data has just been loaded. Only later changes then cause a reload. */
 type MarkAsLoaded = () => void
 
-/** The day, and the shop that is worked in. */
+/** Returns a text that changes when the date or the selected shop changes. */
 const currentDayAndShops = () => `${reactiveServerToday()} ${shownShopIds()}`
 
 /**
- * What a page shows may have become old without a word of the page: after anything was changed on a page above it, another
- * shop among that, after a refused step, and overnight. Then `reload` reads it again, and place and input stay. Call what this
- * returns whenever it is read. What is read on every return anyway (`callerReloadsOnShow`) would be read twice then.
+ * Calls `reload` when the data of a page may be outdated: after a change on another page, after a refused action, after a switch
+ * to another shop, and on the next day. Call the returned function each time the data is loaded. Set `callerReloadsOnShow` if the
+ * caller already reloads the data when the user returns to the page.
  */
 export function useAutoReload(reload: () => void, callerReloadsOnShow = false): MarkAsLoaded {
   let isChanged = createCheckForLaterSaves()
   let asked = currentDayAndShops()
   const isOld = () => asked !== currentDayAndShops()
   const { isVisible } = onReturn(() => !callerReloadsOnShow && (isChanged() || isOld()) && reload())
-  // The phone keeps the app open overnight.
+  // Phones keep the app open overnight, so the data is reloaded when the date changes.
   watch(reactiveServerToday, () => isVisible() && reload())
   for (const news of [actionFailed, savedAfterPageLeft]) news.on(() => isVisible() && reload())
   return () => {

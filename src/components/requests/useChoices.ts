@@ -10,19 +10,19 @@ interface ListReply<Row> {
   data?: List<Row> | { records?: List<Row>; list?: List<Row> }
 }
 
-/** What a form lets the user choose from: a list that is there, or one that comes from the back end. */
+/** Options of a picker: an array, or a list that is loaded from the back end. */
 export type Choices<Row> = List<Row> | Readonly<Loaded<readonly Row[]>>
 
 const isList = (value: unknown): value is readonly unknown[] => Array.isArray(value)
 
-/** Loads what a form lets the user choose from. The pickers show how far it is, and ask again for what has failed. */
+/** Loads the options of a picker. The picker shows the loading state, and a button to retry if loading fails. */
 export const useChoices = <Row>(
   load: () => Promise<List<Row> | ListReply<Row>>,
   options?: Parameters<typeof useRecord<readonly Row[]>>[1],
 ): Readonly<Loaded<readonly Row[]>> =>
   useRecord<readonly Row[]>(async () => {
     const answer = await load()
-    // An empty body is no answer.
+    // An empty text means that the response had no body. This counts as an error, not as an empty list.
     if (typeof answer === 'string') return answer
     const { data, ...reply } = (isList(answer) ? { data: answer } : (answer ?? {})) as ListReply<Row>
     const rows = isList(data) ? data : Object(data)
@@ -32,7 +32,9 @@ export const useChoices = <Row>(
 export const choiceRows = <Row>(choices: Choices<Row>): readonly Row[] =>
   (isList(choices) ? choices : (choices as Loaded<readonly Row[]> | null)?.data) ?? []
 
-/** The rows that there were last: an empty answer takes away nothing that is ticked. */
+/**
+ * Returns the options of the last response that wasn't empty, so that a later empty response doesn't remove the user's selection.
+ */
 export function useLastNonEmptyRows<Row>(choices: Readonly<Loaded<readonly Row[]>>) {
   const last = shallowRef<readonly Row[]>()
   watch(
@@ -43,7 +45,7 @@ export function useLastNonEmptyRows<Row>(choices: Readonly<Loaded<readonly Row[]
   return last
 }
 
-/** For a picker that opens: since its page has asked, a colleague may have added to what there is. */
+/** Reloads the options when a picker opens, because a colleague may have added some. */
 export function reloadChoices(choices: Choices<unknown>): void {
   void loadingStateOfChoices(choices)?.load()
 }

@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
 import type { Ref } from 'vue'
 
-/** What stands in a field once nobody has typed for 600 ms: for searches that answer by themselves. */
+/** Returns the entered text after the user has stopped typing for 600 ms. Used by searches that start automatically. */
 export function useDebounced(typed: Readonly<Ref<string>>): Ref<string> {
   const settled = shallowRef(typed.value)
   let pause: ReturnType<typeof setTimeout> | undefined

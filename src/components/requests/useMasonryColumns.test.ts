@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { distributeToColumns } from './useMasonryColumns'
 
-/** Cards are named by a letter and their height. */
+/** Functions for test cards. A card is written as a letter and its height, e.g. "a3". */
 const cards = { keyOf: (card: string) => card[0], heightOf: (card: string) => Number(card.slice(1)) }
 const deal = (rows: string, ...before: string[]) =>
   distributeToColumns(

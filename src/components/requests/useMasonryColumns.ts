@@ -8,7 +8,10 @@ interface Cards<Row> {
   heightOf: (row: Row) => number
 }
 
-/** The rows in two columns. Whoever stood in one `before` stays there; each new one goes to the lower column. */
+/**
+ * Distributes rows to two columns. Rows that are already in a column of `before` stay there. Each new row goes to the shorter
+ * column.
+ */
 export function distributeToColumns<Row>(
   rows: readonly Row[],
   before: readonly (readonly Row[])[],
@@ -39,7 +42,10 @@ interface Column {
   count: number
 }
 
-/** Lets `<PagedList :columns>` draw a list as cards of different heights. `heightOf` need not be exact, only fair. */
+/**
+ * Distributes the cards of a list to the two columns of `PagedList`. The cards can have different heights. `heightOf` can return
+ * an estimate.
+ */
 export function useMasonryColumns<Row extends object>(
   list: PagedList<Row>,
   heightOf: (row: Row) => number,
@@ -48,7 +54,7 @@ export function useMasonryColumns<Row extends object>(
   watch(
     () => list.parts,
     () => {
-      // The answer to another question is laid out from scratch.
+      // After a change of the filter, all rows are new and are distributed anew.
       const before = list.loading === 'anew' ? [[], []] : columns.value
       const rows = before.map((parts) => parts.flat())
       const dealt = distributeToColumns(list.rows, rows, { keyOf: list.keyOf, heightOf })

@@ -7,7 +7,7 @@ import type { PageReply } from './usePagedList'
 
 type Reply = PageReply<{ id: number }>
 
-/** A list in pages of two, of a back end that answers when the test tells it to. */
+/** Opens a list with two rows per page. The test decides when and what the back end responds. */
 function open() {
   const asked: { current: number; answer: (reply: Reply | Error) => Promise<void> }[] = []
   const shelf = ref(1)
@@ -171,7 +171,7 @@ test('the next page is tried again when it has failed, and brings each row once,
     [1, 2],
     [1, 2, 2],
   ])
-  // A new row at the top has moved the second one down.
+  // A new row at the top has moved row 2 to the second page.
   await answer(page([2, 3]))
   expect(ids()).toEqual([1, 2, 3])
 })
@@ -210,7 +210,7 @@ test.each([1, 8])(
     const before = [...back]
     back[204] = { id: 204, isRead: true }
     back.splice(195, 1)
-    // What has gone far above makes the others move up.
+    // Three rows at the top are removed, so all other rows move up.
     back.splice(0, 3)
     load.mockClear()
     list.refresh()

@@ -18,7 +18,7 @@ interface PageData<Row> {
   end?: boolean | null
 }
 
-/** A reply with one page of rows, in the shapes that the back ends have for it. */
+/** Response with one page of rows. The back ends use different field names for the rows and their total. */
 export interface PageReply<Row, More = object> {
   code?: number | string
   msg?: string | null
@@ -27,56 +27,60 @@ export interface PageReply<Row, More = object> {
 }
 
 interface Options<Row, Filter, More> {
-  /** Asks for one page, counted from 1. */
+  /** Requests one page of the list. `current` is the page number, beginning with 1. */
   load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row, More>>
-  /** Hears each answer that counts, for what it brings beside the rows. */
+  /** Called with the data of each response, e.g. to show a total amount above the list. Outdated responses are ignored. */
   onData?: (data: More) => void
-  /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
+  /**
+   * Returns the filter of the list, e.g. a search text. It is read for the first page and stays the same for the following pages.
+   */
   filter?: () => Filter
   size?: number
-  /** The back end leaves rows out of its pages that it has counted: a short one is not the last as long as the total says more. */
+  /** Whether the back end can leave out rows of a page. If so, a page with too few rows isn't necessarily the last one. */
   hasGaps?: boolean
-  /** Leaves out rows that the back end cannot leave out itself. */
+  /** Whether to show a row. For rows that the back end can't filter out. */
   isShown?: (row: Row) => boolean
-  /** What tells one row from another, if it is not `id`: a field, or several that only together stand on no other row. */
+  /** Field that identifies a row, or several fields if a single one isn't unique. Default: `id`. */
   key?: keyof Row | readonly (keyof Row)[]
-  /** Tabs and such: a change asks anew. */
+  /** Values that reload the list when they change, e.g. the selected tab. */
   reloadOn?: WatchSource | WatchSource[]
-  /** Refreshes on every return to the page. */
   refreshOnShow?: boolean
 }
 
 interface ListState<Row> extends LoadError {
   rows: readonly Row[]
-  /** The same rows. */
+  /** The rows in small groups, so that only changed groups are rendered again. */
   parts: RowParts<Row>
-  /** How many rows there are in all; 0 where the back end does not say. */
+  /** Number of rows at the back end, including those not loaded yet. 0 if the back end doesn't send it. */
   total: number
-  /** What is under way: the answer to a new question, the same rows once more, or the next page. */
+  /** Current request. 'anew': first page with a new filter, 'again': refresh of the loaded rows, 'next': next page. */
   loading?: 'anew' | 'again' | 'next'
-  /** No page follows. */
+  /** Whether the last page is loaded. */
   ended: boolean
 }
 
 export interface PagedList<Row> extends Readonly<ListState<Row>> {
-  /** For a new question, such as a search: starts at the top, with the first page. */
+  /** Loads the list from the first page, e.g. for a new search text. */
   reload(): void
-  /** For the same question, after an action: fetches the rows once more, and the user stays where they are. */
+  /** Loads the shown rows again, e.g. after an action. The scroll position is kept. */
   refresh(): void
-  /** The same when the user is at the top: the first page is enough. */
+  /** Loads only the first page again, e.g. after the user has pulled the list down. */
   refreshTop(): void
-  /** For a row that an action has taken out of the list: it goes at once, whatever becomes of the refresh. */
+  /** Removes a row that no longer belongs to the list after an action. Then refreshes the list. */
   removeRow(row: Row): void
-  /** Fetches the next page, unless there is none, something is under way or has failed. */
+  /** Loads the next page, unless the list is complete, is loading or has failed to load. */
   loadMore(): void
-  /** Tries again what has failed. */
+  /** Repeats the failed request. */
   retry(): void
-  /** Whatever draws the list says how to find the row that is being read, by its key as text. */
+  /**
+   * Sets the function that returns the key of the topmost visible row. In a long list, only the pages around this row are
+   * refreshed.
+   */
   readFrom(find: () => string | undefined): void
   keyOf(row: Row): string | undefined
 }
 
-/** Rows in small parts, which come one below the other: one that stays as it is need not be drawn again. */
+/** Rows in parts of 10. Parts that haven't changed don't need to be rendered again. */
 export type RowParts<Row> = readonly (readonly Row[])[]
 
 const partSize = 10
@@ -89,10 +93,10 @@ export function splitIntoParts<Row>(rows: readonly Row[], before: RowParts<Row>)
   })
 }
 
-/** Of a longer list those around the reader are refreshed. Where a page is a single row, ten would be no list. */
+/** Maximum number of pages that a refresh loads: 10, or more if 10 pages have fewer than 50 rows. */
 const maxPagesToRefresh = (size: number) => Math.max(10, Math.ceil(50 / size))
 
-/** A list that comes page by page. Of several loads under way only the newest may write. */
+/** Loads a list page by page. If several requests are pending, only the response to the newest one is used. */
 export function usePagedList<
   Row extends object,
   Filter extends object = object,
@@ -120,14 +124,17 @@ export function usePagedList<
   const noteReading = useAutoReload(refresh, refreshOnShow)
   let params: Filter | undefined
   let newest = 0
-  /** How many have come. */
+  /** Number of loaded pages. */
   let pages = 0
-  /** Their rows, with those that are left out. */
+  /** All loaded rows, including the hidden ones. */
   let all: readonly Row[] = []
   let retry = reload
   let reading = (): string | undefined => undefined
 
-  /** Unless the question `isAsked` already, it is a new one: what narrows the list may have changed. */
+  /**
+   * Loads the pages from `first` to `last`. If `isAsked` is true, keeps the filter of the previous request. Otherwise, reads the
+   * current filter.
+   */
   async function run(
     loading: ListState<Row>['loading'],
     first: number,
@@ -154,7 +161,8 @@ export function usePagedList<
       const fresh = answers.flatMap((answer) => answer.rows)
       const above = loading === 'next' ? all : rowsAbove(first, fresh)
       if (!above) return reload()
-      // Some services that don't count have their last page once more for each one behind it.
+      // Whether the response repeats the last page. At the end of a list, some back ends send the last page again instead of an
+      // empty page.
       const isRepeated =
         loading === 'next' && !total && isDeepEqual(fresh.map(keyOf), all.slice(-size).map(keyOf))
       show(eachOnce([...above, ...fresh]))
@@ -162,15 +170,17 @@ export function usePagedList<
       list.total = total
       const isShort = hasGaps && total > 0 ? !rows.length : rows.length < size
       const isLast = isShort || (total > 0 && last * size >= total)
-      // Services that mark the end have pages of their own size.
+      // `end` tells whether the list is complete. It is more reliable than the number of rows, because back ends that send `end`
+      // choose their own page size.
       list.ended = !rows.length || isRepeated || (end ?? isLast)
-      // What has moved up from this page stands on those that were read before it.
+      // If the list got shorter, some rows have moved to earlier pages. These pages were loaded before the rows moved, so they
+      // are loaded again.
       if (isShorter) return void run('again', ...aroundReader(), true)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) logError(`A list of ${currentRoute()} could not be read.`, error)
       Object.assign(list, loadErrorOf(error))
-      // Answers to another question would mislead.
+      // The loaded rows don't match the new filter, so they are removed.
       if (loading === 'anew') {
         show([])
         pages = 0
@@ -179,7 +189,9 @@ export function usePagedList<
     list.loading = undefined
   }
 
-  /** What stands above a page that has come once more; nothing if the list has become another one. */
+  /**
+   * Returns the loaded rows that come before the refreshed page. Returns undefined if the list has changed too much to find them.
+   */
   function rowsAbove(page: number, fresh: readonly Row[]) {
     if (page === 1) return []
     const keys = new Set(fresh.map(keyOf))
@@ -187,7 +199,10 @@ export function usePagedList<
     return start < 0 ? undefined : all.slice(0, start)
   }
 
-  /** A list that moves between two loads brings some rows twice: they stay where they are, as they are now. */
+  /**
+   * Removes duplicates, which occur if rows move between two requests. Each row keeps its first position and gets its latest
+   * data.
+   */
   const eachOnce = (rows: readonly Row[]) => [...new Map(rows.map((row) => [keyOf(row), row])).values()]
 
   function show(known: readonly Row[]) {
@@ -207,7 +222,7 @@ export function usePagedList<
     else void run('again', first, last)
   }
 
-  /** Of a long list the pages around the reader; those below follow when he gets there. */
+  /** Returns the first and the last page to refresh. In a long list, only the pages around the visible row are refreshed. */
   function aroundReader(): [first: number, last: number] {
     const most = maxPagesToRefresh(size)
     const place = reading()
@@ -247,7 +262,10 @@ export function usePagedList<
   })
 }
 
-/** For buttons beside a list that mean all of it: none while the rows are still those of the tab before. */
+/**
+ * Returns the rows for buttons that apply to the whole list, e.g. "全选". Returns no rows while the page still shows the rows of
+ * the previous tab or filter.
+ */
 export const rowsUnlessReloading = <Row extends object>({ rows, loading }: PagedList<Row>): readonly Row[] =>
   loading === 'anew' ? [] : rows
 

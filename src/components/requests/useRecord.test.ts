@@ -117,7 +117,7 @@ test('what has failed is asked for again once the network is back, without a wor
   reconnect()
   expect(record.failure).toBe(unread)
   await settled()
-  // The network is there, and yet this is not answered: a moment of rest, and then once more.
+  // This request fails again, so the next attempt only starts after a second.
   vi.useFakeTimers()
   reconnect()
   await vi.advanceTimersByTimeAsync(500)

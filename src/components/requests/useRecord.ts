@@ -18,43 +18,52 @@ interface RecordReply<Data> {
 }
 
 interface Options<Data> {
-  /** A period and such: a change is a new question. */
+  /** Values that reload the record when they change, e.g. the selected period. */
   reloadOn?: WatchSource | WatchSource[]
-  /** Asks anew on every return to the page. For what stands there without a button that tries again. */
+  /**
+   * Whether the record is loaded each time the user returns to the page. Such records often have no retry button, so after a
+   * server error, they are loaded again automatically.
+   */
   refreshOnShow?: boolean
-  /** It is being changed here: only the page itself reads it again. */
+  /**
+   * Whether the user is editing the record in a form. The record is then not reloaded automatically, because that would overwrite
+   * his input.
+   */
   isDraft?: boolean
-  /** Hears each answer that counts, for what the phone keeps of it; nothing when there is none. */
+  /**
+   * Called with the data of each response, e.g. to store it on the phone. Outdated responses are ignored. The data is undefined
+   * if the back end has none.
+   */
   onData?: (data: Data | undefined) => void
 }
 
 export interface Loaded<Data> extends LoadError {
   data?: Data
-  /** The back end has answered that there is none. */
+  /** Whether the back end has responded without data. */
   isEmpty: boolean
-  /** Asks once more. What was there stays until the answer comes, and after a failure. */
+  /** Loads the record again. The old data stays visible while the request is running, and also if the request fails. */
   load(): Promise<void>
-  /** Asks another question: what was there goes. */
+  /** Removes the old data and loads the record, e.g. for another period. */
   reload(): Promise<void>
-  /** Corrects what is shown after an action. */
+  /** Changes some fields of the shown record, e.g. after an action. */
   change(fields: Partial<Data>): void
 }
 
-/** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
+/** Milliseconds until a request is repeated after a server error. Automatic retries after other errors wait at most this long. */
 const CRASH_RETRY_DELAY = 20_000
 
 /**
- * Milliseconds of rest after a try that has failed, twice as many after each further one: a page whose one question is
- * answered and the other never would ask both without end.
+ * Minimum milliseconds between two automatic retries. The delay doubles after each failure, so that a request that always fails
+ * isn't repeated without a pause.
  */
 const MIN_RETRY_DELAY = 1000
 
 const hasCrashed = (error: unknown) => error instanceof ReplyError && (error.statusCode ?? 0) >= 500
 
 /**
- * One thing that a page shows: the record that it is about, or what stands beside it. Of several loads the newest counts.
- * `requestContext` gives nothing as long as it lacks what it asks with: useRecord(() => goods.data && getStock(goods.data.id), {
- * reloadOn: () => goods.data?.id })
+ * Loads a record for a page. If several requests are pending, only the response to the newest one is used.
+ * `request` can return undefined while it has to wait for other data:
+ *   useRecord(() => goods.data && getStock(goods.data.id), { reloadOn: () => goods.data?.id })
  */
 export function useRecord<Data>(
   request: () => Promise<RecordReply<Data>> | undefined,
@@ -97,7 +106,7 @@ export function useRecord<Data>(
     }
   }
 
-  /** What has come once more as it was need not be drawn again. */
+  /** Returns the old object if the data hasn't changed, so that the page isn't rendered again. */
   const unchanged = (data: Data | undefined) => (isDeepEqual(data, loaded.data) ? loaded.data : data)
 
   async function load() {
@@ -108,7 +117,7 @@ export function useRecord<Data>(
   let isTrying = false
   let rest = 0
   let restsUntil = 0
-  /** The user isn't told once more what has failed, and what he has read about it stays until there is an answer. */
+  /** Repeats a failed request in the background. The error message stays visible until the response arrives. */
   async function tryAgain() {
     if (!loaded.failure || isTrying) return
     const wait = restsUntil - Date.now()
@@ -132,7 +141,7 @@ export function useRecord<Data>(
   function change(fields: Partial<Data>) {
     if (!loaded.data) return
     loaded.data = { ...loaded.data, ...fields }
-    // The answer that is on its way may not know of it yet.
+    // A pending response can still contain the old values of the changed fields, so the record is loaded again.
     if (isReading) void load()
   }
 

@@ -2,8 +2,9 @@ import { restoreDashboardAsCurrentShop } from '@/api/chosenShop'
 import { onReturn } from '@/platform/router'
 
 /**
- * For pages on which nobody visits a shop any more: those whose figures lead there, and the tabs. The app may have been started
- * anew meanwhile, so that the way back opens them afresh.
+ * Switches back to the dashboard of all shops after the user has opened a single shop from there. Call this on the pages from
+ * which a single shop can be opened. Also call it on tab pages, because the single shop is still selected after a restart of the
+ * app.
  */
 export function useUndoTemporaryShopSwitch(): void {
   restoreDashboardAsCurrentShop()

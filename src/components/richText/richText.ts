@@ -1,21 +1,21 @@
 import DOMPurify from 'dompurify'
 
-/** What could act on the app, or reach beyond the text. */
+/** Elements that could affect the app outside of the text. */
 const FORBID_TAGS = ['form', 'input', 'textarea', 'select', 'button', 'style', 'link', 'base', 'iframe']
 const FORBID_ATTR = ['id', 'class', 'name', 'autoplay']
 
 const heldAttribute = (name: string) => `data-held-${name}`
 
-/** Keeps formats, pictures, tables and videos; no script in what it returns runs. */
+/** Removes scripts and other content that could affect the app. Keeps formats, pictures, tables and videos. */
 export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR })
 
 /**
- * Like `cleanHtml`, for a piece of somebody's page: without the marks by which that page knew its parts, but with those of players,
- * for it may come from an editor.
+ * Like `cleanHtml`, for pasted HTML. Also removes the `data-` attributes in texts that were copied from this app. Only the
+ * attribute that marks an embedded player is kept.
  */
 export function cleanPastedHtml(html: string): string {
   const body = parseHtml(html)
-  // WebKit copies rules as they are written, and customers' pages know no names of the app's look.
+  // WebKit also copies the app's CSS variables. They are removed, because the customers' pages don't have these variables.
   for (const element of body.querySelectorAll('[style*="var("]')) {
     const rules = element.getAttribute('style')!.split(';')
     element.setAttribute('style', rules.filter((rule) => !rule.includes('var(')).join(';'))
@@ -24,14 +24,14 @@ export function cleanPastedHtml(html: string): string {
   return DOMPurify.sanitize(body.innerHTML, options)
 }
 
-/** Nothing in the document that it makes loads or runs. */
+/** Parses HTML without loading its pictures or running its scripts. */
 export const parseHtml = (html: string): HTMLElement =>
   new DOMParser().parseFromString(html, 'text/html').body
 
 export const isBlankElement = (element: Element): boolean =>
   !element.textContent?.trim() && !element.querySelector('img, video, audio, svg, hr, table')
 
-/** What a text says, without its formats and pictures: each paragraph on a line of its own. */
+/** Returns the text without formats and pictures, with each paragraph on its own line. */
 export function htmlToText(html: string): string {
   const body = parseHtml(html)
   for (const unseen of body.querySelectorAll('script, style')) unseen.remove()
@@ -39,27 +39,31 @@ export function htmlToText(html: string): string {
   return (body.textContent ?? '').replace(/\s*\n\s*/g, '\n').trim()
 }
 
-/** How an editor without any content reads. */
+/** The HTML of an empty editor. */
 export const emptyHtml = '<p><br></p>'
 
-/** The players of all texts that were opened, by the marks in their places: a piece of one text can be pasted into another. */
+/**
+ * HTML of all embedded players, e.g. of videos on other websites. In the editor, a placeholder replaces each player, and the key
+ * is an attribute of this placeholder. All editors share this map, because users copy text from one editor to another.
+ */
 const players = new Map<string, string>()
 
 /**
- * A stored text on its way through an editor. Names, players and styles belong to the page that shows it to customers: here
- * they are put aside, and `read` puts them back into what has become of the text.
+ * Prepares a stored text for an editor. Removes embedded players, styles, and attributes such as `id`, because they could affect
+ * the app during editing. `read` returns the edited text with these parts restored.
  */
 export function prepareForEditor(html: string): { html: string; read(area: Element): string } {
   const body = parseHtml(html)
-  // Those at its beginning stand in the head. What waits in another element takes no effect.
+  // Searches the whole document, because parsing moves styles at the start of the text into the head. Leaves out styles inside
+  // <noscript> and <object>, which have no effect.
   const styles = [...body.ownerDocument.querySelectorAll('style:not(noscript *, object *)')]
     .map(({ outerHTML }) => outerHTML)
     .join('')
   for (const player of body.querySelectorAll(':is(iframe, embed, object):not(object *)')) {
-    // What is in the clipboard may come from an earlier run of the app.
+    // The time makes the mark unique, even if the user pastes a player that was copied before the app was restarted.
     const mark = `${Date.now()}-${players.size}`
     players.set(mark, player.outerHTML)
-    // An empty player is as large as the real one, and goes with one stroke of the delete key.
+    // An empty <video> replaces the embedded player, because it has the same size and can be deleted with one key press.
     const stand = document.createElement('video')
     stand.setAttribute(heldAttribute('player'), mark)
     player.replaceWith(stand)

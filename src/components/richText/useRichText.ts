@@ -15,7 +15,7 @@ export interface RichText {
 
 type Command = [name: string, value?: string]
 
-/** Each with the browser's command that turns it on, and the one that turns it off. */
+/** Text formats with the browser commands that turn them on and off. */
 const formats = {
   bold: { on: ['bold'], off: ['bold'] },
   italic: { on: ['italic'], off: ['italic'] },
@@ -35,35 +35,38 @@ const isOn = (format: Format) =>
 interface Options {
   html?: string | null
   placeholder: () => string
-  /** Stores a picture and answers with its address. */
+  /** Uploads a picture and returns its address. */
   send?: (file: LocalFile) => Promise<string>
 }
 
 /**
- * Makes an editor of an element that takes `attributes` and `listeners`: it begins with `html`, and the user changes that in
- * place, so tables, styles and whatever else other tools have written stay.
+ * Turns an element into a text editor. Bind the returned `attributes` and `listeners` to the element. The user edits the given
+ * HTML directly, so tables, styles and other content from other tools are kept.
  */
 export function useRichText(
   area: Readonly<ShallowRef<HTMLElement | null>>,
   { html, placeholder, send = (file) => uploadImg(file, { loadingText: '正在上传中...' }) }: Options,
 ) {
   const given = prepareForEditor(html ?? '')
-  /** Known to the last: it is left once more when its page goes. */
+  /**
+   * The editor's element. It is stored separately, because the text is read once more while the page closes, when `area` is
+   * already null.
+   */
   let content!: HTMLElement
   let changed = false
   const blank = shallowRef(false)
-  /** The formats where the cursor stands. */
+  /** Text formats at the cursor, e.g. bold. */
   const active = shallowReactive<Partial<Record<Format, boolean>>>({})
-  /** Where the cursor was when the user went elsewhere. */
+  /** Last position of the cursor in the editor. */
   let cursor: Range | undefined
 
-  /** What nobody has changed is handed over as it came. */
+  /** Returns the current text. If the user hasn't changed the text, the original HTML is returned. */
   const contents = (): RichText => ({
     html: changed ? given.read(content) : html || emptyHtml,
     text: content.innerText,
   })
 
-  /** What is selected, if that is in the text. */
+  /** Returns the selected range if it is inside the editor. */
   function selected(): Range | undefined {
     const selection = getSelection()
     const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined
@@ -83,7 +86,7 @@ export function useRichText(
     placeCursor()
   }
 
-  /** Where it was, or at the end. */
+  /** Moves the cursor to its last position or, if there is none, to the end of the text. */
   function placeCursor() {
     const selection = getSelection()!
     if (cursor) {
@@ -95,7 +98,7 @@ export function useRichText(
     }
   }
 
-  /** Does what the user could do by hand, so that it can be undone like typed text. */
+  /** Runs an editing command of the browser. The user can undo the change like typed text. */
   function run(command: string, value?: string) {
     focus()
     document.execCommand(command, false, value)
@@ -113,11 +116,11 @@ export function useRichText(
     picture.alt = '图片'
     const elsewhere = document.activeElement
     run('insertHTML', picture.outerHTML)
-    // Whoever types in another field by now goes on there.
+    // If the user is typing in another field by now, the focus returns to that field.
     if (elsewhere !== content && elsewhere !== document.body) (elsewhere as HTMLElement | null)?.focus()
   }
 
-  /** They stand as they were chosen: each is inserted once it is stored, and those before it are through. */
+  /** Uploads pictures in parallel, but inserts them in the selected order. */
   async function insertPictures(files: readonly LocalFile[]) {
     const sent = files.map((file) => send(file))
     const insert = async (link: Promise<string>, at: number) => {
@@ -136,7 +139,8 @@ export function useRichText(
   function onInput() {
     changed = true
     blank.value = isBlankElement(content)
-    // Backspace takes the last paragraph away, too, and what is typed next would stand in none.
+    // Backspace can delete the last paragraph. An empty paragraph is then added again, because new text should always be in a
+    // paragraph.
     if (/^(<br>)?$/.test(content.innerHTML)) {
       content.innerHTML = emptyHtml
       getSelection()!.collapse(content.firstChild)
@@ -149,7 +153,7 @@ export function useRichText(
     if (types.includes('text/html'))
       run('insertHTML', cleanPastedHtml(event.clipboardData!.getData('text/html')))
     else if (pictures.length) void insertPictures(pictures.map(localFile))
-    // The browser knows how to break plain text into lines.
+    // The browser inserts plain text itself, with the correct line breaks.
     else return
     event.preventDefault()
   }
@@ -178,7 +182,7 @@ export function useRichText(
     })),
     listeners: {
       input: onInput,
-      // A tap on a picture leaves the cursor in the field before, and what is typed would go nowhere.
+      // A tap on a picture can leave the cursor outside the editor. The cursor is moved back, so that the typed text isn't lost.
       click: () => selected() || placeCursor(),
       paste: onPaste,
       drop: (event: DragEvent) => event.preventDefault(),

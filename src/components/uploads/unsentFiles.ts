@@ -4,12 +4,14 @@ import { storeFiles, storedFiles } from '@/platform/storedFiles'
 
 const folderKey: InjectionKey<string> = Symbol('unsent files')
 
-/** For a form that can be left and found again: what could not be uploaded waits in this folder of the phone. */
+/** Sets the folder in which a form stores files until they are uploaded. For forms that the user can leave and continue later. */
 export function provideUnsentFilesFolder(folder: string): void {
   if (hasInjectionContext()) provide(folderKey, folder)
 }
 
-/** The place of some uploads in the form around them, if that keeps them. */
+/**
+ * Returns functions to read and store the unsent files of a form field. Returns undefined if the form doesn't store unsent files.
+ */
 export function useUnsentFiles(
   fieldName: string | undefined,
 ): { read: () => Promise<File[]>; keep: (files: readonly File[]) => Promise<unknown> } | undefined {

@@ -1,15 +1,17 @@
 import { onScopeDispose, shallowRef } from 'vue'
 
-/** Milliseconds until a finger has taken hold of a tile. One that moves earlier scrolls the page. */
+/**
+ * Milliseconds that a finger has to rest on a tile before the tile can be dragged. If the finger moves earlier, the page scrolls.
+ */
 const HOLD_TIME = 300
-/** Pixels that a resting finger may move. */
+/** Maximum movement in pixels of a finger that counts as resting. */
 const MAX_MOVEMENT = 8
 
 interface DraggedTile {
   from: number
-  /** Where it would stay if it were let go now. */
+  /** Index that the dragged tile gets if the user drops it now. */
   to: number
-  /** How far it has been pulled. */
+  /** Horizontal distance in pixels that the tile was dragged. `y` is the vertical distance. */
   x: number
   y: number
 }
@@ -17,16 +19,19 @@ interface DraggedTile {
 const isInside = ({ left, right, top, bottom }: DOMRect, { clientX: x, clientY: y }: PointerEvent) =>
   x >= left && x <= right && y >= top && y <= bottom
 
-/** Tiles that can be dragged to another place. The others make room; `onMove` hears where one is let go. */
+/** Lets the user sort tiles by dragging. Calls `onMove` when a tile is dropped in another place. */
 export function useDragSorting(onMove: (from: number, to: number) => void) {
   const held = shallowRef<DraggedTile>()
-  /** Where the tiles stand as long as nothing is moved. */
+  /** Positions of the tiles before the drag. */
   let places: readonly DOMRect[] = []
   let isTap = true
   let letGo = () => {}
   onScopeDispose(() => letGo())
 
-  /** One of these tiles is pressed. */
+  /**
+   * Starts dragging a tile after the finger has rested on the tile long enough. Call this when the user presses one of the
+   * `tiles`.
+   */
   function press(down: PointerEvent, from: number, tiles: readonly Element[]) {
     if (!down.isPrimary || down.button) return
     letGo()
@@ -49,7 +54,7 @@ export function useDragSorting(onMove: (from: number, to: number) => void) {
       const [x, y] = [event.clientX - down.clientX, event.clientY - down.clientY]
       if (!held.value) {
         if (Math.hypot(x, y) < MAX_MOVEMENT) return
-        // A mouse has a wheel to scroll with.
+        // A moving finger scrolls the page. A mouse has a wheel for scrolling, so a moving mouse drags the tile.
         if (event.pointerType !== 'mouse') return letGo()
         take()
       }
@@ -67,7 +72,9 @@ export function useDragSorting(onMove: (from: number, to: number) => void) {
     addEventListener('pointercancel', letGo, { signal })
   }
 
-  /** How far the tile at this place stands off it. */
+  /**
+   * Returns the CSS transform that moves the tile at this index during a drag. Returns undefined if the tile stays in its place.
+   */
   function shift(at: number): string | undefined {
     if (!held.value) return undefined
     const { from, to, x, y } = held.value

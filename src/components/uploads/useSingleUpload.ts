@@ -7,17 +7,17 @@ import type { SendFile } from './useUploads'
 
 interface FileField {
   name: string
-  /** What the user calls it: 视频, 音频 … */
+  /** Name of the file type in messages, e.g. "视频". */
   fileKind: string
-  /** Stores a file, and says what has gone wrong. */
+  /** Uploads the file. If the upload fails, tells the user. */
   send: SendFile
-  /** The form is not kept waiting for what it does without. */
+  /** Whether the form needs the file. If not, the form can be saved before the upload ends. */
   isWanted?: () => boolean
 }
 
 /**
- * The one file of a form's field, by its address. It may take minutes to upload: the user fills in the rest meanwhile, and
- * `<UploadButton>` tells how far it is. What was there stays until another one is stored.
+ * Uploads the single file of a form field. An upload can take minutes, so the user can fill in other fields meanwhile.
+ * `<UploadButton>` shows the progress. The previous file is kept until the new one is uploaded.
  */
 export function useSingleUpload(
   address: Ref<string | null | undefined>,
@@ -38,14 +38,14 @@ export function useSingleUpload(
     return hasFailed.value && `${fileKind}没有上传成功，请重试`
   }, name)
 
-  /** Resolves with whether it is stored. */
+  /** Uploads the file. Resolves to false if the upload fails. */
   async function take(file: LocalFile): Promise<boolean> {
     const failures = await (upload.value ? replace(upload.value, file) : add([file]))
     return !failures.length
   }
 
   return reactive({
-    /** What there is to see: the file on this phone, or the stored one. */
+    /** Address for the preview: the selected file on this phone, or the uploaded file. */
     source: computed(() => upload.value?.file?.url ?? upload.value?.link),
     percent,
     hasFailed,

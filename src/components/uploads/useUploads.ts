@@ -5,7 +5,10 @@ import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { useUnsentFiles } from './unsentFiles'
 
-/** One picture and its tile: on its way while it has a `percent`, else stored when it has a `link`, else it has failed. */
+/**
+ * A picture and its upload. `percent` is only set while the upload is running. After that, `link` is set if the upload has
+ * succeeded.
+ */
 export interface Upload {
   readonly key: number
   file?: LocalFile
@@ -13,7 +16,7 @@ export interface Upload {
   percent?: number
 }
 
-/** A stored picture with the back end's answer to its upload, as some records hold it. */
+/** A picture as some records store it, with the back end's response to the upload. */
 export interface StoredPicture {
   url?: string
   response?: { link?: string }
@@ -25,37 +28,37 @@ export type SendFile = (
 ) => Promise<string>
 
 /**
- * Uploads pictures and keeps the addresses of the stored ones in `links`. They end in any order, and some fail: each
- * address stays with its tile, and the list follows the order of the tiles. In a form that keeps its files, those that could
- * not be sent are there again under the same name.
+ * Uploads pictures and writes their addresses to `links`, in the order of the tiles. If the form stores unsent files, pictures
+ * whose upload has failed are stored under `name` and appear again when the user reopens the form.
  */
 export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?: string) {
   const uploads = shallowReactive<Upload[]>([])
   let lastKey = 0
   const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })
 
-  /** The addresses as they stand now; `links` may follow a moment later. */
+  /** Returns the addresses of the uploaded pictures. Use this instead of `links`, which is updated slightly later. */
   const stored = () => uploads.flatMap(({ link }) => link ?? [])
 
-  /** The browser keeps a chosen file as long as it has an address. */
+  /** Removes the object URL of a selected file. The browser keeps the file in memory as long as the URL exists. */
   function release({ file }: Pick<Upload, 'file'>) {
     if (file) URL.revokeObjectURL(file.url)
   }
 
-  /** The page may put another list in place, such as that of a record which arrives. */
+  /** Replaces the pictures when the page passes another list, e.g. after its record has loaded. Running uploads continue. */
   function follow(list: readonly string[]) {
     if (JSON.stringify(list) === JSON.stringify(stored())) return
     const onTheirWay = uploads.filter(({ link, percent }) => !link && percent !== undefined)
     const before = uploads.splice(0, uploads.length, ...list.map((link) => create({ link })), ...onTheirWay)
     before.filter((upload) => !onTheirWay.includes(upload)).forEach(release)
   }
-  // Back ends have null for an empty list.
+  // Some back ends send null instead of an empty list.
   watch(() => [...(links.value ?? [])], follow, { immediate: true })
 
   const unsent = useUnsentFiles(name)
   let isGone = false
   function keepUnsent() {
-    // What arrives after the form was left is missing in its draft.
+    // After the user has left the form, the form can't save the addresses of uploaded pictures any more. So the pictures stay
+    // stored on the phone, and appear again when the user reopens the form.
     if (!isGone) void unsent?.keep(uploads.flatMap(({ link, file }) => (link || !file ? [] : file.content)))
   }
   void unsent?.read().then((files) => uploads.push(...files.map((file) => create({ file: localFile(file) }))))
@@ -73,7 +76,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     }
   }
 
-  /** Resolves with what has gone wrong; what has failed can be given to it again. */
+  /** Uploads the pictures. Resolves to the errors of the failed uploads. To retry failed pictures, pass them again. */
   async function start(started: readonly Upload[]): Promise<Failure[]> {
     const failures = await Promise.all(started.map(run))
     return failures.filter((failure) => failure !== undefined)
@@ -86,7 +89,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     return start(added)
   }
 
-  /** Another picture in the place of a stored one, which counts until the new one is stored, and still if that fails. */
+  /** Replaces a stored picture. The old picture stays in `links` until the new one is uploaded. */
   async function replace(upload: Upload, file: LocalFile): Promise<Failure[]> {
     const { file: before } = upload
     upload.file = file
@@ -98,7 +101,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
 
   function remove(upload: Upload) {
     const at = uploads.indexOf(upload)
-    // Another list may have come while the user was asked.
+    // The picture may already be gone, because the list can change while the user confirms the deletion.
     if (at < 0) return
     uploads.splice(at, 1)
     release(upload)
