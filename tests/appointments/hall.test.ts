@@ -17,7 +17,7 @@ async function openHall(username: string, start: StartOptions = {}) {
   return {
     ...actions,
     button,
-    /** Taps a button of a row, confirms, and reads what has become of it. */
+    /** Taps a button in a row, confirms the dialog and waits for the toast. */
     async act(row: string, name: string, question: string, word = '操作成功') {
       await button(row, name).click()
       await actions.answer(question)
@@ -50,14 +50,14 @@ test('of two technicians who grab an order at once one gets it, and the other wh
   await trainer.act(salon, '抢单', '您确定接单吗?')
   await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
 
-  // The shop means the first one, whom its list still names.
+  // The shop's list is outdated and still shows the first technician, so cancelling the appointment is refused.
   await shop.button('周子涵', '取消订单').click()
   await shop.expectToast('该订单已由其他技师接单')
   await expect(shop.rows).toHaveText([/待服务.*姚静怡/])
 })
 
 test('on a bad connection a technician still learns what he has grabbed', async () => {
-  // The sign-in has not learned what he is booked by.
+  // The technician's booking profile (`appointInfo`) isn't stored on the phone, as if loading it after the sign-in had failed.
   const { page, button, act, rows, tab } = await openHall('stylist', {
     stored: { appointInfo: '{}' },
     expected: lostAnswerError,

@@ -14,7 +14,7 @@ setUpTestBrowser()
 
 const list = `${inject('app')}/#/adminPackage/pages/appointmentList/index`
 
-/** Here the app starts and ends each service, as in tenants whose technicians work for many shops. */
+/** Changes the tenant's settings so that technicians start and end services in the app. */
 const serve = (page: Page) =>
   page.route('**/upms/sysconfig/obj/value?key=appointment', async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()
@@ -28,7 +28,10 @@ async function begin(username: string) {
   return {
     ...actions,
     user: JSON.parse(stored.CLOUD_USER_KEY!),
-    /** The appointment that the list begins with, wherever it goes from there. */
+    /**
+     * Returns the number of the first appointment in the list, and a locator for its row. The locator also finds the row in other
+     * tabs.
+     */
     async first() {
       const shown = actions.rows.filter({ hasText: /\d{19}/ }).first()
       const number = /\d{19}/.exec((await shown.textContent())!)![0]
@@ -208,7 +211,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await page.getByRole('button', { name: '指派给抢单大厅 (所有技师可抢)' }).click()
   await Promise.all([expectToast('操作成功'), answer('确认转到抢单大厅?')])
   await page.waitForURL(/OrderGrabbingHall/)
-  // What the hall says of the phone's position waits until the answer was read.
+  // The job hall page tries to locate the phone, which isn't allowed here. The toast about it appears after the success toast.
   await expectToast('访问位置被拒绝')
   await page.goBack()
   await unassigned.waitFor()

@@ -16,7 +16,7 @@ test('a technician changes what is said of him, and nothing else of his record',
     'clerk',
     'technicianUserCenter',
   )
-  // An empty form would take the place of the whole record.
+  // An empty form must not be shown after an error, because saving it would overwrite the whole record.
   const refused = { json: { code: 1, message: '技师服务维护中' } }
   await page.route('**/php/router/rest', (route) => route.fulfill(refused))
   await show()
@@ -82,7 +82,8 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   const feeOf = (name: string) => shop.shown.getByRole('textbox', { name })
   await feeOf('陈思思').fill('45.5')
   await feeOf('林秀英').fill('')
-  // As long as nobody knows how the switch stands, nothing is saved that would turn it.
+  // The page couldn't load the switch that lets technicians change their fees. Saving must not be possible in this case, because
+  // it would turn the switch off.
   let isSaved = false
   shop.page.on('request', (one) => (isSaved ||= /changeAppintmentPrice/.test(one.postData() ?? '')))
   await shop.press('保存')
@@ -129,10 +130,11 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await colleague.press('保存')
   await colleague.expectToast('保存成功')
 
-  // The shop's page still shows the fee of before, and the switch as it was left there.
   await feeOf('许文静').fill('61.5.0')
   await shop.press('保存')
   await shop.expectToast('请输入正确的咨询费')
+  // Since this page was opened, a technician has changed a fee and a colleague has changed a setting. Saving this page must keep
+  // both changes.
   await feeOf('许文静').fill('61.5')
   await feeOf('陈思思').fill('47')
   await shop.press('保存')

@@ -8,7 +8,7 @@ const subjectsPage = 'adminPackage/pages/appointmentList/appointmenMain'
 const openAs = async (username: string, address: string) =>
   openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf(username) })
 
-/** The shop's times don't follow the phone to where it is still yesterday. */
+/** Sets the phone to a time zone where it is still yesterday. The shop's schedule must not change because of it. */
 const travel = async (page: Page) =>
   (await page.context().newCDPSession(page)).send('Emulation.setTimezoneOverride', {
     timezoneId: 'Pacific/Honolulu',
@@ -174,7 +174,7 @@ test('times that come late don’t take the place of those of the subject chosen
   await times.waitFor()
   release()
   await (await held.response())!.finished()
-  // Time enough to be drawn.
+  // Gives the late response enough time to arrive. The page must not show it.
   await page.waitForTimeout(300)
   await shown.getByRole('heading', { name: /^周子涵/ }).waitFor()
   await expect(times).toBeVisible()

@@ -20,7 +20,7 @@ async function scan(page: Page, code: object) {
   await page.keyboard.press('Enter')
 }
 
-/** The requests that the back end has taken, by the end of their address, with what was sent. */
+/** Collects the payloads of all successful requests to an address. */
 function requestsOf(page: Page, address: RegExp) {
   const taken: unknown[] = []
   page.on('response', async (response) => {
@@ -78,7 +78,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await scan(page, service)
   await refused(page, '已核销，不能再次核销！')
 
-  // The answer to the first is lost on its way.
+  // The back end completes the order, but the response is lost.
   await loseNextAnswer(page, '**/takegoods/*')
   const goods = { type: 1, orderId: '1595388000000000259', afhalenId: '1073399000000000001' }
   await scan(page, goods)
@@ -151,7 +151,7 @@ test('where a use may have been taken, nobody takes another one unasked', async 
   expect(orders).toHaveLength(1)
   await back()
 
-  // The service is noted, but no answer says so.
+  // The back end completes the service, but the response is lost.
   await loseNextAnswer(page, '**/orderinfo/done/*')
   await page.route('**/orderinfo/page?*', (route) => route.abort(), { times: 1 })
   await shown.getByRole('button', { name: '手动核销' }).last().click()

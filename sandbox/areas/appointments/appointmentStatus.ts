@@ -7,22 +7,28 @@ import type { User } from '../shared/session.ts'
 import type { Appointment, Status } from './appointments.samples.ts'
 import type { BookableSubject } from './subjects.samples.ts'
 
-/** The new state, and who has brought it about. */
+/** Request that sets a new appointment status and names the worker who performed the service. */
 type StatusChange = { order_id: string; status: Status | `${Status}` } & Pick<
   Appointment,
   `write_off_${'time' | 'user_id' | 'user_name' | 'shop_id' | 'shop_name'}`
 >
 
-/** From which states an appointment gets into another one. */
+/**
+ * Allowed status changes of an appointment. The key is the new status, the list contains the possible statuses before the change.
+ * E.g. 3 (in service) can only follow 2 (waiting for service).
+ */
 const previousStatuses: Partial<Record<Status, Status[]>> = { 2: [1, 6], 3: [2], 4: [3], 5: [1, 6] }
 
-/** By what customers book somebody. */
+/** Returns a user's record in the list of people, rooms and devices that customers can book. */
 export const findBookableSubjectOfUser = (
   { subjects }: Store,
   user: User | undefined,
 ): BookableSubject | undefined => subjects.rows.find((one) => one.subject_id === user?.id)
 
-/** Whoever serves takes the place of a colleague who was booked. A room or a device stays booked until the service ends. */
+/**
+ * Returns the id to store in `appoint_id` when the service of an appointment starts. For a booked room or device, the id stays
+ * the same. Otherwise, it is the id of the worker who provides the service.
+ */
 export const servingSubjectId = (store: Store, provider: User, { appoint_id }: Appointment): string => {
   const booked = store.subjects.rows.find(({ id }) => id === appoint_id)
   return (
@@ -30,11 +36,11 @@ export const servingSubjectId = (store: Store, provider: User, { appoint_id }: A
   )
 }
 
-/** Clerks have nothing to do with what others serve. */
+/** Whether the user is allowed to manage the appointment. Clerks can't manage appointments of their colleagues. */
 export const isManagerOfAppointment = (user: User | undefined, appointment: Appointment): boolean =>
   Boolean(user && user.type !== '3' && canAccess(appointment))
 
-/** An appointment is accepted or called off, its service begins and ends. */
+/** Endpoints that accept or cancel an appointment, and start or end its service. */
 export const appointmentStatusEndpoints: EndpointGroup = (api, store) => {
   const { appointments, users } = store
 
@@ -49,7 +55,7 @@ export const appointmentStatusEndpoints: EndpointGroup = (api, store) => {
     requireAccess(user, appointment)
     const to = Number(status) as Status
     if ([3, 4].includes(to) && !writtenOff.write_off_user_id) refuse('缺少核销人员')
-    // Whom the customer has booked, serves him. What is nobody's yet is taken by whoever accepts it.
+    // If the appointment has no worker yet, it is assigned to the worker who accepts it.
     const appoint_id =
       to === 2 && !appointment.appoint_id ? findBookableSubjectOfUser(store, user)?.id : undefined
     appointments.changeIf(
@@ -58,7 +64,7 @@ export const appointmentStatusEndpoints: EndpointGroup = (api, store) => {
       {
         ...writtenOff,
         status: to,
-        // Phones write it without leading zeros.
+        // The app sends times without leading zeros, e.g. "9:5:3". They are stored with leading zeros.
         ...(write_off_time && { write_off_time: timeText(new Date(write_off_time)) }),
         ...(appoint_id && { appoint_id }),
       },
@@ -66,7 +72,10 @@ export const appointmentStatusEndpoints: EndpointGroup = (api, store) => {
     )
   })
 
-  /** The user is named by the own id or by that of the consumer account. */
+  /**
+   * Starts the service of an appointment. `user_id` is the id of the worker's staff account, or of the worker's own account as a
+   * customer.
+   */
   api.script<{ order_id: string; user_id?: string }>('Appoint.shopUseAppointOrder', ({ user, fields }) => {
     const { order_id, user_id = '' } = fields
     const appointment = appointments.get(order_id)

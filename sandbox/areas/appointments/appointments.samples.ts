@@ -4,26 +4,26 @@ import type { Settings } from '../../settings.ts'
 import type { Store } from '../../store.ts'
 
 /**
- * 1 to be accepted, 2 to be served, 3 in service, 4 completed, 5 cancelled, 6 to be assigned, 7 in the pool, from which
- * technicians take it.
+ * 1: waiting for acceptance, 2: waiting for service, 3: in service, 4: completed, 5: cancelled, 6: waiting for assignment, 7: in
+ * the pool from which technicians take appointments.
  */
 export type Status = 1 | 2 | 3 | 4 | 5 | 6 | 7
 
 export interface Appointment extends Row {
   status: Status
-  /** 1 at the shop, 2 at the customer's. */
+  /** 1: at the shop, 2: at the customer's address. */
   service_type: 1 | 2
   user_id: string
   user_name: string
   phone_tel: string
   user_avatar: string
-  /** The subject that serves; nobody yet in the pool. */
+  /** Id of the person, room or device that was booked. Empty while the appointment is in the pool. */
   appoint_id: string
   project_id: string
   project: string
   start_time: string
   end_time: string
-  /** In minutes. */
+  /** Duration of the service in minutes. */
   servie_time: number
   created_at: string
   pay_time: string
@@ -32,7 +32,7 @@ export interface Appointment extends Row {
   address: string
   latitude: string
   longitude: string
-  /** Whom the shop offers it to in the pool: 1 everybody, 2 those who cooperate with it. */
+  /** Technicians who are allowed to take the appointment from the pool. 1: all, 2: only partners of the shop. */
   offered_to?: 1 | 2
   write_off_time?: string
   write_off_user_id?: string
@@ -41,14 +41,17 @@ export interface Appointment extends Row {
   write_off_shop_name?: string
 }
 
-/** Whether the app starts and ends each service. */
+/** Whether technicians start and end each service in the app. Otherwise, the shop scans the customer's QR code. */
 export const isServiceStartedInApp = ({ tenant_id, technicianTenantId }: Settings): boolean =>
   technicianTenantId === tenant_id
 
 type ToBeAccepted = 1
 type ToBeAssigned = 6
 
-/** How a booking waits for the shop's word: an app that serves has a shop assign it instead of accepting it. */
+/**
+ * Returns the status of a new booking that the shop has to confirm: 6 (waiting for assignment) if technicians start services in
+ * the app, otherwise 1 (waiting for acceptance).
+ */
 export const unconfirmedBookingStatus = (settings: Settings): ToBeAccepted | ToBeAssigned =>
   isServiceStartedInApp(settings) ? 6 : 1
 
@@ -63,7 +66,10 @@ const homes = [
 
 const HOUR = 3_600_000
 
-/** What is over lies in the last days, what is under way began a moment ago, and the rest is to come. */
+/**
+ * Returns a start time that fits the status: in the last days for completed and cancelled appointments, within this hour for an
+ * appointment in service, and in the future for all others.
+ */
 function sampleStart(status: Status, index: number): number {
   const today = new Date().setHours(0, 0, 0, 0)
   if (status === 3) return Math.floor(Date.now() / HOUR) * HOUR
@@ -71,10 +77,10 @@ function sampleStart(status: Status, index: number): number {
   return today + (24 * days + 9 + (index % 10)) * HOUR
 }
 
-/** One for each service that is paid for, where somebody can give it. */
+/** Creates one sample appointment for each paid service order whose shop has a worker for the service. */
 export function sampleAppointments({ orders, settings, shops, subjects }: Store): Appointment[] {
   const id = sampleIdGenerator('appointorder')
-  // Shops also sell services of others, which nobody there can give.
+  // Returns the shop's workers for the ordered service. The list can be empty, because shops also sell services of other shops.
   const peopleFor = ({ shopId, listOrderItem }: Store['orders']['rows'][number]) =>
     subjects.rows.filter(
       ({ cate_id, shop_id, projects }) =>
@@ -93,7 +99,7 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
     const service_type = index % 4 === 2 ? 2 : 1
     const start = sampleStart(status, index)
     const step = status === 3 ? start : status === 4 ? start + HOUR : undefined
-    // The salon's four would else have two or three states each, and no clerk anything to accept.
+    // Without the added offset, each worker would only get appointments with two or three different statuses.
     const server = pickCyclic(peopleFor(order), index + 3 * Math.floor(index / statuses.length))
     return {
       id: id(),

@@ -3,16 +3,15 @@ import { type Fields, paginate, filterAndSort } from '../../framework/createTabl
 import { listPooledAppointments } from './pool.ts'
 import { toAppointmentReply } from './replies.ts'
 
-/** What customers have booked, from the booking to the end of the service. */
 export const appointmentListEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
   api.script<Fields>('Appoint.appointOrderList', ({ user, fields }) => {
     const { shop_id, appoint_id, order_id, seize_list, status, page, limit } = fields
     if (String(seize_list) === '1') return listPooledAppointments(store, fields)
-    // A clerk whom nobody can book has none.
+    // Clerks whom customers can't book have no `appoint_id`, and therefore no appointments.
     if (user?.type === '3' && !appoint_id && !order_id) return { list: [], count: 0 }
-    // Technicians serve orders of other shops, too.
+    // Technicians also serve customers of other shops. If the request contains a technician's id, the shop's id is ignored.
     const asked = { id: order_id, ...(appoint_id ? { appoint_id } : { shop_id }), status, page, limit }
     const { records, total } = paginate(filterAndSort(appointments.rows, { descs: 'created_at' }), asked)
     return { list: records.map((one) => toAppointmentReply(store, one)), count: total }

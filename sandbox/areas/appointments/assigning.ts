@@ -13,12 +13,12 @@ interface Search {
 
 interface HandOver {
   order_id: string
-  /** Who has it, and who gets it. */
+  /** Id of the worker who has the appointment now. `appoint_id` is the id of the new worker. */
   id: string
   appoint_id: string
 }
 
-/** A shop decides who serves what is booked: one of its own, or whoever takes it from the pool. */
+/** Endpoints with which a shop assigns an appointment to one of its workers or puts it into the pool for technicians. */
 export const appointmentAssigningEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
@@ -27,7 +27,7 @@ export const appointmentAssigningEndpoints: EndpointGroup = (api, store) => {
     return isManagerOfAppointment(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
   }
 
-  // This method has its answer in `result`.
+  // The app expects the data of this response in `result` instead of `data`.
   api.script<Search>('appoint.selectShopper', ({ fields: { project_id, shop_id, keyword = '' } }) => {
     const appoint_list = subjects.rows
       .filter((one) => one.shop_id === shop_id && [one.id, one.name].join().includes(keyword))
@@ -36,7 +36,7 @@ export const appointmentAssigningEndpoints: EndpointGroup = (api, store) => {
       .map((one) => ({
         appoint_id: one.id,
         name: one.name,
-        /** The customer that somebody of the staff is himself. */
+        /** Id of the worker's consumer account, i.e. the worker's own account as a customer. */
         staff_id: findUserOfBookableSubject(store, one)?.userId ?? '',
         skill: one.projects.map(({ project }) => project).join('、'),
         service_order_count: toBookableSubjectReply(store, one).wait_appoint,

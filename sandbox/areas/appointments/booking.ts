@@ -7,7 +7,7 @@ import { isStillEmployed } from './replies.ts'
 import { type BookableSubjectSlot, countBookings } from './slots.ts'
 import type { BookableSubject } from './subjects.samples.ts'
 
-/** Leads the shop to what a customer has booked. */
+/** Creates the message that tells a shop about a new booking. Tapping the message opens the appointment. */
 export const newBookingNotice = ({ id, shop_id, user_name, start_time, project }: Appointment) => ({
   shopId: shop_id,
   categoryCode: 'appointment',
@@ -19,7 +19,7 @@ export const newBookingNotice = ({ id, shop_id, user_name, start_time, project }
 
 const slotText = ({ from, until }: BookableSubjectSlot) => `${from.slice(5)}-${until.slice(11)}`
 
-/** On their phones customers book whoever and whatever a shop has made bookable, and pay when they come. */
+/** Lets testers book a worker or a room on the simulated phone of a customer. The customer pays later, at the shop. */
 export const offerBookingOnCustomerPhone: EndpointGroup = (_, store) => {
   const { appointments, customerPhone, goods, messages, shops, slots, subjects } = store
 
@@ -29,13 +29,13 @@ export const offerBookingOnCustomerPhone: EndpointGroup = (_, store) => {
       .filter((slot) => countBookings(store, slot) < slot.places)
       .sort((one, other) => one.from.localeCompare(other.from))
 
-  /** What somebody does and the shop still sells. */
+  /** Returns the services of a worker or a room, except services that the shop no longer sells. */
   const offeredServices = ({ projects }: BookableSubject) =>
     projects.filter(({ project_id }) =>
       goods.rows.some(({ id, shelf }) => id === project_id && Number(shelf) === 1),
     )
 
-  /** Those that were made here, and not by the samples. */
+  /** Ids of the appointments that were booked on the simulated phone. Sample appointments aren't included. */
   const bookedIds = new Set<string>()
 
   function bookSlot(subject: BookableSubject, entered: Record<string, string>) {
@@ -66,7 +66,7 @@ export const offerBookingOnCustomerPhone: EndpointGroup = (_, store) => {
     messages.add(newBookingNotice(made))
   }
 
-  // The shop scans what he shows when he has come.
+  // Shows a QR code for each accepted booking on the customer's phone. The shop scans the code when the customer arrives.
   customerPhone.offer(() =>
     appointments.rows
       .filter(({ id, status }) => bookedIds.has(id) && status === 2)

@@ -13,7 +13,7 @@ const opinions = [
 
 const shown = [samplePicturePath('lotus'), samplePicturePath('polish'), samplePicturePath('palette')]
 
-/** What customers say of a subject: each of those whom it has served, and others before them, the latest first. */
+/** Returns the reviews of a worker or a room, latest first: one for each completed appointment, and some older sample reviews. */
 function listEvaluations({ appointments, customers, subjects }: Store, subjectId: string) {
   const served = appointments.rows
     .filter((one) => one.appoint_id === subjectId && one.status === 4)
@@ -32,19 +32,20 @@ function listEvaluations({ appointments, customers, subjects }: Store, subjectId
       user_name,
       updated_at: timeDaysAgo(12 + 5 * index, 0.8),
     }))
-    // Nobody has been to somebody who is new.
+    // Removes sample reviews that are dated before the reviewed worker or room was added.
     .filter(({ updated_at }) => updated_at > (subjects.rows[place]?.createTime ?? ''))
-  // Counted from the first one: nobody's opinion becomes another one's when somebody new has been served.
+  // Assigns sample texts to the reviews, starting with the oldest one. This way, existing reviews keep their text when a new
+  // review is added.
   const said = filterAndSort([...served, ...before], { ascs: 'updated_at' }).map((one, index) => ({
     ...one,
     ...pickCyclic(opinions, index),
-    /** Several in one text. */
+    /** Picture addresses, separated by semicolons. */
     picture: shown.slice(0, index % 4 === 1 ? 2 : index % 4 === 3 ? 1 : 0).join(';'),
   }))
   return said.reverse()
 }
 
-/** The average, with one decimal; 0 while nobody has said anything. */
+/** Returns the average number of stars with one decimal, or 0 without reviews. */
 export function averageRating(store: Store, subjectId: string): number {
   const stars = listEvaluations(store, subjectId).map((one) => one.stars)
   return Math.round((10 * stars.reduce((sum, one) => sum + one, 0)) / (stars.length || 1)) / 10

@@ -5,7 +5,7 @@ import { averageRating } from './evaluations.ts'
 import type { TechnicianRelation } from './relations.samples.ts'
 import { findTechnicianRelationId } from './relations.ts'
 
-/** A technician as shops see him, with how one of them stands to him. */
+/** Returns a technician's profile for a shop, including whether the technician is a partner of the shop or on its blacklist. */
 function toTechnicianReply(store: Store, { id, subject_id, name, projects }: BookableSubject, shop_id = '') {
   const known = store.technicians.rows.find(({ user_id }) => user_id === subject_id)
   const between = { shop_id, appoint_id: id }
@@ -29,7 +29,7 @@ function toTechnicianReply(store: Store, { id, subject_id, name, projects }: Boo
 
 type BookableSubject = Store['subjects']['rows'][number]
 
-/** Technicians of other shops: those whom a shop works with or wants none of, and all whom it can find. */
+/** Endpoints that list a shop's partners and blacklisted technicians, and search for technicians of other shops. */
 export const externalTechnicianEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 
@@ -44,7 +44,7 @@ export const externalTechnicianEndpoints: EndpointGroup = (api, store) => {
   api.script('appoint.cooperateTechnician', listRelatedTechnicians('cooperate'))
   api.script('appoint.blacknameTechnician', listRelatedTechnicians('black'))
 
-  /** By the account's or the technician's number, or by a part of the name. */
+  /** Searches technicians by user id, by technician id or by a part of the name. */
   api.script<Fields & { keyword?: string; my_shop_id?: string; appoint_id?: string }>(
     'appoint.getShopByLongitude',
     ({ fields: { my_shop_id, appoint_id, keyword = '', page, limit } }) => {

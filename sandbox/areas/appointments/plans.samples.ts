@@ -2,19 +2,19 @@ import type { Row } from '../../framework/createTable.ts'
 import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** A working pattern of one day. One that ends before it begins goes on after midnight. */
+/** Working hours of one day. If the end is earlier than the start, the shift ends after midnight. */
 export interface ShiftPlan extends Row {
   name: string
   shop_id: string
   start_time: string
   end_time: string
-  /** How many customers can come at the same time. */
+  /** Number of customers who can book the same time slot. */
   appointment_num: number
-  /** In minutes. */
+  /** Length of one bookable time slot in minutes. */
   time_interval: number
   rest_start_time: string | null
   rest_end_time: string | null
-  /** 1 in use, 2 to be reviewed, 3 voided. */
+  /** 1: active, 2: to be reviewed, 3: disabled. */
   status: 1 | 2 | 3
 }
 
@@ -52,7 +52,7 @@ const plansForShop = (shop_id: string) =>
     }
   })
 
-/** What a new shop begins with: the app makes no plans. */
+/** Returns the shift plans of a new shop. The app can't create plans, so each shop starts with some. */
 export const initialShiftPlans = (shop_id: string): Omit<ShiftPlan, 'id'>[] =>
   plansForShop(shop_id).filter(({ status }) => status === 1)
 

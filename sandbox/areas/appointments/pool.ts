@@ -10,7 +10,10 @@ import { findTechnicianRelationId } from './relations.ts'
 import { toAppointmentReply } from './replies.ts'
 import { listBookableServices } from './subjects.samples.ts'
 
-/** Why a technician cannot take an order from the pool. */
+/**
+ * Returns the reason why a technician can't take an appointment from the pool of open appointments, or undefined if taking the
+ * appointment is allowed.
+ */
 function reasonNotToGrab(
   store: Store,
   { shop_id, offered_to }: Appointment,
@@ -24,7 +27,7 @@ function reasonNotToGrab(
   return undefined
 }
 
-/** What lies in the pool around a place, the orders of all shops alike. */
+/** Lists the open appointments that technicians can take (the pool) near a location, from all shops. */
 export function listPooledAppointments(store: Store, fields: Fields) {
   const { latitude, longitude, sort, project_id, page, limit } = fields
   const distanceTo = ({ latitude: lat, longitude: lng }: Appointment) =>
@@ -39,7 +42,7 @@ export function listPooledAppointments(store: Store, fields: Fields) {
   const { records, total } = paginate(around, { page, limit })
   const rows = records.map((one) => ({
     ...toAppointmentReply(store, one),
-    // Who has not taken it yet has nothing to ask the customer.
+    // Returns the shop's phone number. The customer's number stays hidden until a technician takes the appointment.
     phone_tel: store.shops.get(one.shop_id).phone,
     is_seize: reasonNotToGrab(store, one, String(fields.current_appoint_id ?? '')) ? 0 : 1,
   }))
@@ -51,11 +54,11 @@ interface GrabbedOrder {
   appoint_id: string
 }
 
-/** Shops leave orders in the pool, and technicians take them from there. */
+/** Endpoints for the pool of open appointments. Technicians can take appointments of any shop from the pool. */
 export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects } = store
 
-  // Nobody else is in the pool, so whoever comes second is refused.
+  // Gives an appointment from the pool to a technician. Refuses the request if another technician was faster.
   api.script<GrabbedOrder>('appoint.seizeOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
     const reason = reasonNotToGrab(store, appointments.get(order_id), appoint_id)
     if (reason) refuse(reason)
@@ -74,7 +77,7 @@ export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
     appointments.changeIf(order_id, { status: 7 }, { status: 6, offered_to: undefined }, taken)
   })
 
-  /** The orders of one technician in a state, perhaps on one day. */
+  /** Returns a technician's appointments with the given status, optionally of one day only. */
   function serviceRecord({ appoint_id, status, start_time }: Fields) {
     const day = start_time ? timeText(new Date(String(start_time))).slice(0, 10) : ''
     const served = appointments.rows.filter(
@@ -83,7 +86,10 @@ export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
     return filterAndSort(served, { status })
   }
 
-  /** What has been taken from the pool: a shopkeeper sees who took the shop's orders, everybody what he took himself. */
+  /**
+   * Returns the appointments that technicians have taken from the pool: for shop owners all appointments of their shop, for
+   * technicians only their own.
+   */
   const grabbedOrders = (appoint_id: unknown, shop_id: unknown, isKeeper: boolean) =>
     appointments.rows.filter(
       (one) =>
@@ -110,7 +116,7 @@ export const appointmentPoolEndpoints: EndpointGroup = (api, store) => {
     return { list: rows, count: total }
   })
 
-  // The one list of this service that comes as `result`.
+  // The app expects the rows of this response in `result` instead of `data`.
   api.script<Fields>('appoint.getProject', ({ fields }) => {
     const { records } = paginate(listBookableServices(store, String(fields.shop_id)), fields)
     return Response.json({ code: 0, message: '', result: records })

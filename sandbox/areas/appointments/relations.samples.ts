@@ -1,7 +1,7 @@
 import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** What a shop has to do with a technician of another one: it works with him, or wants none of him. */
+/** Relation between a shop and a technician of another shop: `cooperate` for a partner, `black` for a blacklisted technician. */
 export interface TechnicianRelation {
   id: string
   kind: 'cooperate' | 'black'
@@ -9,7 +9,10 @@ export interface TechnicianRelation {
   appoint_id: string
 }
 
-/** The salon knows two technicians of the training centre. */
+/**
+ * Creates two sample relations: one technician is a partner of the sample salon, the other one is on its blacklist. Both
+ * technicians work at the sample training centre.
+ */
 export function sampleTechnicianRelations({ shops, subjects, users }: Store): TechnicianRelation[] {
   const id = sampleIdGenerator('appointrelation')
   const shop_id = shops.rows[1]!.id

@@ -5,7 +5,7 @@ import type { TechnicianRelation } from './relations.samples.ts'
 
 type Between = Pick<TechnicianRelation, 'shop_id' | 'appoint_id'>
 
-/** That of the relation that a shop has with a technician, if there is one. */
+/** Returns the id of the relation between a shop and a technician, or undefined if there isn't one. */
 export const findTechnicianRelationId = (
   { relations }: Store,
   kind: TechnicianRelation['kind'],
@@ -14,7 +14,7 @@ export const findTechnicianRelationId = (
   relations.rows.find((one) => one.kind === kind && one.shop_id === shop_id && one.appoint_id === appoint_id)
     ?.id
 
-/** A shop works with technicians of other shops, or wants none of them. */
+/** Endpoints that add technicians of other shops to a shop's partners or blacklist, and remove them. */
 export const technicianPartnerAndBlacklistEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 

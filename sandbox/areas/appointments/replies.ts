@@ -12,15 +12,15 @@ const states: Record<Status, string> = {
   7: '待抢单',
 }
 
-/** The account behind a subject, if it is a person. */
+/** Returns the user account of a bookable worker. Bookable rooms and devices have no account. */
 export const findUserOfBookableSubject = ({ users }: Store, subject: BookableSubject | undefined) =>
   users.rows.find((user) => user.id === subject?.subject_id)
 
-/** Whoever has closed his account has left the shop. */
+/** Whether a worker still works at the shop, i.e. still has a user account. */
 export const isStillEmployed = (store: Store, subject: BookableSubject): boolean =>
   !findUserOfBookableSubject(store, subject)?.closed
 
-/** An appointment with the names that belong to its ids. */
+/** Converts an appointment to the format of the response, and adds the names of the worker and the shop. */
 export function toAppointmentReply(store: Store, { id, ...appointment }: Appointment) {
   const subject = store.subjects.rows.find((one) => one.id === appointment.appoint_id)
   const staff = findUserOfBookableSubject(store, subject)
@@ -36,7 +36,7 @@ export function toAppointmentReply(store: Store, { id, ...appointment }: Appoint
   }
 }
 
-/** A subject as the shop sees it, with how many bookings it has and has had. */
+/** Converts a bookable worker, room or device to the format of the response, and counts its open and past appointments. */
 export function toBookableSubjectReply(store: Store, { id, projects, ...subject }: BookableSubject) {
   const staff = findUserOfBookableSubject(store, { id, projects, ...subject })
   const count = (...wanted: Status[]) =>
@@ -45,7 +45,7 @@ export function toBookableSubjectReply(store: Store, { id, projects, ...subject 
     ...subject,
     appoint_id: id,
     appoint_name: subject.name,
-    /** 1 a person; the app calls all others technicians. */
+    /** Despite its name, this field contains the kind of the bookable record. 1: person, 3: room, 4: device. */
     status: subject.cate_id,
     staff_id: staff?.id ?? '',
     staff_name: staff?.nickName ?? '',

@@ -8,7 +8,7 @@ import type { BookableSubject } from './subjects.samples.ts'
 
 interface Entry {
   date_time: string[]
-  /** None for a day off. */
+  /** Id of the shift plan. Missing for a day off. */
   plan_id?: string
   user_list: { appoint_id: string }[]
 }
@@ -16,17 +16,20 @@ interface Entry {
 const week = [0, 1, 2, 3, 4, 5, 6]
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
-/** Who works when, and what that leaves to book. */
+/** Endpoints for the work schedule and for the time slots that customers can book. */
 export const scheduleEndpoints: EndpointGroup = (api, store) => {
   const { shiftPlans: plans, slots, subjects } = store
-  /** The id of each subject's plan by its day; a day off has none. */
+  /** Ids of the assigned shift plans. The key is "<id of the worker or room> <day>". An empty id means a day off. */
   const planned = new Map<string, string>()
 
   const today = () => timeText().slice(0, 10)
   const findSlots = (appoint_id: string, day?: string) =>
     slots.rows.filter((one) => one.appoint_id === appoint_id && one.day === (day ?? one.day))
 
-  /** A time that the day had before stays as it is, with what was closed. */
+  /**
+   * Assigns a shift plan to a worker or a room for one day. Time slots that exist in both the old and the new plan are kept, so
+   * closed slots stay closed.
+   */
   function assignPlan({ id: appoint_id }: BookableSubject, day: string, plan?: ShiftPlan) {
     const before = findSlots(appoint_id, day)
     const times = plan ? slotsOfPlan(plan, day) : []
@@ -41,7 +44,7 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
     planned.set(`${appoint_id} ${day}`, plan?.id ?? '')
   }
 
-  // Everybody has a day off at one end of the week, on which nobody is booked.
+  // The sample schedule gives each worker and room a day off, on Sunday or Saturday of the first week.
   subjects.rows.forEach((subject, index) => {
     const plan = plans.rows.find((one) => one.shop_id === subject.shop_id)
     for (const days of week)
@@ -92,7 +95,7 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
         })),
       ),
     )
-    // Of several choices for a day the last one counts.
+    // If the request contains a day several times, the last entry counts.
     const last = [...new Map(chosen.map((one) => [`${one.subject.id} ${one.day}`, one])).values()]
     for (const { subject, day, plan } of last) {
       if (subject.shop_id !== fields.shopId) refuse('只能为本店员工排班')
@@ -109,7 +112,7 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
   })
 
   api.script<{ appoint_id: string }>('appoint.getAppointPlanTimeList', ({ fields }) => {
-    // After midnight yesterday's night shift still goes on.
+    // Includes today, later days, and yesterday if yesterday's night shift is still running.
     const coming = findSlots(fields.appoint_id).filter(
       ({ day, until }) => day >= today() || until > timeText(),
     )

@@ -2,7 +2,10 @@ import type { Row } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import type { ShiftPlan } from './plans.samples.ts'
 
-/** A time at which customers can come to a subject. One over midnight belongs to the day on which the work began. */
+/**
+ * A time slot in which customers can book a worker, a room or a device. In night shifts, slots after midnight belong to the day
+ * on which the shift began.
+ */
 export interface BookableSubjectSlot extends Row {
   appoint_id: string
   day: string
@@ -10,13 +13,13 @@ export interface BookableSubjectSlot extends Row {
   from: string
   until: string
   places: number
-  /** 1 open, 2 closed. */
+  /** 1: open, 2: closed. */
   status: 1 | 2
 }
 
 const DAY = 24 * 60
 
-/** Days as in "2026-12-31", by the calendar alone: no clock is set forward or back in it. */
+/** Adds days to a date such as "2026-12-31". Calculates in UTC, so daylight saving time has no effect. */
 export const addDays = (day: string, days: number): string =>
   new Date(Date.parse(day) + days * DAY * 60_000).toISOString().slice(0, 10)
 
@@ -25,14 +28,14 @@ const toMinutes = (time: string) => {
   return 60 * hours + minutes
 }
 
-/** Minutes since the day began; those after midnight go on counting. */
+/** Formats minutes since the start of the day as a time, e.g. 1500 → "01:00" of the next day. */
 const minutesToTime = (minutes: number) =>
   [Math.floor(minutes / 60) % 24, minutes % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
 const toDateTime = (day: string, minutes: number) =>
   `${addDays(day, Math.floor(minutes / DAY))} ${minutesToTime(minutes)}`
 
-/** The times that a plan makes on a day, without those that reach into its break. */
+/** Returns the time slots of a shift plan on the given day, without slots that overlap with the break. */
 export function slotsOfPlan(plan: Omit<ShiftPlan, 'id' | 'name' | 'shop_id' | 'status'>, day: string) {
   const { start_time, end_time, time_interval, rest_start_time, rest_end_time } = plan
   const start = toMinutes(start_time)
@@ -54,7 +57,6 @@ export function slotsOfPlan(plan: Omit<ShiftPlan, 'id' | 'name' | 'shop_id' | 's
     }))
 }
 
-/** How many customers come then. */
 export const countBookings = (
   { appointments }: Pick<Store, 'appointments'>,
   { appoint_id, from, until }: BookableSubjectSlot,

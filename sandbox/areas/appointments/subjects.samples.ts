@@ -3,41 +3,40 @@ import { sampleIdGenerator, pickCyclic, samplePicturePath } from '../../framewor
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 
-/** A service that can be booked. */
 export interface BookableService {
   project_id: string
   project: string
 }
 
-/** By what customers book: somebody of the staff, a place or a device. */
+/** A person, a room or a device that customers can book. */
 export interface BookableSubject extends Row {
-  /** 1 a person, 3 a place, 4 a device. */
+  /** 1: person, 3: room, 4: device. */
   cate_id: 1 | 3 | 4
   name: string
   avatar: string
-  /** The user or the device, if it is one. */
+  /** Id of the user or the device. Empty for rooms. */
   subject_id: string
   shop_id: string
-  /** 1: the shop accepts each booking first, 2: it stands at once. */
+  /** 1: the shop has to accept each booking, 2: bookings are accepted automatically. */
   need_examine: 1 | 2
   projects: BookableService[]
   position?: object
 }
 
-/** The kinds of users that customers book, once the shop has made them bookable. */
+/** Codes of the user types that customers can book, e.g. 3 for clerks. */
 const bookableUserTypes = ['2', '3', '7', '8', '9']
 const newcomer = 'novice'
 
 export const isBookableUser = (user: User): boolean =>
   bookableUserTypes.includes(user.type) && user.username !== newcomer && !user.closed
 
-/** All that customers can book of a shop. */
+/** Returns all services of a shop. Customers can book each of them. */
 export const listBookableServices = ({ goods }: Store, shopId: string): BookableService[] =>
   goods.rows
     .filter((one) => one.goodsType === 2 && one.shopId === shopId)
     .map((one) => ({ project_id: one.id, project: one.name }))
 
-/** A user as customers book him. */
+/** Creates the record that lets customers book a member of staff. */
 export const newBookableSubject = (store: Store, user: User): Omit<BookableSubject, 'id'> => ({
   cate_id: 1,
   name: user.nickName,
@@ -48,7 +47,7 @@ export const newBookableSubject = (store: Store, user: User): Omit<BookableSubje
   projects: listBookableServices(store, user.shopId),
 })
 
-/** Everybody who can be booked, and the salon's room. */
+/** Creates the sample list of people and rooms that customers can book. */
 export function sampleBookableSubjects(store: Store): BookableSubject[] {
   const id = sampleIdGenerator('appoint')
   const { shops, users } = store

@@ -6,7 +6,7 @@ import { toBookableSubjectReply } from './replies.ts'
 import type { BookableService, BookableSubject } from './subjects.samples.ts'
 
 const deviceId = sampleIdGenerator('iotdevice')
-/** Each shop has the same. */
+/** Sample devices. Every shop has the same ones. */
 const devices = ['皮肤检测仪 A1', '超声清洁仪 B2', '智能头皮护理仪 C3'].map((name) => ({
   id: deviceId(),
   name,
@@ -20,7 +20,7 @@ type NewBookableSubject = Pick<
   project_list: BookableService[]
 }
 
-/** By what customers book. */
+/** Endpoints for the people, rooms and devices that customers can book. */
 export const bookableSubjectEndpoints: EndpointGroup = (api, store) => {
   const { goods, shops, subjects, users } = store
 
@@ -62,7 +62,7 @@ export const bookableSubjectEndpoints: EndpointGroup = (api, store) => {
     subjects.change({ id: subject.id, position: params })
   })
 
-  // A record that narrows the list comes in an address as text.
+  // This request sends its filter as JSON text in `params`.
   api.script<Fields & { params?: string }>('Appoint.appintmentList', ({ fields }) => {
     const { page, limit, params = '{}' } = fields
     const { name, shopId } = JSON.parse(params) as { name?: string; shopId?: string }

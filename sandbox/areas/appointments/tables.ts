@@ -11,17 +11,18 @@ import type { BookableSubject } from './subjects.samples.ts'
 import { sampleTechnicianProfiles } from './technicians.samples.ts'
 import type { TechnicianProfileRow } from './technicians.samples.ts'
 
-/** Their ids are what the app calls `appoint_id`. */
+/**
+ * Creates the table of people, rooms and devices that customers can book. Requests call the ids of these records `appoint_id`.
+ */
 export const createSubjectsTable = (store: Store): Table<BookableSubject> =>
   createTable(sampleBookableSubjects(store))
 export const createTechniciansTable = (store: Store): Table<TechnicianProfileRow> =>
   createTable(sampleTechnicianProfiles(store))
-/** Their ids are what the app calls `order_id`. */
+/** Creates the table of appointments. Requests call the id of an appointment `order_id`. */
 export const createAppointmentsTable = (store: Store) =>
   createTable(sampleAppointments(store), undefined, { isWritableByEveryShop: true })
-/** Who can work when, by shop. */
 export const createShiftPlansTable = (store: Store) => createTable(sampleShiftPlans(store))
 export const createRelationsTable = (store: Store): Table<TechnicianRelation> =>
   createTable(sampleTechnicianRelations(store))
-/** What the shifts leave to book; the schedule fills them in. */
+/** Creates the table of bookable time slots. The table is empty at first, and the schedule endpoints fill it. */
 export const createSlotsTable = (): Table<BookableSubjectSlot> => createTable<BookableSubjectSlot>([])

@@ -8,20 +8,18 @@ const words = [
   '瑜伽与肩颈调理双证，带过三百多名学员。',
 ]
 
-/** What technicians say of themselves, and what their consultations cost. */
 export function sampleTechnicianProfiles({ shops, users }: Store) {
   const id = sampleIdGenerator('appointtechnician')
   return users.rows.filter(isBookableUser).map((user, index) => ({
     id: id(),
     add_user_id: user.id,
-    /** The account that the technician signs in with. */
     user_id: user.id,
     shop_id: user.shopId,
     shop_name: shops.get(user.shopId).name,
     phone_tel: user.phone,
     picture: user.avatar,
     avatar: user.avatar,
-    /** 1 male, 2 female, 0 unknown. */
+    /** 0: unknown, 1: male, 2: female. */
     gender: index % 3 === 1 ? 2 : 1,
     age: String(26 + pseudoRandom(index, 20)),
     email: user.email,
@@ -37,12 +35,12 @@ export function sampleTechnicianProfiles({ shops, users }: Store) {
     contact_tel: '13962108830',
     real_name: user.nickName,
     identity_card: '320501199003078811',
-    /** The side with the emblem, then the one with the portrait. */
+    /** Two pictures of the identity card: the side with the emblem, then the side with the portrait. */
     identity_card_picture: [samplePicturePath('card'), samplePicturePath('card')],
-    /** 1 approved, 2 refused. */
+    /** 1: approved, 2: rejected. */
     status: 1,
     score: 4 + pseudoRandom(index, 10) / 10,
-    /** What a consultation costs, in yuan; 0 for those who give none. */
+    /** Price of a consultation in yuan. 0 if the technician doesn't offer consultations. */
     price: index % 2 ? 0 : 30 + 10 * pseudoRandom(index, 5),
     is_close: 0,
   }))

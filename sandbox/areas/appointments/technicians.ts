@@ -5,15 +5,18 @@ import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 
-/** What a technician, or somebody who would like to be one, says of himself. */
+/** Profile that a technician or an applicant enters in the app. */
 export interface TechnicianProfile extends Fields {
   id?: string
-  /** Pictures come as their addresses, joined by commas. */
+  /** Addresses of the pictures, separated by commas. */
   profession_picture: string
   identity_card_picture: string
 }
 
-/** Keeps it as this user's record. What the platform and the shop say of him stays. */
+/**
+ * Saves the profile of a technician. Keeps the stored status, score and consultation fee, which technicians can't change in their
+ * profile.
+ */
 export function saveTechnicianProfile(
   { shops, technicians }: Store,
   user: User,
@@ -43,14 +46,13 @@ export function saveTechnicianProfile(
 
 interface Fee {
   user_id: string
-  /** As it was typed. */
+  /** The consultation fee as entered by the user. */
   price: string | number
   is_close: number
 }
 
-/** Technicians keep their records, and shops what consultations cost. */
 export const technicianProfileAndFeeEndpoints: EndpointGroup = (api, { shops, subjects, technicians }) => {
-  /** Shops that let their technicians change it. */
+  /** Ids of the shops that allow their technicians to change their own consultation fee. */
   const shopsAllowingFeeChange = new Set<string>()
 
   api.script<{ bind_user_id: string }>('appoint.getAppointTechnician', ({ fields: { bind_user_id } }) => {

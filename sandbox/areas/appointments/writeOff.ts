@@ -7,13 +7,16 @@ import type { Appointment } from './appointments.samples.ts'
 import { servingSubjectId } from './appointmentStatus.ts'
 import { toAppointmentReply, isStillEmployed } from './replies.ts'
 
-/** The shop scans an appointment's code. This service has names of its own for the fields. */
+/**
+ * Endpoints that complete an appointment when the shop scans its QR code. The field names differ from those of the other
+ * appointment endpoints.
+ */
 export const appointmentWriteOffEndpoints: EndpointGroup = (api, store) => {
   const { appointments, subjects, users } = store
 
   const toScannedAppointment = (appointment: Appointment) => {
     const { order_id, staff_id, staff_name, shop_name, status } = toAppointmentReply(store, appointment)
-    // Whoever has left serves nobody: the shop chooses somebody else.
+    // If the booked worker no longer has an account, the response contains no worker, so the shop has to choose another one.
     const isGone = users.rows.some(({ id, closed }) => id === staff_id && closed)
     return {
       orderId: order_id,

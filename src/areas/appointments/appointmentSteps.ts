@@ -17,7 +17,8 @@ import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function acceptOrCancelAppointmentWithToast(order: AppointOrder, status: 2 | 5) {
-  // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
+  // Loads the appointment again before accepting or cancelling it. A colleague may have assigned the appointment to another
+  // worker since the list was loaded.
   const now = await withLatest(order, () => unwrap(getAppointment(order.order_id)))
   await unwrap(setAppointmentAcceptedOrCancelled(now, status))
   toast(t('reservation.acceptedSuccessfully'))
@@ -32,7 +33,6 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
   toast(t('reservation.Successful'))
 }
 
-/** For technicians, who serve themselves. */
 export async function confirmAndStartOwnService(order: AppointOrder) {
   const { subject_id } = ownBookableSubject()
   if (!subject_id) return toast(t('reservation.toastOne'))
@@ -41,7 +41,9 @@ export async function confirmAndStartOwnService(order: AppointOrder) {
   if (await confirm(question, '开始服务')) await startService(order, subject_id)
 }
 
-/** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
+/**
+ * Lets the user assign an appointment to a worker of the shop, or put it into the pool from which technicians take appointments.
+ */
 export async function chooseAndStartAssigning(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id, shop_id } = order
   const handOver = () =>

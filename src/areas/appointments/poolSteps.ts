@@ -10,7 +10,10 @@ import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from '
 import { describeAppointment } from './records/appointment'
 import type { AppointOrder } from './records/appointment'
 
-/** How an order leaves the pool, and how it gets back there. */
+/**
+ * Steps that take an appointment from the pool or put it back: confirmation texts, request, and a check whether the step has
+ * succeeded.
+ */
 const poolSteps = {
   grab: {
     actionText: '接单',
@@ -33,14 +36,17 @@ const poolSteps = {
   },
 }
 
-/** Handed back meanwhile, an order may have been grabbed by somebody else, who would lose it. */
+/**
+ * Throws an error if the appointment now belongs to another technician. Returning it to the pool would take it away from that
+ * technician.
+ */
 async function requireSameTechnician({ order_id, appoint_id }: AppointOrder) {
   const now = await tryLoadBeforeAction(() => unwrap(getAppointment(order_id)))
   if (appoint_id && now?.appoint_id && !is(now.appoint_id, appoint_id))
     throw new ReplyError('该订单已由其他技师接单')
 }
 
-/** Asks the user, then the back end. Tells whether the order has moved. */
+/** Asks the user for confirmation and moves an appointment into or out of the pool. Returns false if the user cancels. */
 export async function confirmAndMoveInPool(
   step: 'grab' | 'returnToPool' | 'withdraw',
   order: AppointOrder,
@@ -48,7 +54,8 @@ export async function confirmAndMoveInPool(
   const { actionText, content, request, isDone, ...texts } = poolSteps[step]
   if (step === 'returnToPool') await requireSameTechnician(order)
   if (!(await confirm(`${describeAppointment(order)}\n${content}`, actionText, texts))) return false
-  // Who grabs an order once more would read that it has gone to somebody.
+  // If the response is lost, the appointment is loaded to check whether the step succeeded. Sending the request again would cause
+  // an error.
   const answer = sendAndVerify(
     () => request(order),
     async () => {

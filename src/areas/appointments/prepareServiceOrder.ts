@@ -4,13 +4,13 @@ import { computePrice } from '@/areas/counter/api/pricing'
 import { getObj } from '@/areas/goods/api/goods'
 
 interface CardService {
-  /** The entitlement that pays, and whose it is. */
+  /** Id of the service's entry on the customer's card. The order is paid with one use of this entry. */
   packageId: string
   userId: string
   spuId: string
 }
 
-/** What is ordered for the holder of a card when he has one of its services. */
+/** Creates the order for a service that a customer pays with a card. */
 export async function prepareServiceOrder({ packageId, userId, spuId }: CardService): Promise<ServiceOrder> {
   const sku: ServiceSku | undefined = (await unwrap(getObj(spuId)))?.skus?.[0]
   if (!sku?.id) throw new ReplyError('该服务已不存在')

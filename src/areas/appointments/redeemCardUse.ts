@@ -19,7 +19,7 @@ interface PlacedOrder {
 
 interface UnfinishedUse {
   isBegun?: true
-  /** Missing while nobody knows whether it was placed: its answer was lost. */
+  /** The created order. Missing if the response was lost, because the app then doesn't know whether the order exists. */
   placed?: PlacedOrder
 }
 
@@ -27,8 +27,8 @@ const currentUserId = () => getLoginAccessToken()?.user_id
 const draftName = (entitlementId: string) => `cardUse ${entitlementId}`
 
 /**
- * The orders that have taken a use, by entitlement, until the service is noted: no other one is placed for it, not even
- * after the page was left or the app has ended.
+ * Stores the order for a service that a customer pays with a card, until the service is completed. If the app is closed before
+ * that, the next attempt continues with the stored order instead of creating a second one.
  */
 const unfinishedUses = {
   get: (entitlementId: string) => storedDraft(currentUserId(), draftName(entitlementId)) as UnfinishedUse,
@@ -40,14 +40,17 @@ const unfinishedUses = {
 export const hasInterruptedRedemption = (entitlementId: string): boolean =>
   Boolean(unfinishedUses.get(entitlementId).placed)
 
-/** Milliseconds between two questions whether the card has paid. */
+/** Milliseconds between two requests for the payment status. */
 const POLL_INTERVAL = 500
 
 const lostAnswerQuestion = '上次核销没有收到结果，可能已经扣除次数。请先核对订单，确定要重新核销吗？'
 
 const repeatQuestion = '上次核销已经完成，这次还没有扣除次数。要再核销一次吗？'
 
-/** An answer without a code leaves open what has been done. */
+/**
+ * Whether the back end has refused a request. A response without a result code isn't a refusal, because the request may have
+ * succeeded.
+ */
 const isRefusalReply = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isSuccess(reply!)
 
 async function placeOrder(entitlementId: string, prepare: () => Promise<ServiceOrder>): Promise<PlacedOrder> {
@@ -69,7 +72,7 @@ async function placeOrder(entitlementId: string, prepare: () => Promise<ServiceO
   return placed
 }
 
-/** Waits until the card has paid, or the page is left. A lost connection ends nothing. */
+/** Waits until the order is paid with the card, or until the user leaves the page. Continues after connection errors. */
 async function waitForPayment(entitlementId: string, orderNo: string, isHere: () => boolean): Promise<void> {
   const done = showLoading(undefined, { blocksPage: false })
   try {
@@ -94,7 +97,10 @@ interface Verifier {
   verifyShopId: string
 }
 
-/** How an order has ended, unheard or by a colleague. Then it takes no use for a further service. */
+/**
+ * Returns whether the order stored on the phone has been completed or cancelled, e.g. by a colleague. If so, deletes it from the
+ * phone, so that the next use of the card creates a new order.
+ */
 async function findOutcome(entitlementId: string, id: string): Promise<'given' | 'cancelled' | undefined> {
   const order = await getOderListToId(id)
   if (!order || !(isReceivedByCustomer(order) || isCancelled(order))) return undefined
@@ -102,19 +108,19 @@ async function findOutcome(entitlementId: string, id: string): Promise<'given' |
   return isReceivedByCustomer(order) ? 'given' : 'cancelled'
 }
 
-/** Notes that the order's service was given. */
+/** Marks the order's service as completed. */
 async function completeOrder(entitlementId: string, id: string, verifier: Verifier): Promise<void> {
   try {
     await unwrap(runWithoutErrorMessages(() => postOrderinfoDone(id, verifier)))
     unfinishedUses.delete(entitlementId)
   } catch (failure) {
-    // Who is refused has not given the service: a colleague may have.
+    // A refusal is always shown as an error. If the response was lost, the error is only shown if the order isn't completed.
     if (isRefusal(failure) || (await tryQuietly(() => findOutcome(entitlementId, id))) !== 'given')
       throw failure
   }
 }
 
-/** The order of an earlier attempt, if it can still be finished. */
+/** Returns the order of an earlier, interrupted attempt if the order can still be completed. */
 async function findUnfinishedOrder(entitlementId: string): Promise<PlacedOrder | undefined> {
   const { placed } = unfinishedUses.get(entitlementId)
   if (!placed) return undefined
@@ -124,7 +130,7 @@ async function findUnfinishedOrder(entitlementId: string): Promise<PlacedOrder |
   return undefined
 }
 
-/** Takes one use of a service on a customer's card. After a failure the next attempt goes on with the same order. */
+/** Redeems one use of a service on a customer's card. After a failure, the next attempt continues with the same order. */
 export async function redeemCardUse(
   entitlementId: string,
   prepare: () => Promise<ServiceOrder>,

@@ -9,7 +9,7 @@ import {
 } from './api/relations'
 import type { Technician } from './records/technician'
 
-/** What a shop can change about how it stands to a technician of another one. */
+/** Changes to the relation between a shop and a technician of another shop: confirmation texts and request. */
 const relationChanges = {
   addPartner: {
     actionText: '建立合作',
@@ -39,7 +39,9 @@ const relationChanges = {
 
 export type RelationChange = keyof typeof relationChanges
 
-/** Asks the user, then the back end. Tells whether the relation has changed. */
+/**
+ * Asks the user for confirmation and changes the relation between the shop and a technician. Returns false if the user cancels.
+ */
 export async function confirmAndChangeTechnicianRelation(
   change: 'addPartner' | 'removePartner' | 'block' | 'unblock',
   { appoint_id, name }: Partial<Pick<Technician, 'appoint_id' | 'name'>>,

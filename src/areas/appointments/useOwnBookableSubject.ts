@@ -4,8 +4,8 @@ import { ownBookableSubject, saveOwnBookableSubject } from '@/store/records'
 import { getUser } from '@/store/service'
 
 /**
- * For pages that need to know what customers book the signed-in user by. The sign-in asks only once, on a bad connection in
- * vain, and a shop may make somebody bookable later: what is missing is asked for here.
+ * Loads the record that makes the signed-in user bookable for customers, if it isn't stored on the phone yet. The request after
+ * signing in may have failed, or the shop may have created the record later.
  */
 export const useOwnBookableSubject = ({ onNone }: { onNone?: () => void } = {}) =>
   useRecord(() => (ownBookableSubject().id ? undefined : getAppointInfoBySubjectId(getUser()?.id)), {

@@ -15,16 +15,16 @@ function toPlace({ latitude, longitude, address }: LocatedPosition): Place {
   return { name, address: name, latitude, longitude }
 }
 
-/** The orders that shops have left for technicians, around the user or a place that he has picked. */
+/** Loads the open appointments that technicians can take (the pool), near the user or near a selected place. */
 export function usePooledAppointmentList() {
   const ownPlace = shallowRef<Place>()
   const picked = shallowRef<Place>()
   const place = computed(() => picked.value ?? ownPlace.value)
   const sort = shallowRef<'asc' | 'desc'>('asc')
-  /** Ids of services, joined by commas; empty for all. */
+  /** Ids of the selected services, separated by commas. Empty for all services. */
   const projects = shallowRef('')
 
-  // Without a position the pool is asked for as it is.
+  // The list is loaded after the phone has been located. If locating fails, the list is loaded without a position.
   let locating: Promise<void> | undefined = GetWorkLocation()
     .then((position) => void (ownPlace.value = toPlace(position)))
     .catch(() => undefined)
@@ -41,7 +41,8 @@ export function usePooledAppointmentList() {
   const list = usePagedList({
     load: (page) => locating?.then(() => load(page)) ?? load(page),
     key: 'order_id',
-    // What may be grabbed depends on who asks.
+    // The list is also reloaded when the user becomes a bookable technician, because only bookable technicians can take
+    // appointments.
     reloadOn: [picked, sort, projects, () => ownBookableSubject().id],
   })
 

@@ -2,7 +2,7 @@ import { currentShopId } from '@/api/chosenShop'
 import { usePagedList } from '@/components/requests/usePagedList'
 import type { cooperateTechnician } from './api/technicians'
 
-/** The technicians to whom the shop stands in one way. */
+/** Loads technicians who have a certain relation to the shop, e.g. its partners or its blacklist. */
 export const useRelatedTechnicians = (load: typeof cooperateTechnician) =>
   usePagedList({
     load: async (page) => load({ shop_id: currentShopId(), ...page }),

@@ -11,7 +11,7 @@ interface ServedOrder {
   shopStaff?: string | null
 }
 
-/** Who can have served an order: first whoever it was meant for, then the others whom customers book in the shop. */
+/** Loads the workers who could have served the customer: first the booked worker, then the shop's other bookable workers. */
 export function useStaffOptionsForAppointment(order: () => ServedOrder | undefined) {
   async function load({ shopId, shop_id, shopStaffId, shopStaff }: ServedOrder) {
     const all = choiceRows(await unwrap(adminGetShopStaff({ shopId: shop_id || shopId || '' })))

@@ -1,7 +1,10 @@
 import { restRequest } from '@/api/clients/rest'
 import type { ScriptReply } from '@/api/reply'
 
-/** The script service's appointments and shift plans, which need no signature here. The caller names the tenant. */
+/**
+ * Loads a page of appointments or shift plans. This request doesn't contain the tenant's id automatically, so the caller has to
+ * pass the id.
+ */
 export const getAppointmentList = <Row>(
   data: { method: string; tenant_id: string; page: number; limit: number } & Readonly<
     Record<string, string | number | undefined>

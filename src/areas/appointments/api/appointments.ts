@@ -13,7 +13,7 @@ import { appointMethodNames as names } from './methods'
 const route = '/php/router/admin'
 const post = { httpMethod: 'POST', route } as const
 
-/** What is booked of a technician; for everybody else, what is booked of the shop. */
+/** Loads a page of appointments. Clerks get their own appointments, other users get all appointments of the shop. */
 export async function appointOrderList(params: {
   page: number
   limit: number
@@ -25,7 +25,7 @@ export async function appointOrderList(params: {
   return scriptRequest<{ list?: AppointOrder[] | null; count?: number } | null>(
     'Appoint.appointOrderList',
     { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...params },
-    // With a user it would leave out what others have done, whichever page asks.
+    // If the request contained the user's id, the back end would only return the user's own appointments.
     { ...post, keepUser: false, writes: false },
   )
 }
@@ -38,7 +38,7 @@ export async function getAppointment(order_id: string) {
     order_id,
     method: names.phpAppointOrderList,
   })
-  // Asked without a number it gives any.
+  // If `order_id` is empty, the back end returns any appointment. So the id in the response is compared with the requested one.
   return reply && { ...reply, data: reply.data?.list?.find((one) => is(one.order_id, order_id)) }
 }
 
@@ -48,7 +48,7 @@ const updateAppointOrder = (fields: object) =>
 export const setAppointmentAcceptedOrCancelled = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
   updateAppointOrder({ params: { order_id, staff_id, status } })
 
-/** Records who has taken the step, for the shop. */
+/** Changes the status of an appointment and records the user who changed it. */
 export const changeAppointmentStatus = (order: AppointOrder, status: Code) =>
   updateAppointOrder({
     shop_id: order.shop_id,
@@ -58,7 +58,7 @@ export const changeAppointmentStatus = (order: AppointOrder, status: Code) =>
 
 interface StartedService {
   order_id: string
-  /** The user who serves. */
+  /** Id of the worker who serves the customer. */
   user_id: string
 }
 

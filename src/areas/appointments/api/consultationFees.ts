@@ -5,26 +5,25 @@ import type { Code, Switch } from '@/common/codes'
 const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const
 const reading = { ...admin, writes: false }
 
-/** Whether the shop's technicians may change what their consultations cost. */
+/** Response that says whether the shop allows technicians to change their own consultation fees. */
 export interface CurrentConsultationFeePermission {
   is_change: Switch
 }
 
-/** Only reads it, whatever its name says. */
+/** Reads whether technicians are allowed to change their consultation fees. Despite its name, this request changes nothing. */
 export const changeConfig = (owner: {
   user_id?: string
   shop_id?: string
 }): Promise<ScriptReply<Partial<CurrentConsultationFeePermission> | null>> =>
   scriptRequest('appoint.changeConfig', owner, reading)
 
-/** What a technician's consultations cost. */
 export interface ConsultationFee {
-  /** The technician's account. */
+  /** Id of the technician's user account. */
   subject_id: string
   real_name: string
-  /** In yuan. */
+  /** Price in yuan. */
   price: Code | null
-  /** Whether the technician may change it. */
+  /** Whether the technician is allowed to change the fee. */
   is_change?: Code
   is_close?: Switch
 }
@@ -38,7 +37,7 @@ export const getAppointTechnicianList = (fields: {
   scriptRequest(
     'appoint.getAppointTechnicianList',
     fields,
-    // The shop sees those of all, and names nobody.
+    // If the request contains no user id, the response contains the fees of all technicians of the shop.
     { ...reading, keepUser: Boolean(fields.user_id) },
   )
 
@@ -50,7 +49,7 @@ export interface ConsultationFeePayload {
 
 export const changeAppintmentPrice = (consultationFees: {
   params: ConsultationFeePayload[]
-  /** 1 for the shop, 0 for a technician. */
+  /** Who has changed the fees. 1: the shop, 0: a technician. */
   is_super: 0 | 1
   is_change?: 0 | 1
   user_id?: string

@@ -1,4 +1,7 @@
-/** What the script service calls its methods, in the spellings that it has for them. */
+/**
+ * Names of the back end's functions for appointments. Some start with `appoint.`, others with `Appoint.`. Don't change the
+ * spelling, because the back end expects it.
+ */
 export const appointMethodNames = {
   GET_COMMUNITY_DYNAMIC_LIST: 'community.getCommunityDynamicList',
   phpAppointOrderList: 'appoint.appointOrderList',

@@ -9,15 +9,18 @@ import { appointMethodNames as names } from './methods'
 const route = '/php/router/admin'
 
 export interface PoolSearch {
-  /** The nearest first, or the farthest. */
+  /** Sorting by distance. asc: nearest first, desc: farthest first. */
   sort: 'asc' | 'desc'
   latitude?: number
   longitude?: number
-  /** Ids of services, joined by commas. */
+  /** Ids of services, separated by commas. */
   project_id?: string
 }
 
-/** What shops have left in the pool around a place, and what of it the user may take. */
+/**
+ * Loads the open appointments that technicians can take (the pool) near a location. Each row says whether the user is allowed to
+ * take the appointment.
+ */
 export const getPooledOrders = async (
   { current: page, size: limit }: Page,
   { sort, ...search }: PoolSearch,
@@ -36,7 +39,10 @@ export const getPooledOrders = async (
     ...search,
   })
 
-/** What the user has taken from the pool; for a shopkeeper also what others have taken of the shop's. */
+/**
+ * Loads the appointments that the user has taken from the pool. Shop owners also get their shop's appointments that other
+ * technicians have taken.
+ */
 export const getSeizeOrderRecord = async ({
   current: page,
   size: limit,
@@ -49,7 +55,6 @@ export const getSeizeOrderRecord = async ({
   )
 }
 
-/** A service that a shop's customers can book. */
 interface BookableShopService {
   project_id: string
   project: string

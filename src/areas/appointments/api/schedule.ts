@@ -27,7 +27,7 @@ type Voided = '3'
 export const handleAppintmentPlan = (shiftPlan: { id: string; status: InUse | Voided }) =>
   scriptRequest('Appoint.handleAppintmentPlan', { params: shiftPlan, tenant_id: tenantId() }, post)
 
-/** The plans that can be assigned: those in use. */
+/** Loads the shift plans that can be assigned to workers. */
 export async function getActiveShiftPlans(shop_id: string | undefined): Promise<ShiftPlan[]> {
   const plans = await loadWholeList<ShiftPlan>(async ({ current: page, size: limit }) => {
     const { data, ...reply } = await appintmentPlanList({ page, limit, shop_id })
@@ -36,7 +36,7 @@ export async function getActiveShiftPlans(shop_id: string | undefined): Promise<
   return plans.filter(isActiveShiftPlan)
 }
 
-/** The coming days of a shop's staff, or of one subject. */
+/** Loads the schedule of the next days for all staff of a shop, or for one worker. */
 export const getPlanTime = (
   whose: { shop_id: string | undefined } | { appoint_id: string },
 ): Promise<ScriptReply<{ appoint_time?: StaffShiftSchedule[] | null } | null>> =>
@@ -49,7 +49,7 @@ export const handleBatchScheduling = (shopId: string | undefined, batch: ShiftSc
     { route, writes: true },
   )
 
-/** Everybody who works in a shop. */
+/** Loads all staff of a shop. */
 export const getShopuserStaff = (
   shopId: string,
 ): Promise<ReplyEnvelope<Pick<StaffAccount, 'id' | 'userId' | 'nickName' | 'username'>[] | null>> =>

@@ -4,7 +4,7 @@ import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { path } from '@/common/query'
 
-/** The order in a scanned code, which the back end gives as a list. */
+/** Loads an order by its id. */
 export const getOderListToId = (orderId: string): Promise<OrderInfo | null> =>
   findInPagedList(orderId, (page) =>
     restRequest<PagedReply<OrderInfo>>({
@@ -18,13 +18,13 @@ interface ServingStaffMember {
   nickName: string
 }
 
-/** Who serves customers in a shop. */
+/** Loads the staff of a shop who serve customers. */
 export const serviceUserList = (shopId: string): Promise<ReplyEnvelope<ServingStaffMember[] | null>> =>
   restRequest({
     url: path`/upms/user/shop/serviceUser/list/${shopId}`,
   })
 
-/** A service has been rendered, and by whom. */
+/** Completes a service order and records the worker who provided the service. */
 export const postOrderinfoDone = (
   orderId: string,
   servedBy: { verifyUserId: string; verifyUserName: string; verifyShopId: string },

@@ -6,28 +6,29 @@ import { appointMethodNames as names } from './methods'
 
 const route = '/php/router/admin'
 
-/** Somebody of a shop who gives a service. */
+/** A worker of a shop who offers a certain service. */
 export interface ServiceStaff {
   appoint_id: string
-  /** The customer that he is himself. */
+  /** Id of the worker's consumer account, i.e. the worker's own account as a customer. */
   staff_id?: string | null
   name: string
-  /** What he can do, in a few words. */
+  /** Short description of the worker's skills. */
   skill?: string | null
-  /** How much he still has to do. */
+  /** Number of the worker's open appointments. */
   service_order_count?: Code | null
 }
 
 interface ServiceStaffSearch {
   project_id: string | undefined
   shop_id: string
-  /** A part of the name or the staff number. */
+  /** Part of the name or of the staff number. */
   keyword?: string
 }
 
-/** Who of a shop gives a service. The back end knows the method by two spellings. */
+/** Loads the workers of a shop who offer a service. */
 export async function selectShopper(
   { keyword, ...params }: ServiceStaffSearch,
+  // The back end accepts both spellings.
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
 ): Promise<ScriptReply<ServiceStaff[]>> {
   const reply = await scriptRequest(method, { ...params, keyword: keyword || undefined }, { route })
@@ -37,9 +38,9 @@ export async function selectShopper(
 
 interface StaffReassignment {
   order_id?: string
-  /** The bookable subject that has the order. */
+  /** Id of the current worker of the appointment. */
   id?: string
-  /** The bookable subject that gets the order. */
+  /** Id of the new worker of the appointment. */
   appoint_id: string
 }
 

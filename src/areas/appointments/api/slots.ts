@@ -5,24 +5,24 @@ import { appointMethodNames } from './methods'
 
 const route = '/php/router/admin'
 
-/** Whose slots they are. */
+/** The worker, room or device whose time slots are loaded. */
 interface SlotOwner {
   staff_id?: string
   appoint_id: string
 }
 
-/** A time of the day at which customers can book a subject. */
+/** A time slot in which customers can book a worker, a room or a device. */
 export interface BookableSlot {
   id: string
-  /** As in "09:00-10:00". */
+  /** Start and end, e.g. "09:00-10:00". */
   time_frame: string
   appoint_num?: Code
   already_appoint_num?: Code
-  /** 1 open, 2 closed. */
+  /** 1: open, 2: closed. */
   status: Code
 }
 
-/** As in "2026-12-31". */
+/** Day with bookable time slots, e.g. "2026-12-31". */
 type DayWithSlots = string
 
 export const getAppointPlanTimeList = ({

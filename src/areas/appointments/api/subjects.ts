@@ -6,7 +6,7 @@ const route = '/php/router/admin'
 
 type ShopFilter = { shop_id: string | undefined } | { params: { shopId: string | undefined } }
 
-/** By what a shop's customers book. */
+/** Loads a page of the people, rooms and devices that customers of a shop can book. */
 export const getBookableSubjects = (
   fields: { page: number; limit: number } & ShopFilter,
 ): Promise<ScriptReply<{ list?: ShopSubject[] | null; count?: number } | null>> =>

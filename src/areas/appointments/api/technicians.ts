@@ -23,12 +23,12 @@ const createRelatedTechniciansRequest =
       { route: '/php/router/admin' },
     )
 
-/** Those of other shops whom the shop works with. */
+/** Lists technicians of other shops who are partners of the shop. */
 export const cooperateTechnician = createRelatedTechniciansRequest(names.phpAdminCooperateTechnician)
-/** Those whom it has put on its blacklist. */
+/** Lists technicians of other shops whom the shop has put on its blacklist. */
 export const blacknameTechnician = createRelatedTechniciansRequest(names.phpBlackList)
 
-/** Those of other shops, by a number or a name. */
+/** Searches technicians of other shops by id or name. */
 export const findTechniciansOfOtherShops = ({
   my_shop_id,
   keyword,
@@ -40,7 +40,7 @@ export const findTechniciansOfOtherShops = ({
     keyword,
   })
 
-/** One of them; nothing when there is none. */
+/** Loads a technician by id. `data` is undefined if the technician doesn't exist. */
 export async function getTechnician(technicianId: string): Promise<{ data: Technician | undefined }> {
   const found = await unwrap(
     scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id: technicianId }),
@@ -59,7 +59,7 @@ export const appointComment = ({
     ...toPageFields(page),
   })
 
-/** The appointments that somebody has; those of one day where `start_time` names it. */
+/** Loads a technician's appointments with a certain status. `start_time` limits the list to one day. */
 export const getServiceRecord = ({
   appoint_id,
   status,

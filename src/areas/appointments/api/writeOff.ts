@@ -1,9 +1,12 @@
 import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 
-/** Some appointments come with the script service's names of the fields, some with this service's own. */
+/**
+ * An appointment whose QR code was scanned. The back ends use different field names, so each value can be in one of several
+ * fields.
+ */
 export interface ScannedAppointment {
-  /** 2 can be written off. */
+  /** Only appointments with status 2 can be completed by scanning. */
   status: number | string
   shopStaffId?: string
   shopStaff?: string
@@ -29,7 +32,7 @@ export interface ScannedAppointment {
 export const appointOrderList = (data: { orderId: string }): Promise<ReplyEnvelope<ScannedAppointment>> =>
   restRequest({ url: '/workorder/appointOrder/detail', data })
 
-/** The code that the shop scans when the customer comes. */
+/** Picture of an appointment's QR code. The shop scans the code when the customer arrives. */
 interface WriteOffCodePicture {
   url: string
 }

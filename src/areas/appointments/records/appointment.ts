@@ -4,23 +4,26 @@ import { shortTimeText } from '@/common/dates'
 import { joinWithCommas } from '@/common/texts'
 import type { MessageKey } from '@/locales'
 
-/** 1 to be accepted … 6 to be assigned, 7 in the pool that technicians grab from. */
+/**
+ * 1: waiting for acceptance, 2: waiting for service, 3: in service, 4: completed, 5: cancelled, 6: waiting for assignment, 7: in
+ * the pool from which technicians take appointments.
+ */
 export type AppointmentStatus = 1 | 2 | 3 | 4 | 5 | 6 | 7
 
-/** What a customer has booked of somebody, as the script service keeps it. */
+/** An appointment, as returned by the back end. */
 export interface AppointOrder {
   order_id: string
-  /** As a number or a text. */
+  /** Status of the appointment, as a number or as text. */
   status: Code
   status_name?: string
-  /** 1 at the shop; any other is at the customer's, 2 with a way there. */
+  /** 1: at the shop, 2 and other values: at the customer's address. */
   service_type?: Code | null
   user_name?: string
   phone_tel?: string
   user_head_iamge?: string
   avatar?: string
   user_avatar?: string
-  /** Who or what serves. */
+  /** Id of the person, room or device that was booked. */
   appoint_id?: string
   appoint_name?: string
   staff_id?: string
@@ -29,7 +32,7 @@ export interface AppointOrder {
   project?: string
   start_time?: string | null
   end_time?: string | null
-  /** In minutes. */
+  /** Duration of the service in minutes. */
   servie_time?: Code
   created_at?: string
   remark?: string | null
@@ -38,22 +41,25 @@ export interface AppointOrder {
   address?: string | null
   latitude?: Code | null
   longitude?: Code | null
-  /** What the subject earns, in yuan. */
+  /** Expected income of the worker, in yuan. */
   appoint_income?: Code | null
-  /** The last step that was taken in the app, and by whom. */
+  /**
+   * Time of the last status change in the app. `write_off_user_id` and `write_off_user_name` identify the user who changed the
+   * status.
+   */
   write_off_time?: string
   write_off_user_id?: string
   write_off_user_name?: string
-  /** 1: may be grabbed. */
+  /** 1: the user is allowed to take the appointment from the pool. */
   is_seize?: Code
-  /** 1: whoever serves belongs to the current shop. */
+  /** 1: the worker belongs to the current shop. */
   belong_shop?: Code
-  /** How the current shop stands to him; empty or "0" for not at all. */
+  /** Id of the partnership between the current shop and the technician. Empty or "0" if there isn't one. */
   cooperate_id?: Code | null
   black_id?: Code | null
 }
 
-/** How an appointment stands, by the texts' keys, and whose turn it is. */
+/** Label of each appointment status. `turn` is "yours" if the shop has to act, and "over" if the appointment is finished. */
 export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; turn: 'yours' | 'over' }> = {
   1: { text: 'reservation.FavoriteSingle', turn: 'yours' },
   2: { text: 'reservation.ReceivingGuests', turn: 'yours' },
@@ -64,14 +70,17 @@ export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; tu
   7: { text: 'reservation.waitSizeOrder', turn: 'yours' },
 }
 
-/** An appointment in a question: who comes, for what, and when. */
+/** Describes an appointment in one line for confirmation dialogs: customer, service and time. */
 export const describeAppointment = ({ user_name, project, start_time }: AppointOrder): string =>
   joinWithCommas(user_name, project && `“${project}”`, shortTimeText(start_time))
 
-/** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
+/**
+ * Whether a technician can still return an appointment to the pool. This isn't possible once the service has started or the
+ * appointment is cancelled.
+ */
 export const canReturnToPool = ({ status }: Pick<AppointOrder, 'status'>): boolean => !is(status, 3, 4, 5)
 
-/** A list names some states; every other one reads as cancelled there. */
+/** Returns the label for an appointment's status. A status that isn't in `listedStatuses` is shown as cancelled. */
 export const appointmentStateOrCancelled = (
   listedStatuses: readonly AppointmentStatus[],
   { status }: Pick<AppointOrder, 'status'>,

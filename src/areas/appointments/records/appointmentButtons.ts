@@ -1,11 +1,11 @@
 import { is } from '@/common/codes'
 import type { AppointOrder } from './appointment'
 
-/** What decides about the buttons, besides the appointment. */
+/** Settings that determine which buttons an appointment has. */
 export interface ButtonSettings {
-  /** Services are started and ended in the app; elsewhere the customer's code is scanned. */
+  /** Whether technicians start and end services in the app. Otherwise, the shop scans the customer's QR code. */
   startsServicesInApp: boolean
-  /** Whether customers can book the user. */
+  /** Whether customers can book the signed-in user. */
   isBookable: boolean
 }
 
@@ -26,14 +26,14 @@ const rules = {
 
 export type AppointmentButton = keyof typeof rules
 
-/** What can be done with an appointment; what takes it away comes last. */
+/** Returns the buttons of an appointment. Buttons that cancel or reject the appointment come last. */
 export const appointmentButtons = (
   order: AppointOrder,
   setting: ButtonSettings,
 ): ('assign' | 'accept' | 'start' | 'end' | 'cancel' | 'reject')[] =>
   (Object.keys(rules) as AppointmentButton[]).filter((button) => rules[button](order, setting))
 
-/** Those that an appointment can wait for: where several show, for the first. */
+/** Buttons that change an appointment to its next status. The first visible one is highlighted. */
 const nextStepButtons: readonly AppointmentButton[] = ['assign', 'accept', 'start', 'end']
 
 export const findNextStepButton = (buttons: readonly AppointmentButton[]) =>
@@ -41,7 +41,7 @@ export const findNextStepButton = (buttons: readonly AppointmentButton[]) =>
 
 export const isCancelOrReject = (button: AppointmentButton) => button === 'cancel' || button === 'reject'
 
-/** Whether somebody has to find the way to the customer. */
+/** Whether to show a button for directions to the customer. */
 export const needsNavigation: (
   order: AppointOrder,
   setting: Pick<ButtonSettings, 'startsServicesInApp'>,

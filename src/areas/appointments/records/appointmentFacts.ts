@@ -6,7 +6,7 @@ import type { AppointOrder } from './appointment'
 const personText = (name: string | undefined, id: Code | undefined) =>
   (name ?? '') + (isEmpty(id) ? '' : `(${id})`)
 
-/** All that is known of an appointment, by headings: what one comes to see is first. */
+/** Returns all details of an appointment, grouped by heading. */
 export const appointmentFacts = (order: AppointOrder) => ({
   服务时间: {
     '开始时间:': withoutSeconds(order.start_time),

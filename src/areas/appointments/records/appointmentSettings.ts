@@ -13,17 +13,16 @@ const allowEverything: TenantAppointmentConfig = {
   enableShareTechnician: true,
 }
 
-/** How a tenant works with appointments. */
 export interface AppointmentSettings {
-  /** Shopkeepers decide who serves. */
+  /** Whether shop owners decide which worker serves the customer. */
   canShopAssign: boolean
-  /** Whom the pool can offer an order to: the technicians that the shop works with, or all. */
+  /** Which technicians can take a shop's appointments from the pool: only partners of the shop, or all. */
   offers: { partners: boolean; all: boolean }
-  /** The app starts and ends each service; elsewhere the customer's code is scanned. */
+  /** Whether technicians start and end services in the app. Otherwise, the shop scans the customer's QR code. */
   startsServicesInApp: boolean
 }
 
-/** Where nothing is configured, everything is allowed. */
+/** Converts the tenant's configuration to settings. Without a configuration, everything is allowed. */
 export function toAppointmentSettings(
   value: TenantAppointmentConfig | null | undefined,
 ): AppointmentSettings {

@@ -3,38 +3,41 @@ import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { BookableCandidate } from '../api/staff'
 
-/** A subject as its shop sees it. */
+/** A person, a room or a device that customers can book, with details for the shop. */
 export interface ShopSubject extends NamedBookableSubject {
   name?: string
   avatar?: string
-  /** 1 a person of the shop. */
+  /** 1: person, other values: room or device. */
   status?: Code
   staff_id?: string
   staff_name?: string
   phone_tel?: string | null
-  /** The services are the first entry. */
+  /** The services are in the first entry of this list. Other entries aren't used. */
   project_list?: (({ project?: string | null } | null)[] | null)[] | null
   wait_appoint?: Code
   history_appoint?: Code
 }
 
-/** 1 a person, 3 a place, 4 a device. */
+/** 1: person, 3: room, 4: device. */
 type SubjectKind = 1 | 3 | 4
 
 interface BookableSubjectDraft {
   shop_id: string
   shop_name: string
   name: string
-  /** The address of the picture, if there is one. */
+  /** List with the address of the picture. Empty if there is no picture. */
   avatar: string[]
   cate_id: SubjectKind
-  /** 1: the shop accepts each booking first, 2: it stands at once. */
+  /** 1: the shop has to accept each booking, 2: bookings are accepted automatically. */
   need_examine: 1 | 2
-  /** What it stands for, each kind by itself: who looks at another one loses nothing. */
+  /**
+   * The selected worker. Worker, device and room (`place`) have separate fields, so that no input is lost when the user switches
+   * between them.
+   */
   staff?: BookableCandidate
   device?: BookableCandidate
   place: string
-  /** Ids of the services that a person gives. */
+  /** Ids of the services that the person offers. */
   services?: string[] | null
 }
 
@@ -57,13 +60,13 @@ export const validateBookableSubject = ({
   services,
 }: BookableSubjectDraft): FieldErrors => ({
   avatar: !avatar.length && '请上传头像',
-  // Customers would book nobody.
+  // Customers see this name when they book, so a person needs a name or a selected worker.
   name: cate_id === 1 && !name.trim() && !staff && '请输入主体名称或选择店员',
   services: cate_id === 1 && !services?.length && '请选择服务项目',
   device: cate_id === 4 && !device && '请选择设备id',
 })
 
-/** The record that is sent, for a shop with these services. */
+/** Creates the payload for saving a bookable person, room or device. `shopServices` are all services of the shop. */
 export function toBookableSubjectPayload(
   draft: BookableSubjectDraft,
   shopServices: readonly { id: string; name: string }[],

@@ -4,19 +4,21 @@ import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { ConsultationFee, ConsultationFeePayload } from '../api/consultationFees'
 
-/** Whether a technician may change what his consultations cost. */
 export const canTechnicianChangeFee = (fee: ConsultationFee): boolean => !is(fee.is_change, 0)
 
-/** The service has 0 for none. */
+/** Returns the consultation fee, or an empty text if there is no fee. The back end stores a missing fee as 0. */
 export const feeOrEmpty = ({ price }: ConsultationFee): Code => (price && Number(price) ? price : '')
 
-/** What is typed and is no amount, by technician. */
+/** Checks the entered consultation fees. Returns the error messages by technician id. */
 export const validateConsultationFees = (feesByTechnicianId: Readonly<Record<string, string>>): FieldErrors =>
   Object.fromEntries(
     Object.entries(feesByTechnicianId).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
   )
 
-/** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */
+/**
+ * Returns the consultation fees by technician id. An entered fee replaces the stored one, except if both are the same amount,
+ * e.g. "50" and "50.00".
+ */
 export const feesByTechnician = (
   rows: readonly ConsultationFee[],
   typed: Readonly<Record<string, string>> = {},
@@ -28,7 +30,7 @@ export const feesByTechnician = (
     }),
   )
 
-/** Those of the rows that have a fee, or had one. */
+/** Creates the payload with the fees of all technicians who have a fee or had one before. */
 export const toConsultationFeesPayload = (
   rows: readonly ConsultationFee[],
   fees: ReturnType<typeof feesByTechnician>,
@@ -37,6 +39,6 @@ export const toConsultationFeesPayload = (
     const { subject_id, is_close } = row
     const fee = fees[subject_id]
     if (!fee && !feeOrEmpty(row)) return []
-    // One that was only left out would stay as it is stored.
+    // If a fee is missing in the request, the back end keeps the stored one. So a deleted fee is sent as 0.
     return { price: fee || 0, user_id: subject_id, is_close: isEmpty(is_close) || is(is_close, 0) ? 0 : 1 }
   })

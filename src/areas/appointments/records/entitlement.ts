@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** A service that a customer's card entitles him to. */
+/** A service that a customer can use with a card. */
 export interface CardServiceEntitlement {
   id: string
   userId: string
@@ -10,11 +10,11 @@ export interface CardServiceEntitlement {
   spuId: string
   spuName?: string | null
   picUrl?: string | null
-  /** Uses in total; -1 is without limit. */
+  /** Total number of uses. -1: unlimited. */
   allCount?: Code | null
-  /** Uses taken. */
+  /** Number of uses so far. */
   count?: Code | null
-  /** The state, as the back end spells it; 3 is over. */
+  /** Status of the service (the back end misspells the field name). 3: no longer valid. */
   statsu?: Code | null
 }
 

@@ -1,6 +1,6 @@
-/** A day of somebody's schedule, as the back end words it. */
+/** One day in a worker's schedule. */
 export interface ShiftDay {
-  /** As in "2026-12-31". */
+  /** Date, e.g. "2026-12-31". */
   date: string
   week_name?: string
   time_frame_name?: string | null
@@ -15,10 +15,10 @@ export interface StaffShiftSchedule {
   time_list?: ShiftDay[] | null
 }
 
-/** What was chosen for each day; a plan without an id is a day off. */
+/** The selected shift plan for each date. A plan without an id is a day off. */
 export type DayChoices = ReadonlyMap<string, { id?: string; name: string }>
 
-/** What is sent of the choices, in their order. */
+/** Creates the payload for the selected shift plans, in the order in which the user selected them. */
 export const toShiftSchedulePayload = (
   { appoint_id, staff_id, name }: StaffShiftSchedule,
   choices: DayChoices,

@@ -2,15 +2,15 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { MessageKey } from '@/locales'
 
-/** A working pattern of one day. Its times are the shop's own. */
+/** Working hours of one day, in the shop's time zone. */
 export interface ShiftPlan {
   id: string
   name: string
   start_time?: string
   end_time?: string
-  /** How many customers can book the same time. */
+  /** Number of customers who can book the same time slot. */
   appointment_num?: Code
-  /** In minutes. */
+  /** Length of one bookable time slot in minutes. */
   time_interval?: Code | null
   rest_start_time?: string | null
   rest_end_time?: string | null

@@ -3,13 +3,16 @@ import { serverNow } from '@/platform/serverTime'
 import { getUser } from '@/store/service'
 import type { AppointOrder } from './appointment'
 
-/** As in 2026-3-5 9:5:3: the back end keeps it in this form. */
+/** Formats a time without leading zeros, e.g. "2026-3-5 9:5:3". The back end stores it in this format. */
 function writeOffTime(now: Date): string {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()]
   return `${day.join('-')} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(':')}`
 }
 
-/** What goes along with a step that the user takes in the name of the shop that was booked, whichever he works in. */
+/**
+ * Creates the payload for a status change of an appointment. The payload contains the booked shop, even if the user has selected
+ * another one.
+ */
 export function toStatusChangePayload<Status extends Code>(
   { order_id, shop_id, shop_name }: Pick<AppointOrder, 'order_id' | 'shop_id' | 'shop_name'>,
   status: Status,

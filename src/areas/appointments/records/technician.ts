@@ -1,41 +1,44 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** Somebody whom customers book, as any shop can see him. */
+/** A technician whom customers can book. Technicians are visible to all shops. */
 export interface Technician {
   appoint_id: string
   name?: string | null
   avatar?: string | null
   phone_tel?: string | null
-  /** Out of five; none until somebody has evaluated him. */
+  /** Average rating, up to 5. Empty without reviews. */
   score?: Code | null
-  /** The projects that he is good at. */
+  /** Names of the services that the technician is good at. */
   skill?: string | null
-  /** 1 for a man. */
+  /** 1: male, other values: female. */
   gender?: Code | null
   age?: Code | null
   city_name?: string | null
   district_name?: string | null
-  /** Pictures of his certificates. */
+  /** Pictures of the technician's certificates. */
   profession_picture?: string[] | null
   discription?: string | null
-  /** How the shop that asks stands to him. */
+  /** Id of the partnership between the current shop and the technician. Empty or "0" if there isn't one. */
   cooperate_id?: Code | null
   black_id?: Code | null
 }
 
-/** Whether there is a relation with this id: "0" stands for none, too. */
+/**
+ * Whether a relation between shop and technician exists, e.g. a partnership. Without one, the back end returns an empty id or
+ * "0".
+ */
 export const hasRelation = (relationId: Code | null | undefined): boolean =>
   !isEmpty(relationId) && !is(relationId, 0)
 
-/** What a customer says of whoever has served him. */
+/** A customer's review of a worker. */
 export interface Evaluation {
   id: string
   avatar?: string | null
   user_name?: string | null
-  /** 0 to 5. */
+  /** Number of stars, 0 to 5. */
   stars?: Code | null
-  /** Their addresses, joined by semicolons. */
+  /** Picture addresses, separated by semicolons. */
   picture?: string | null
   comment?: string | null
   updated_at?: string | null

@@ -4,11 +4,11 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import { hasIdentityNumberFormat } from '@/common/texts'
 
-/** The addresses of a technician's pictures. They travel joined by commas. */
+/** Addresses of a technician's pictures. In requests, the addresses are joined by commas. */
 export interface Pictures {
-  /** Of the technician. */
+  /** Photos of the technician. */
   picture: string[]
-  /** Certificates. */
+  /** Pictures of certificates. */
   profession_picture: string[]
   identity_card_picture: string[]
 }
@@ -41,13 +41,13 @@ export const emptyRegion = toRegionFields({ names: [], codes: [] })
 
 interface ProfileFields extends Region {
   id?: Code
-  /** 1 male, 2 female, 0 unknown. */
+  /** 0: unknown, 1: male, 2: female. */
   gender: Code
   age: string
   email: string
   shop_name: string
   phone_tel: string
-  /** Skills. */
+  /** Skills of the technician. */
   project: ({ project: string } | null)[]
   discription: string
   contact_name: string
@@ -56,22 +56,21 @@ interface ProfileFields extends Region {
   identity_card: string
 }
 
-/** What is known of a technician, as the service has it. */
+/** A technician's profile, as returned by the back end. */
 export type TechnicianRecord = Partial<ProfileFields> & {
-  /** Who has created it; missing where there is no record yet. */
+  /** Id of the user who created the profile. Missing if there is no profile yet. */
   add_user_id?: Code | null
-  /** Addresses joined by commas, or "0". */
+  /** Addresses of the photos, separated by commas, or "0" without photos. */
   picture?: string | null
   avatar?: string | null
   profession_picture?: string[] | null
-  /** The side with the emblem, then the one with the portrait. */
+  /** Two pictures of the identity card: the side with the emblem, then the side with the portrait. */
   identity_card_picture?: string[] | null
 }
 
-/** The same while the technician edits it. */
+/** A technician's profile while the user edits it. */
 export type TechnicianProfile = ProfileFields & Pictures
 
-/** The same as it is saved. */
 export type TechnicianProfilePayload = WithJoinedPictures<TechnicianProfile>
 
 export const genders = [
@@ -99,7 +98,7 @@ function photoAddresses({ picture, avatar }: TechnicianRecord) {
   return photos.split(',').filter(Boolean)
 }
 
-/** Fields that the form doesn't show stay in it. Whoever has no record yet begins with his phone number. */
+/** Converts a technician's stored profile to a draft for the form. A new profile starts with the user's phone number. */
 export function toTechnicianProfileDraft(
   record: TechnicianRecord | null | undefined,
   phone_tel: string | undefined,
@@ -109,13 +108,13 @@ export function toTechnicianProfileDraft(
   return {
     ...fillMissingFields(stored, emptyProfile),
     picture: photoAddresses(stored),
-    // Where there is none the service may have an empty one.
+    // If there are no certificates, the back end can return a list with an empty text, which is removed.
     profession_picture: (stored.profession_picture ?? []).filter(Boolean),
     identity_card_picture: [emblem, portrait],
   }
 }
 
-/** In a province without districts the last part is missing. */
+/** Joins the names of province, city and district. Some cities have no districts, so the last name can be empty. */
 export const regionText = ({ province_name, city_name, district_name }: Region): string =>
   [province_name && `${province_name}-`, city_name && `${city_name}-`, district_name].join('')
 
