@@ -43,7 +43,8 @@ test.each([
   await page.evaluate(() => new Promise((next) => requestAnimationFrame(() => setTimeout(next, 100))))
   await expect(shown.getByText('777777')).toHaveCount(0, { timeout: 1 })
 
-  // The totals know no period.
+  // When the user changes from day to month, only the comparison must be loaded again, because the totals are the same for
+  // both.
   asked = []
   await press('月报')
   await expect(trade).toContainText(/前一日 \d/)

@@ -12,12 +12,12 @@ import {
 
 setUpTestBrowser()
 
-/** What every call carries. */
+/** Parameters that every request contains. */
 const common = ['tenant_id', 'timestamp', 'user_token', 'sign']
 
 const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
 
-/** The list as whoever runs the sites sees it. */
+/** Opens the list of fault reports as the manager of the charging sites. */
 async function openReports() {
   const page = await openApp(`${inject('app')}/#/iotChargingPilePackage/pages/faultReport/list`, {
     stored: await loginStorageOf('site'),
@@ -32,10 +32,10 @@ async function openReports() {
   })
   return {
     ...actions,
-    /** What was sent since this was last asked, without the reading of single reports. */
+    /** Returns the requests since the last call, without requests that load a single report. */
     asked: () => asked.splice(0),
     title: (name: string) => actions.shown.getByRole('heading', { name, exact: true }).waitFor(),
-    /** Opens the newest report that waits for a decision, and tells its number. */
+    /** Opens the newest pending report and returns its id. */
     async openNewest() {
       const waiting = actions.rows.filter({ hasText: '待审核' }).first()
       const id = /报修单号：(\d+)/.exec((await waiting.textContent())!)![1]!
@@ -161,7 +161,7 @@ test('an approved report whose conversion was refused is converted later, once',
   await press('转为工单')
   await chooseVisit()
   asked()
-  // Nobody can tell at first what has become of it: the next try looks before it orders once more.
+  // Simulates a connection that breaks after the work order was created. The next attempt must not create a second one.
   await page.route(
     /order_PayOrder/,
     async (route) => {
@@ -193,7 +193,7 @@ test('where the service names no work orders, the user looks before one is order
   await openNewest()
   await press('转为工单')
   await chooseVisit()
-  // Nobody hears that it is approved, nor how it stood before.
+  // Simulates a lost connection: the report can't be loaded, and the response to its approval is lost.
   await page.route(/cmd=get/, (reading) => reading.abort(), { times: 1 })
   await loseNextAnswer(page, /cmd=save/)
   await press('确认')
@@ -234,7 +234,7 @@ test('two phones decide on one report: the second one hears of the first, and ch
   await colleague.press('驳回')
   await colleague.title('故障报修')
   mine.asked()
-  // Once before the decision, and again when it was refused: then the form has nothing to lose.
+  // Counts how often the app loads the report. Until the second time, leaving the form would show a warning about unsaved input.
   let reads = 0
   const reread = mine.page.waitForResponse((one) => one.url().includes('cmd=get') && ++reads === 2)
   await mine.press('确认')

@@ -23,7 +23,7 @@ test('the charges at a site are filtered by status, and one is found by its numb
   expect(await asked(() => tab('充电异常'))).toEqual({ ...first, siteId, status: '2' })
   const wanted = rows.filter({ hasText: '充电异常' }).nth(1)
   const orderNo = /\d{15,}/.exec((await wanted.textContent())!)![0]
-  // As it comes from a chat.
+  // Numbers that are copied from a chat may have spaces around them.
   await field('输入订单号搜索').fill(` ${orderNo} `)
   expect(await asked(() => press('搜索'))).toEqual({ ...first, siteId, orderNo, status: '2' })
   await expect(rows).toHaveCount(1)

@@ -11,7 +11,7 @@ test('a select narrows its options to what is typed, hands over a choice once, a
   const disabled = page.getByRole('combobox', { name: '不可选' })
   const options = page.getByRole('option')
   const told = page.getByRole('status')
-  // 0 is a choice like any other.
+  // The option with the value 0 must also be shown as selected.
   await expect(box).toHaveValue('0号充电站')
 
   await box.click()
@@ -25,7 +25,7 @@ test('a select narrows its options to what is typed, hands over a choice once, a
   await expect(options).toHaveCount(0)
   await expect(disabled).toHaveText('22号充电站')
 
-  // The whole list is there again, with the choice in sight; what is typed and not chosen is dropped.
+  // When opened again, the box lists all options and scrolls to the selected one.
   await box.click()
   await expect(page.getByRole('option', { selected: true })).toBeInViewport()
   await box.fill('没有这个站')

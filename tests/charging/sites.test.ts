@@ -53,7 +53,7 @@ test('from the sites to one of them, its devices, the guns of one, and back to t
 test('all devices are listed, also those that stand nowhere yet', async () => {
   const { shown, rows } = await openPage('device/deviceList/index')
   await expect(shown.locator('.display')).toHaveText('21设备数')
-  // The second page may come before anybody scrolls.
+  // The list loads its rows in pages, so the test scrolls until all rows are there.
   await expect(async () => {
     await scrollToLast(rows)
     await expect(rows).toHaveCount(21, { timeout: 500 })

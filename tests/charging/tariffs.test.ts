@@ -18,7 +18,7 @@ test('a tariff template adds up its fees, and divides the day', async () => {
 
   const tap = (name: string) => shown.getByRole('button', { name }).click()
   await tap('结束时间1 24:00')
-  // A slip beside the wheel changes nothing.
+  // A tap outside the picker must not close it.
   await page.locator('.van-overlay:visible').click({ position: { x: 180, y: 60 } })
   await turnWheels('08:00')
   await expect(field('开始时间2')).toHaveValue('08:00')

@@ -5,23 +5,23 @@ import type { ChargingDevice } from './devices.samples.ts'
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 
-/** A car at a gun. */
+/** A car's stay at a charging connector. The sample charging orders are created from these stays. */
 export interface ChargingVisit {
   id: string
-  /** What its order number ends with. */
+  /** Last digits of the order number. */
   code: number
   device: ChargingDevice
   gun: string
   customer: Customer
-  /** When it begins to charge, in epoch milliseconds, and for how many minutes. */
+  /** Start of charging in epoch milliseconds. */
   start: number
   minutes: number
   isBroken: boolean
-  /** How many minutes it stays for longer than it may. */
+  /** Minutes for which the car stays at the connector after charging. */
   overstayMinutes: number
 }
 
-/** A car comes to each gun every five hours, from a month ago until three days from now. */
+/** Creates the sample stays of cars: one at each charging connector every five hours, from a month ago until three days ahead. */
 export function sampleChargingVisits(devices: ChargingDevice[], customers: Customer[]): ChargingVisit[] {
   const id = sampleIdGenerator('chorderinfo')
   const begin = new Date().setHours(0, 0, 0, 0) - 31 * DAY
@@ -44,7 +44,7 @@ export function sampleChargingVisits(devices: ChargingDevice[], customers: Custo
   )
 }
 
-/** What a visit's charge has come to by now. */
+/** Returns the charging order for a car's stay. The order's time and cost grow until charging ends. */
 export function toChargingOrder(visit: ChargingVisit) {
   const { id, code, device, gun, customer, start, minutes, isBroken } = visit
   const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
@@ -74,13 +74,13 @@ export type ChargingOrder = ReturnType<typeof toChargingOrder>
 export const chargingOrderCost = ({ electricityFee, serviceFee }: ChargingOrder): number =>
   roundMoney(electricityFee + serviceFee)
 
-/** All that a visit has brought: the same on each list and board. */
+/** Returns the income from a charging order: electricity fee, service fee and overstay fee. */
 export const chargingIncomeWithOverstayFee = (charge: ChargingOrder): number =>
   roundMoney(chargingOrderCost(charge) + charge.occupyAmount)
 
 const toOccupyOrderId = (id: string) => id.replace(/^1/, '2')
 
-/** What its driver owes for the time after the charge; most pay within the hour. */
+/** Returns the order for the overstay fee, which drivers pay if the car stays at the connector too long after charging. */
 export function toOccupyOrder({ id, device, gun, start, minutes, overstayMinutes }: ChargingVisit) {
   const end = start + minutes * MINUTE
   const over = Math.min(Math.floor((Date.now() - end) / MINUTE), overstayMinutes)
@@ -101,6 +101,6 @@ export function toOccupyOrder({ id, device, gun, start, minutes, overstayMinutes
 
 export const hasChargingBegun = ({ start }: ChargingVisit): boolean => start <= Date.now()
 
-/** Whether its car stays at the gun for longer than it may, or did. */
+/** Whether the car has stayed at the charging connector longer than allowed. */
 export const hasOverstayed = ({ start, minutes, overstayMinutes, isBroken }: ChargingVisit): boolean =>
   overstayMinutes > 0 && !isBroken && start + (minutes + 1) * MINUTE <= Date.now()

@@ -1,10 +1,10 @@
 import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
-/** How many stand at each site; the last ones are still in the store. */
+/** Number of sample devices at each of the three charging sites. The last number is for devices that aren't installed yet. */
 const counts = [12, 7, 0, 2]
 
-/** Each charging device has two guns. */
+/** Returns sample charging devices with two connectors each. */
 export function sampleChargingDevices(sites: Shop[]) {
   const id = sampleIdGenerator('iotchargingdevice')
   let count = 0

@@ -16,7 +16,7 @@ const faults: [content: string, pictures: string[]][] = [
   ['枪线外皮破损，看得见里面的电线，怕漏电。', ['tools/repair']],
 ]
 
-/** One every seven hours until now, then one every twenty minutes for two days. */
+/** Creates sample fault reports. Reports with a future time appear in the lists when this time has come. */
 export function sampleFaultReports(devices: ChargingDevice[], customers: Customer[]) {
   const id = sampleIdGenerator('faultapply')
   const placed = devices.filter(({ siteId }) => siteId)
@@ -28,7 +28,7 @@ export function sampleFaultReports(devices: ChargingDevice[], customers: Custome
       id: id(),
       img_url: pictures.map(samplePicturePath).join(),
       status: n > 19 ? 0 : pickCyclic([1, 1, -1, 1], n),
-      /** The work order that it has become. */
+      /** Id of the work order that was created from this report. Empty if there isn't one. */
       order_id: n > 19 || n % 4 === 2 ? '' : String(2_026_000 + n),
       add_time: timeText(Date.now() + hours * 3_600_000),
     }

@@ -4,7 +4,10 @@ import { refuse } from '../../framework/refusal.ts'
 import type { User } from '../shared/session.ts'
 import { type FaultReport, isReportedByNow, newFaultReport } from './faultReports.samples.ts'
 
-/** What customers report about charging devices; whoever runs the site decides. */
+/**
+ * Endpoints for fault reports, which customers send about charging devices. The charging site's staff approves or rejects the
+ * reports.
+ */
 export const faultReportEndpoints: EndpointGroup = (api, store) => {
   const { customerPhone } = store
   const canSeeReport = (user: User | undefined, { siteId }: FaultReport) =>
@@ -25,7 +28,8 @@ export const faultReportEndpoints: EndpointGroup = (api, store) => {
     const report = store.faultReports.get(id)
     if (!canSeeReport(user, report)) refuse('没有该报修单的权限')
     if (cmd === 'get') return report
-    // An approval that has brought no work order can be repeated.
+    // The app approves a report before each attempt to create its work order. So an approved report can be approved again until
+    // it has a work order.
     const from = status === '1' && !report.order_id ? [0, 1] : 0
     store.faultReports.changeIf(id, { status: from }, { status: Number(status) }, '该报修单已审核')
   })

@@ -23,12 +23,12 @@ function sampleIotDevices(shopId: string) {
   }))
 }
 
-/** Devices that tell over the network where they are and how they run. */
+/** Endpoints for network devices, e.g. position trackers and temperature controllers. */
 export const iotDeviceEndpoints: EndpointGroup = (api, { leaseOrders, shops }) => {
   const devices = createTable(sampleIotDevices(shops.rows[0]!.id))
 
   api.get('/qv/product/list', ({ query }) => paginate(products, query))
-  // Those that customers have cannot be sent to the next one.
+  // Lists the devices that can be rented out. Devices that a customer is renting now are left out.
   api.get('/qv/devices/list', ({ query }) => {
     const away = devicesWithCustomers(leaseOrders.rows)
     return paginate(

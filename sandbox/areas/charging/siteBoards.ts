@@ -16,7 +16,7 @@ const chargeTotals = (charges: ChargingOrder[]) => ({
   minutes: sumAmounts(charges, ({ time }) => time),
 })
 
-/** The figures of charging sites, which change by the minute. */
+/** Endpoints for the dashboards of charging sites. The numbers change every minute. */
 export const siteBoardEndpoints: EndpointGroup = (api, store) => {
   const chargesAt = (site: string) =>
     store.visits
@@ -25,13 +25,16 @@ export const siteBoardEndpoints: EndpointGroup = (api, store) => {
       .map((charge) => ({ ...charge, createTime: charge.createdTime }))
   const devicesAt = (site: string) => store.chargingDevices.filter(({ siteId }) => siteId === site)
 
-  /** A device stays broken until somebody has said that it isn't, or has repaired it. */
+  /**
+   * Whether the reported device is still broken. Devices count as repaired when the report is rejected or the repair is
+   * completed.
+   */
   const isUnrepaired = ({ status, order_id }: FaultReport) =>
     status === 0 ||
     (status === 1 &&
       (!order_id || store.workOrders.rows.some((one) => one.id === order_id && one.status < 71)))
 
-  /** The day or month under way, and the one before. */
+  /** Returns a site's numbers for the current day or month, and for the previous day or month. */
   const compareWithPrevious = <Figures>(unit: string | undefined, figuresOf: (time: string) => Figures) => {
     const now = unit === 'month' ? thisMonth() : today()
     return { now: figuresOf(now), past: figuresOf(periodBefore(now)) }

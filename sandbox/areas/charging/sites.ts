@@ -15,14 +15,14 @@ import {
 } from './charges.ts'
 import type { ChargingDevice } from './devices.samples.ts'
 
-/** What a device or a site has brought. */
+/** Returns the number of orders and the income of a charging device or site. */
 const earningsTotals = (charges: ChargingOrder[]) => ({
   orderOfThisMonth: charges.filter(({ createdTime }) => createdTime.startsWith(thisMonth())).length,
   cumulativeOrders: charges.length,
   cumulativeOrderAmount: sumAmounts(charges, chargingIncomeWithOverstayFee),
 })
 
-/** Charging sites, their devices and the orders there. Each user has those of the own sites. */
+/** Endpoints for charging sites, their devices and orders. Administrators see all sites, other users only their own sites. */
 export const chargingSiteEndpoints: EndpointGroup = (api, store) => {
   const canManageSite = ({ type, shopIds }: User, siteId: string) => type === '1' || shopIds.includes(siteId)
   const visitsOfUser = (user: User) =>
@@ -38,7 +38,7 @@ export const chargingSiteEndpoints: EndpointGroup = (api, store) => {
         return {
           ...{ id, name, deviceNums },
           address: province + city + area + address,
-          // One that is being built has neither yet.
+          // A site without devices is still under construction, so it has no picture yet.
           images: deviceNums ? samplePicturePath('shop-charging') : '',
           contactPerson: deviceNums ? '顾长风' : null,
           ...earningsTotals(charges.filter(({ siteId }) => siteId === id)),

@@ -7,12 +7,15 @@ import type { ChargingVisit } from './charges.ts'
 import { sampleChargingDevices } from './devices.samples.ts'
 import { sampleFaultReports } from './faultReports.samples.ts'
 
-/** A shop of that trade is its own site. */
+/** Returns the shops that are charging sites. */
 export const createChargingSites = ({ shops }: Store): Shop[] => shops.rows.filter(isChargingSite)
 export const createChargingDevices = ({ chargingSites }: Store) => sampleChargingDevices(chargingSites)
-/** The cars that come to charge: also those of the next days, so that there is always something going on. */
+/**
+ * Creates the sample stays of cars at charging connectors. Some stays begin in the next days, so that some cars are always
+ * charging.
+ */
 export const createVisits = ({ chargingDevices, customers }: Store): ChargingVisit[] =>
   sampleChargingVisits(chargingDevices, customers.rows)
-/** What customers say doesn't work; as with the cars, some have yet to come. */
+/** Creates the table of sample fault reports by customers. */
 export const createFaultReportsTable = ({ chargingDevices, customers }: Store) =>
   createTable(sampleFaultReports(chargingDevices, customers.rows))

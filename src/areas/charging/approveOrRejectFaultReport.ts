@@ -4,7 +4,10 @@ import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { operaFaultReport, requireSuccessMessage } from './api/faultReports'
 import type { FaultApply } from './records/faultApply'
 
-/** Decides on a fault report, unless it isn't open for that any more: the service would take what a second phone says as well. */
+/**
+ * Approves or rejects a fault report. First checks that no colleague has already decided, because the back end would accept a
+ * second decision.
+ */
 export async function approveOrRejectFaultReport(
   id: string,
   status: 1 | -1,

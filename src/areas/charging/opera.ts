@@ -1,4 +1,4 @@
 import { createEventChannel } from '@/platform/events'
 
-/** Somebody has decided on a fault report. */
+/** Fires after a fault report is approved or rejected. */
 export const opera = createEventChannel()

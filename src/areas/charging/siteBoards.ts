@@ -14,7 +14,7 @@ import type {
 
 type BoardReply<Data> = Promise<ReplyEnvelope<Data | null>>
 
-/** What a site has come to, and its devices by what they do now. */
+/** Names of the totals on the dashboard of a charging site. */
 export type Total =
   | 'income'
   | 'devices'
@@ -27,13 +27,16 @@ export type Total =
   | 'charging'
   | 'broken'
 
-/** Where a board has its figures from. */
+/** Requests, field names and labels for the dashboard of a charging site. */
 export interface SiteBoard<Totals, Trade> {
-  /** Each brings some of the totals. */
+  /** Functions that load the totals. Each function loads some of them. */
   loadTotals: readonly ((siteId: string) => BoardReply<Partial<Totals>>)[]
-  /** Their fields. What has none is not known there. */
+  /** Field names of the totals in the responses. A total without a field is shown as "--". */
   totals: Partial<Record<Total, keyof Totals>>
-  /** Whether the totals of the charges stand beside the devices once more. */
+  /**
+   * Whether the section about devices repeats the charging totals (electricity, time, number of charges) from the top of the
+   * page.
+   */
   repeatsCharges?: boolean
   loadTrade: (siteId: string, unit: DayOrMonth) => BoardReply<Compared<Trade>>
   trade: Record<keyof Trade, string>

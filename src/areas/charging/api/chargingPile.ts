@@ -17,7 +17,7 @@ const get = <Data>(name: string, params?: object) =>
 
 const page = <Row>(name: string, params: Page & object) => get<PagedReply<Row>>(`${name}/page`, params)
 
-/** With an `id` it finds that one. */
+/** Loads a page of charging sites. With an `id`, loads only that site. */
 export const getSiteList = (
   params: Page & { id?: string },
 ): Promise<ReplyEnvelope<PagedReply<ChargingSite> | null>> => page<ChargingSite>('chSite', params)
@@ -27,7 +27,7 @@ export const getDeviceList = (
 ): Promise<ReplyEnvelope<PagedReply<IotChargingDevice> | null>> =>
   page<IotChargingDevice>('iotChargingDevice', params)
 
-/** With its guns and orders. */
+/** Loads a charging device with its connectors and orders. */
 export const getDeviceDetail = (id: string): Promise<ReplyEnvelope<IotChargingDevice | null>> =>
   get<IotChargingDevice>(path`iotChargingDevice/${id}`)
 
@@ -45,7 +45,7 @@ export const getOccupyOrderList = (
 ): Promise<ReplyEnvelope<PagedReply<OverstayFeeOrder> | null>> =>
   page<OverstayFeeOrder>('chOccupyOrderInfo', params)
 
-/** What the boards compare: today with yesterday, or this month with the last. */
+/** Period that the dashboards compare: today with yesterday, or this month with last month. */
 export type DayOrMonth = 'day' | 'month'
 
 export const getSiteManageInfo = (params: {

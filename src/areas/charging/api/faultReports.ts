@@ -3,7 +3,7 @@ import { isSuccess, ReplyError, messageIn } from '@/api/reply'
 import type { Page, ScriptReply } from '@/api/reply'
 import type { FaultApply, ListedFaultApply } from '../records/faultApply'
 
-/** With a `field_name` it finds the reports that have the `field_value` there. */
+/** Loads a page of fault reports. `field_name` and `field_value` filter the list by one field. */
 export const getFaultReport = ({
   current: page,
   size: limit,
@@ -17,25 +17,25 @@ export const getFaultReport = ({
     ...filter,
   })
 
-/** Reads a report, or decides on it: 1 approves, -1 rejects. */
+/** Loads a fault report (`get`), or sends the decision about the report (`save`). `status` 1: approved, -1: rejected. */
 export const operaFaultReport = (
   fields: { cmd: 'get'; id: string } | { cmd: 'save'; id: string; status: 1 | -1 },
 ): Promise<ScriptReply<FaultApply | null>> =>
   serviceRequest('OrderMatching.goods_FaultApply', { ...fields }, { writes: fields.cmd === 'save' })
 
-/** The service's word about what it has done. An answer that doesn't say so brings no work order. */
+/** Returns the back end's success message. Throws if the response reports an error. */
 export function requireSuccessMessage(reply: ScriptReply): string {
   if (!isSuccess(Object(reply))) throw new ReplyError(messageIn(reply), reply)
   return messageIn(reply) || '操作成功'
 }
 
-/** Makes a work order of an approved report. */
+/** Creates a work order from an approved fault report. */
 export const convertWorkOrder = (fields: {
   appointment_date: string
   appointment_time: string
   fault_apply_id: string
   user_id: string
-  /** Whom the worker calls, if not the one who has reported it. */
+  /** Phone number for the worker to call. Missing if the worker should call the customer who reported the fault. */
   tel_num?: string
 }): Promise<ScriptReply<unknown>> =>
   serviceRequest('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })

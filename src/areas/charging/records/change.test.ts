@@ -10,8 +10,9 @@ test.each([
   [0.07, 0, '', '+ 7 %'],
   [0, 0, '', '+ 0 %'],
   [0, 40, '-100%', '- 100.00 %'],
-  // As texts 9 would be more than 10; in binary 1.15 is a little less.
+  // The numbers can be texts. As text, "9" would be greater than "10", so the texts must be converted first.
   ['9', '10', '-10%', '- 10.00 %'],
+  // In floating-point arithmetic, 1.15 - 1 is slightly less than 0.15, which would be cut off to 14 %.
   ['1.15', '1', '+ 15%', '+ 15.00 %'],
   [null, 100, '', ''],
   [5, undefined, '', ''],

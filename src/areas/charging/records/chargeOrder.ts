@@ -12,34 +12,37 @@ export interface ChargingOrder {
   userName?: string | null
   userId?: string | null
   address?: string | null
-  /** The gun's. */
+  /** Number of the charging connector. */
   childDeviceCode?: string | null
-  /** What it costs is the sum of both. */
+  /** Price of the electricity. The customer pays this price plus `serviceFee`. */
   electricityFee?: Figure
   serviceFee?: Figure
-  /** Minutes. */
+  /** Charging time in minutes. */
   time?: Figure
 }
 
-/** What somebody pays whose car stays at a gun. */
+/** Order for the fee that drivers pay for staying at the connector after charging. */
 export interface OverstayFeeOrder {
   id: string
   address?: string | null
   deviceCode?: string | null
   createdTime?: string | null
-  /** Minutes over time. */
+  /** Minutes beyond the allowed parking time. */
   timeout?: Figure
   occupyAmount?: Figure
   status?: Code | null
 }
 
-/** What a charge costs, as "1.55"; nothing while neither part is known. */
+/** Returns the electricity fee plus the service fee of a charge, e.g. "1.55". Undefined if both fees are missing. */
 export function chargeOrderCost({ electricityFee, serviceFee }: Partial<ChargingOrder>): string | undefined {
   if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
   return toTwoDecimals(accAdd(electricityFee, serviceFee))
 }
 
-/** What the codes of a kind of orders say, and whose turn it is. */
+/**
+ * Label of each order status. `turn` selects the colour: "theirs" if the customer has to act, "over" if the order is completed,
+ * "bad" if it has failed.
+ */
 export type OrderStatuses = Readonly<Record<string, { text: MessageKey; turn: 'theirs' | 'over' | 'bad' }>>
 
 export const chargeStatuses: OrderStatuses = {

@@ -1,16 +1,15 @@
 import type { Code } from '@/common/codes'
 import type { Figure } from './site'
 
-/** A charging device. */
 export interface IotChargingDevice {
   id: string
   deviceCode?: string | null
-  /** Where it stands; empty while it stands nowhere. */
+  /** Name of the device's site. Empty if the device isn't installed yet. */
   siteName?: string | null
   orderOfThisMonth?: Figure
   cumulativeOrders?: Figure
   cumulativeOrderAmount?: Figure
-  /** Only the device by itself has these. */
+  /** The device's charging connectors. Lists of devices don't contain this field. */
   chargingChildDeviceModels?: ChargingGun[] | null
   chOrderInfoModelList?: DeviceOrder[] | null
 }
@@ -18,10 +17,11 @@ export interface IotChargingDevice {
 export interface ChargingGun {
   id: string
   qrCodePath?: string | null
-  /** Minutes and kWh of the charge that is under way. */
+  /** Duration of the current charge in minutes. */
   chargingTime?: Figure
+  /** Electricity of the current charge in kWh. */
   chargingElectricityQuantity?: Figure
-  /** 0 is idle, anything else charging. */
+  /** 0: idle, other values: charging. */
   status?: Code | null
 }
 

@@ -2,7 +2,7 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 
-/** Pictures are addresses. */
+/** Returns an empty enterprise form. `logo` and `photos` hold picture URLs. */
 export const newEnterprise = () => ({
   logo: undefined as string | undefined,
   name: '',
@@ -10,7 +10,7 @@ export const newEnterprise = () => ({
   mapLoca: undefined as Pick<PickedPlace, 'latitude' | 'longitude'> | undefined,
   address: '',
   companyIndustry: '',
-  /** 1 a general taxpayer, 2 none. */
+  /** 1: general taxpayer, 2: not a general taxpayer. */
   taxpayer: '' as number | '',
   legalPerson: '',
   introduction: '',

@@ -9,25 +9,25 @@ interface FaultyDevice {
   device_sn?: string | null
 }
 
-/** What a customer reports about a device that doesn't work. */
+/** A customer's report about a faulty charging device. */
 export interface FaultApply {
   id: string
   user_id: string
   device_info?: FaultyDevice | null
   content?: string | null
-  /** Addresses joined by commas. */
+  /** URLs of the pictures, separated by commas. */
   img_url?: string | null
-  /** 0 waits for a decision, 1 is approved, -1 rejected. */
+  /** 0: waiting for review, 1: approved, -1: rejected. */
   status?: Code | null
-  /** The work order that it has become, empty as long as there is none. Some back ends don't say. */
+  /** Id of the work order that was created from this report. Empty if there isn't one. Some back ends never return this field. */
   order_id?: Code | null
   add_time?: string | null
-  /** The site and where it lies. */
+  /** Name of the charging site. `address` is the site's address. */
   dt_name?: string | null
   address?: string | null
 }
 
-/** In lists the device is JSON text. */
+/** A fault report in a list. Unlike in a single report, `device_info` is JSON text here. */
 export type ListedFaultApply = Omit<FaultApply, 'device_info'> & { device_info?: string | null }
 
 export const reviewTabs = [
@@ -51,8 +51,9 @@ export function faultReviewState(report: FaultReview): { text: string; turn: 'yo
 export const hasWorkOrder = ({ order_id }: FaultReview): boolean => !isEmpty(order_id) && !is(order_id, 0)
 
 /**
- * One that was approved, but has brought no work order, can still do so. Where the back end doesn't say, that is known only to
- * the page whose own approval it is.
+ * Whether a work order can be created from the fault report. The report must be pending, or approved without a work order.
+ * Some back ends don't return `order_id`, so an approved report may already have a work order. In this case, the result is only
+ * true if the current page has approved the report (`isApprovedHere`).
  */
 export const canStillBecomeWorkOrder = (report: FaultReview, { isApprovedHere = false } = {}): boolean =>
   isPendingReview(report) ||
@@ -69,10 +70,13 @@ export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device
 
 const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hour + 1}:00` }))
 
-/** The hours of a day in which somebody can still come: "0:00-1:00" … */
+/** Returns the hours in which a worker can still visit on this day, e.g. "9:00-10:00". */
 export const visitSlots = (day: string): { name: string }[] =>
   day === serverToday() ? hours.slice(new Date(serverNow()).getHours()) : hours
 
-/** Whom the worker calls. Many sites have a landline; a mobile number that lacks a digit would be somebody else's. */
+/**
+ * Whether this is a valid phone number. Landlines are allowed, because many charging sites have one. Numbers that start with 1
+ * must be complete mobile numbers.
+ */
 export const isMobileOrLandline = (phone: string): boolean =>
   phone.startsWith('1') ? validateMobile(phone) : /^\d[\d-]{6,}$/.test(phone)

@@ -3,24 +3,24 @@ import { parseJsonParam } from '@/common/query'
 import type { Query } from '@/common/query'
 import type { StoredShop } from '@/store/records'
 
-/** A figure; one that the back end doesn't know is missing. */
+/** A number from the back end. Null if the number is unknown. */
 export type Figure = Code | null
 
-/** A charging site. A shop of that trade is its own: both have one id. */
+/** A charging site. Each site is also a shop with the same id. */
 export interface ChargingSite {
   id: string
   name?: string | null
   address?: string | null
-  /** One picture. */
+  /** URL of a single picture, despite the field's name. */
   images?: string | null
-  /** Whose it is. */
+  /** Name of the person responsible for the site. */
   contactPerson?: string | null
   orderOfThisMonth?: Figure
   cumulativeOrderAmount?: Figure
   deviceNums?: Figure
 }
 
-/** What a site has come to. Amounts are in yuan, electricity in kWh, durations in minutes. */
+/** Totals of a charging site. Amounts are in yuan, electricity in kWh, durations in minutes. */
 export interface ChargingSiteTotals {
   orderAmount?: Figure
   orderQuantity?: Figure
@@ -31,7 +31,7 @@ export interface ChargingSiteTotals {
   currentMonthAvgAmount?: Figure
 }
 
-/** Today or this month, and the one before. */
+/** A site's numbers for the current day or month (`now`) and for the previous day or month (`past`). */
 export interface Compared<Figures> {
   now?: Figures | null
   past?: Figures | null
@@ -48,7 +48,7 @@ export type SiteIncomeComparison = Compared<{
 
 export interface SiteIncomeSummary {
   allAmount?: Figure
-  /** What this month has brought, and on average each of its days. */
+  /** Income of the current month. `monAverageAmount` is the daily average. */
   monAmount?: Figure
   monAverageAmount?: Figure
   electricity?: Figure
@@ -60,7 +60,7 @@ export interface DeviceCountsByState {
   totalQuantity?: Figure
   idleQuantity?: Figure
   chargingQuantity?: Figure
-  /** Those out of order. */
+  /** Number of broken devices. */
   otherQuantity?: Figure
 }
 
@@ -71,18 +71,21 @@ export type ChargingFeeComparison = Compared<{
   totalChargingHours?: Figure
 }>
 
-/** The site that a board is about. */
+/** Charging site that a dashboard shows. */
 export interface Site {
   id: string
   name: string
 }
 
-/** What the board of a site is opened with. It stands in the address, so nothing else of the shop goes along. */
+/**
+ * Returns the URL query for a site's dashboard. Contains only the id and name, because other shop data must not appear in the
+ * URL.
+ */
 export const toSiteQuery = ({ id, name }: StoredShop): { shop: string } => ({
   shop: JSON.stringify({ id, name }),
 })
 
-/** The site that its board was opened for; nothing if the address doesn't say. */
+/** Reads the site from the URL query. Returns undefined if the site is missing or invalid. */
 export function siteFromQuery({ shop }: Query): Site | undefined {
   const { id, name } = parseJsonParam<Partial<Site> | null>(shop) ?? {}
   return id ? { id: String(id), name: name ?? '' } : undefined

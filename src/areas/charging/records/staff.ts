@@ -1,7 +1,7 @@
 import type { FieldErrors } from '@/common/fieldErrors'
-/** Somebody who is to work for the operator. */
+/** Form data of a new employee. */
 export interface StaffDraft {
-  /** The address of the portrait. */
+  /** URL of the profile picture. */
   logo?: string
   name: string
   password: string

@@ -12,7 +12,7 @@ test('the day is divided by the ends of its periods', () => {
   periods[1]!.title = '峰'
   expect(end(0, '12:00')).toBe('0:00-12:00 12:00-24:00峰')
   expect(end(1, '18:00')).toBe('0:00-12:00 12:00-18:00峰 18:00-24:00')
-  // Only the next one moves, also past its own end.
+  // The end of the second period stays at 18:00, although its start is now later. The user has to correct the end.
   expect(end(0, '20:00')).toBe('0:00-20:00 20:00-18:00峰 18:00-24:00')
   expect(end(2, '24:00')).toBe('0:00-20:00 20:00-18:00峰 18:00-24:00')
 })

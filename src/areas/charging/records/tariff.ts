@@ -1,13 +1,13 @@
 import { accAdd } from '@/common/amounts'
 
-/** What a kWh costs in a tier of the day: electricity and service, as typed. */
+/** Prices per kWh for one price level, e.g. for peak hours: electricity fee (`dianfei`) and service fee (`fuwufei`). */
 export interface TierFees {
   name: string
   dianfei: string
   fuwufei: string
 }
 
-/** A part of the day, and the tier that it is charged by. */
+/** Period of the day with its own electricity price. `title` is the name of the price level, e.g. "峰" (peak). */
 export interface TariffPeriod {
   statetime: string
   endtime: string
@@ -24,7 +24,7 @@ export const tierNames = ['尖', '峰', '平', '谷'] as const
 
 const dayEnd = '24:00'
 
-/** When a period can end: "00:00" to "24:00". */
+/** Possible end times of a period: "00:00" to "24:00". */
 export const fullHours = Array.from({ length: 25 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`)
 
 const newPeriod = (statetime: string): TariffPeriod => ({ statetime, endtime: dayEnd, title: '' })
@@ -35,13 +35,16 @@ export const newBillingTemplate = (): BillingTemplate => ({
   periods: [newPeriod('0:00')],
 })
 
-/** What the customer pays for a kWh; nothing while a fee is no number or none is known. */
+/** Returns the price per kWh: electricity fee plus service fee. Empty if both fees are missing or one is invalid. */
 export function tierPricePerKwh({ dianfei, fuwufei }: TierFees): string {
   const fees = [dianfei, fuwufei].filter(Boolean)
   return fees.length && fees.every((fee) => Number(fee) >= 0) ? String(accAdd(dianfei, fuwufei)) : ''
 }
 
-/** The next period begins where this one ends. After the last one another follows, unless the day is over. */
+/**
+ * Sets the end of a period and moves the start of the next period to the same time. Adds a period if the last one ends before
+ * midnight.
+ */
 export function setPeriodEnd(
   periods: readonly TariffPeriod[],
   index: number,

@@ -1,6 +1,6 @@
 import { usePagedList } from '@/components/requests/usePagedList'
 
-/** What the pages of leased devices show while no back end has any records for them. */
+/** Placeholder data for the pages of rented devices, because no back end has these records yet. */
 export const leasedDevice = {
   type: '帐篷',
   shop: '湖畔露营装备店',
