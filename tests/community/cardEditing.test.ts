@@ -20,7 +20,7 @@ const openAs = async (username: string, page: string, more?: StartOptions) =>
     await openApp(`${inject('app')}/#/${cards}/${page}`, { stored: await loginStorageOf(username), ...more }),
   )
 
-/** Has the next call of a method end otherwise. */
+/** Handles the next request to the back-end function `method` by calling `end`. */
 async function once(
   page: Page,
   method: string,
@@ -34,7 +34,7 @@ async function once(
   })
 }
 
-/** Drags a picture into the place of another one. */
+/** Drags a picture to the position of another picture. */
 async function drag(page: Page, picture: Locator, place: Locator) {
   const middle = async (tile: Locator) => {
     const { x, y, width, height } = (await tile.boundingBox())!
@@ -88,7 +88,8 @@ test('a shopkeeper makes a card, whose answer is lost, and corrects it: there is
   await expectToast('操作成功')
   const { user_id, shop_id, avatar, user_image, ...card } = await made
   expect([user_id, shop_id, avatar].every(Boolean)).toBe(true)
-  // The addresses of stored files count up.
+  // Addresses of uploaded files contain increasing numbers. The first picture now has the higher number, so the pictures were
+  // swapped.
   const [first, second] = user_image.split(',')
   expect(first > second).toBe(true)
   expect(card).toEqual({
@@ -128,7 +129,8 @@ test('what the owner of a card has changed on another phone stays', async () => 
   await first.press('确认提交')
   await first.expectToast('操作成功')
 
-  // What refuses to be read now has been there before, and is not made anew.
+  // The card was loaded before. If the back end now refuses to return the card, the app must show an error instead of an empty
+  // form.
   await once(second.page, 'education.card_showCard', (route) =>
     route.fulfill({ json: { code: 1, msg: '系统繁忙', data: null } }),
   )

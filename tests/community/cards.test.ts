@@ -68,7 +68,7 @@ test("a colleague's card is read, called and vouched for once, however often tha
   await expect(like).toHaveText('靠谱:1')
   await expect(like).toBeDisabled()
 
-  // Last, for the browser may ask about the call, and take no tap until it is answered.
+  // This step comes last, because the browser may ask about the call and ignore taps until the user answers.
   await shown.getByRole('button', { name: '拨打电话' }).click()
   await expectToast('正在拨打 13800000005')
 })
@@ -91,7 +91,7 @@ test('who owns a card may edit it, but not by the address that he has shared', a
   await expect(shown.getByRole('heading', { name: '沈国强' })).toBeVisible()
   await expect(edit).toHaveCount(0)
 
-  // Somebody else's card under one's own name.
+  // Go back to the list. Then open another user's card, but with the signed-in user's id in the address.
   await page.goBack()
   await page.goBack()
   await rows.filter({ hasText: '李想' }).getByRole('button').click()

@@ -27,7 +27,7 @@ async function openPage(name: 'publish' | 'myCreate', user = 'coach') {
   const hint = '添加正文，分享你的笔记'
   return {
     ...actions,
-    /** What a new creation begins with. */
+    /** Button in the dialog that asks whether the new post has pictures or a video. */
     kind: (name: string) => page.getByRole('dialog', { name: '发布帖子' }).getByRole('button', { name }),
     text: shown.getByRole('button', { name: hint }),
     async write(text: string) {
@@ -45,7 +45,7 @@ async function openPage(name: 'publish' | 'myCreate', user = 'coach') {
 const someId = expect.stringMatching(/^\d{19}$/)
 const someFile = (kind: string) => expect.stringMatching(RegExp(`^http\\S+\\.${kind}$`))
 
-/** The post travels as text. */
+/** Parses the post, which is sent as JSON text. */
 const read = ({ dynamic, ...fields }: Record<string, string>) => ({
   ...fields,
   dynamic: JSON.parse(dynamic!) as unknown,
@@ -135,7 +135,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await expect(card('晕染的两种方法')).toHaveCount(1)
 })
 
-/** Publishes, but the connection breaks once that has arrived. */
+/** Publishes the post and interrupts the connection as soon as the request has arrived. */
 async function loseAllAnswers({
   page,
   press,
@@ -208,7 +208,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   const colleague = await openPage('myCreate', 'admin')
   await colleague.press('创作者 选择创作者')
   await colleague.pick('艾尔肯')
-  // Those of all teachers stand there until his have come.
+  // Until the teacher's posts have loaded, the list still shows the posts of all teachers, so look for the teacher's name.
   await colleague.rows.filter({ hasText: '艾尔肯' }).getByRole('button', { name: title }).first().click()
   await colleague.write('动作要慢。')
   const forHim = colleague.sent(publishing)
@@ -217,7 +217,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   expect(read(await forHim)).toMatchObject({ user_name, headimg_url, dynamic: { user_name, headimg_url } })
   await colleague.expectToast('发布成功')
 
-  // The phone has ended the app meanwhile.
+  // Reloading has the same effect as a phone that has closed the app in the meantime.
   await teacher.page.reload()
   await expect(teacher.field('标题')).toHaveValue('睡前肩颈放松')
   const second = teacher.sent(publishing)

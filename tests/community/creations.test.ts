@@ -6,7 +6,7 @@ setUpTestBrowser()
 
 const address = () => `${inject('app')}/#/microClass/pages/themeCreate/myCreate`
 
-/** Where each card on the screen stands, by its post. */
+/** Returns the position and height of each visible card, by the id of the card's post. */
 const placesOf = (cards: Locator) =>
   cards.evaluateAll((all: HTMLElement[]) => {
     const places = all.map((card) => [card.dataset.key, card.getBoundingClientRect()] as const)

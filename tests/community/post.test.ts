@@ -13,14 +13,14 @@ import {
 
 setUpTestBrowser()
 
-/** The third user has written the first sample. */
 const nextUser = sampleIdGenerator('sysuser')
+/** Id of the third sample user, who has written the first sample post. */
 const clerk = [nextUser(), nextUser(), nextUser()][2]!
 const post = sampleIdGenerator('communitydynamic')()
 const title = '冬至前一天备多少饺子？我的三年数据'
 const detail = `findPackage/pages/themeDetail/themeDetail?dynamic_id=${post}&user_id=${clerk}`
 
-/** Only what changes something is sent in a body. */
+/** Address of requests that change data. Requests that only read data have a query string, so this pattern doesn't match them. */
 const deeds = '**/php/router/rest'
 const reading = (method: string) => new RegExp(`/php/router/rest\\?.*community\\.${method}`)
 
@@ -35,7 +35,7 @@ async function openCommunity(address: string) {
 
 const thumbOf = (place: Locator) => place.getByRole('button', { name: '点赞' })
 
-/** What the next deed says. */
+/** Returns the body of the next request that changes something. */
 const nextDeed = async (page: Page) => (await page.waitForRequest(deeds)).postDataJSON()
 
 const refuseNext = (page: Page, message: string) =>

@@ -16,7 +16,7 @@ setUpTestBrowser()
 
 const publishing = /publishCommunityDynamic/
 const isPublishing = (request: Request) => publishing.test(request.url() + request.postData())
-/** The post that a request carries. */
+/** Returns the post that a request contains. */
 const postIn = (request: Request) =>
   JSON.parse(new URL(request.url()).searchParams.get('dynamic') ?? request.postDataJSON().dynamic)
 
@@ -34,7 +34,7 @@ async function openFeed() {
   const sheet = page.locator('.form-sheet:visible')
   return {
     ...actions,
-    /** What has been published, each time that it was sent. */
+    /** All posts that were sent, including repeated ones. */
     sent,
     posts: shown.getByRole('article'),
     categories,
@@ -102,14 +102,14 @@ test('a post with pictures waits in its form until it is taken, and then heads i
 test('a long post whose answer gets lost is there once, with what was corrected meanwhile', async () => {
   const { page, press, fill, answer, expectToast, sent, posts, choose, submit } = await openFeed()
   const lists = /getUserDynamicList/
-  // What stood there before is still being read when the post is on its way.
+  // Delays the request for the author's earlier posts until `read` is called, which happens after the new post was sent.
   let read = () => {}
   const isRead = new Promise<void>((done) => (read = done))
   await page.route(lists, (route) => isRead.then(() => route.continue()), { times: 1 })
   await press('新增帖子')
   await fill({ 标题: '断码鞋', 正文: '按尺码放，不按款式放。'.repeat(200) })
   await choose('开店心得')
-  // Nor can the app look whether it is there.
+  // Requests for the author's posts fail from now on, so the app can't check whether the new post was published.
   await page.route(lists, (route) => route.abort())
   await loseNextAnswer(page, /php\/router\/rest$/)
   await submit()

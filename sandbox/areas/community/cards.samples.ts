@@ -8,7 +8,10 @@ interface Recommended {
   goods_image: string
 }
 
-/** Everybody in the first shops has one, but for the shopkeeper who is to make his. */
+/**
+ * Creates a sample business card for each user except administrators. The user "salon" has none, so that developers can try out
+ * creating a card.
+ */
 export function sampleBusinessCards({ goods, shops, users }: Store) {
   const id = sampleIdGenerator('businesscard')
   const staff = users.rows.filter(({ type, username }) => type !== '1' && username !== 'salon')

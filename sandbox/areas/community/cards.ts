@@ -10,7 +10,10 @@ interface CardReference {
 }
 
 export const businessCardEndpoints: EndpointGroup = (api, { businessCards, users }) => {
-  /** Those who like a card, the newest last: the first one everybody, others a few who work elsewhere. */
+  /**
+   * People who like each business card, by the card's id. The latest like is last. In the sample data, all users like the first
+   * card.
+   */
   const likes = new Map(
     businessCards.rows.map(({ id, shop_id }, n) => {
       const strangers = users.rows.filter((user) => !user.shopIds.includes(shop_id))

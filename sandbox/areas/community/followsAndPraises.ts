@@ -1,6 +1,6 @@
 export type FollowOrPraise = [by: string, of: string]
 
-/** Who has praised what, or follows whom. */
+/** Creates a store of follows between users, or of likes of posts and comments. */
 export function createFollowOrPraiseStore(samples: readonly FollowOrPraise[]) {
   const pairsByTarget = new Map<string, Set<string>>()
   const set = (by: string, of: string, on: boolean) => {
@@ -13,9 +13,9 @@ export function createFollowOrPraiseStore(samples: readonly FollowOrPraise[]) {
   return {
     set,
     has: (by: string | undefined, of: string) => Number(Boolean(by && pairsByTarget.get(of)?.has(by))),
-    /** How many have done so. */
+    /** Number of users who follow or like the target. */
     count: (of: string) => pairsByTarget.get(of)?.size ?? 0,
-    /** How often somebody has. */
+    /** Number of targets that a user follows or likes. */
     countBy: (by: string) => [...pairsByTarget.values()].filter((all) => all.has(by)).length,
   }
 }

@@ -8,7 +8,7 @@ import {
 import type { Store } from '../../store.ts'
 import { postCategories } from './posts.samples.ts'
 
-/** Category by its place in the community's list. */
+/** Texts of sample posts. `category` is an index into `postCategories`. */
 const written: [title: string, content: string, pictures: string[], category: number][] = [
   [
     '冬至饺子礼盒，今天下单明早送到',
@@ -27,7 +27,7 @@ const written: [title: string, content: string, pictures: string[], category: nu
   ['老客户回访话术', '<p>先问上次买的好不好，再说今天有什么。</p>', [], 3],
 ]
 
-/** Posts of a kind of their own: merchants share them elsewhere to promote goods. */
+/** Creates sample marketing posts, which merchants share on other platforms to promote goods. */
 export function sampleMarketingPosts({ goods, users }: Store) {
   const id = sampleIdGenerator('communitymaterial')
   const authors = users.rows.slice(1, 4)

@@ -6,15 +6,15 @@ import type { Store } from '../../store.ts'
 import type { Post } from './posts.samples.ts'
 import { sortNewestFirst, toPostReply } from './views.ts'
 
-/** A member of the community, who may have two accounts: one for work and one as a consumer. */
+/** Profile of a community member. A member can have two accounts: one for work and one as a customer. */
 interface PersonProfile {
-  /** The first id stands for the person. */
+  /** Ids of the member's accounts. Other members follow the first account. */
   ids: [string, ...string[]]
   nick_name: string
   headimg_url: string
 }
 
-/** Refuses the request if neither a user nor a customer has the id. */
+/** Returns the profile of a user or customer. Refuses the request if the id is unknown. */
 export function findPersonProfile({ customers, users }: Store, userOrCustomerId: unknown): PersonProfile {
   const id = String(userOrCustomerId)
   const user = users.rows.find((one) => [one.id, one.userId].includes(id))
@@ -61,8 +61,8 @@ export const communityUserEndpoints: EndpointGroup = (api, store) => {
     },
   )
 
-  // The school's pages name the author in `user_id` and themselves in the other field; without an author they want
-  // everything that teachers have written.
+  // The pages for teachers' posts send the author's id as `user_id` and the signed-in user's id as `query_user_id`. If the
+  // author's id is missing, all posts by teachers are returned.
   api.script<{
     query_user_id?: string
     user_id?: string

@@ -28,7 +28,7 @@ export const topics = [
   browse_total: Number(browse_total),
 }))
 
-/** Category and topic by their places in the lists above. */
+/** Texts of sample posts. `category` and `topic` are indexes into `postCategories` and `topics`. */
 const written: [title: string, content: string, pictures: string[], category: number, topic?: number][] = [
   [
     '冬至前一天备多少饺子？我的三年数据',
@@ -70,7 +70,7 @@ const written: [title: string, content: string, pictures: string[], category: nu
   ['试吃盘放多高合适？', '成年人的手肘。带孩子的客人多的话，再放一个矮的。', ['bread'], 2, 1],
 ]
 
-/** As the text editor writes them, covers of all shapes. */
+/** Texts of sample posts by teachers. `content` is HTML, as from the text editor. */
 const creations: [title: string, content: string, cover: string, video?: string][] = [
   [
     '三步画出有光的静物',
@@ -84,7 +84,7 @@ const creations: [title: string, content: string, cover: string, video?: string]
   ['长卷先画远山', '<p>淡墨打底，干透再添近处的树。</p>', 'ridge'],
 ]
 
-/** Most are by people who work with the app. One has no name, and one no portrait. */
+/** Creates sample posts by shop users and by teachers. In a few posts the author's name or avatar is missing. */
 export function samplePosts({ teachers, users }: Store) {
   const id = sampleIdGenerator('communitydynamic')
   const authors = users.rows.slice(0, 9)
@@ -154,13 +154,13 @@ const said = [
   '谢谢分享！',
 ]
 
-/** Every post but each fifth has some. */
+/** Creates sample likes of posts. Every fifth post has none. */
 export const samplePraises = ({ posts, users }: Store): FollowOrPraise[] =>
   posts.rows.flatMap((post, n) =>
     users.rows.slice(0, (3 * n) % 15).map((user): FollowOrPraise => [user.id, post.id]),
   )
 
-/** Some of the first users are followed by those after them. */
+/** Creates sample follows between users. Only a few users have followers. */
 export const sampleFollows = ({ users }: Store): FollowOrPraise[] =>
   users.rows
     .slice(0, 6)
@@ -168,7 +168,7 @@ export const sampleFollows = ({ users }: Store): FollowOrPraise[] =>
       users.rows.slice(n + 1, 3 * n).map((user): FollowOrPraise => [user.id, author.id]),
     )
 
-/** Every third post is discussed. */
+/** Creates sample comments on every third post. */
 export function samplePostComments({ posts, users }: Store) {
   const id = sampleIdGenerator('communitycomment')
   return posts.rows

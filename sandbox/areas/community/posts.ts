@@ -9,7 +9,7 @@ import { postCategories, topics as sampleTopics } from './posts.samples.ts'
 import type { Post } from './posts.samples.ts'
 import { sortNewestFirst, toPostReply } from './views.ts'
 
-/** The type of posts that are not for the community, but for merchants to share elsewhere. */
+/** Type code of marketing posts, which merchants share outside the community. */
 const MATERIAL = 7
 
 interface PostFilter {
@@ -18,11 +18,11 @@ interface PostFilter {
   topic_id?: string
   status?: number
   dynamic_id?: string[]
-  /** The author, or a part of his name. */
+  /** Full or partial name of the author. */
   user_name?: string
 }
 
-/** What a post is written or changed with: JSON text, with lists as such or as joined ids. */
+/** Parses the JSON text with which a post is created or edited. `topic_ids` can be an array or comma-separated text. */
 function parsePost(dynamic: string) {
   const {
     dynamic_id,
@@ -53,7 +53,7 @@ export const postEndpoints: EndpointGroup = (api, store: Store) => {
   const topics = sampleTopics.map((topic) => ({ ...topic }))
 
   api.script('community.getCommunityCategoryTree', () =>
-    // Its rows stand beside the code.
+    // This response has its `list` next to `code`, not in `data`.
     jsonResponse(JSON.stringify({ ...JSON.parse(distributionReply(0, '', null)), list: postCategories })),
   )
   api.script('community.getCommunityCategoryList', () => ({
@@ -109,7 +109,7 @@ export const postEndpoints: EndpointGroup = (api, store: Store) => {
       const { dynamic_id, fields: post } = parsePost(fields.dynamic)
       const now = timeText()
       if (dynamic_id) {
-        // Colleagues write for each other.
+        // Only the author and the author's colleagues can edit a post.
         const { user_id } = posts.get(String(dynamic_id))
         const author = users.rows.find(({ id, userId }) => [id, userId].includes(user_id))
         if (author) users.getIfAllowed(author.id)

@@ -8,7 +8,6 @@ import { samplePostComments, sampleFollows, samplePosts, samplePraises } from '.
 export const createPostsTable = (store: Store) => createTable(samplePosts(store))
 export const createMaterialsTable = (store: Store) => createTable(sampleMarketingPosts(store))
 export const createPostCommentsTable = (store: Store) => createTable(samplePostComments(store))
-/** Of posts and of comments. */
 export const createPraisesTable = (store: Store) => createFollowOrPraiseStore(samplePraises(store))
 export const createFollowsTable = (store: Store) => createFollowOrPraiseStore(sampleFollows(store))
 export const createBusinessCardsTable = (store: Store) => createTable(sampleBusinessCards(store))

@@ -3,11 +3,11 @@ import type { User } from '../shared/session.ts'
 import { topics } from './posts.samples.ts'
 import type { Post } from './posts.samples.ts'
 
-/** Of posts of the same second the last one written comes first. */
+/** Sorts rows by creation time, newest first. If times are equal, the row that was added last comes first. */
 export const sortNewestFirst = <R extends { created_at: string }>(rows: readonly R[]): R[] =>
   [...rows].reverse().sort((a, b) => (a.created_at < b.created_at ? 1 : a.created_at > b.created_at ? -1 : 0))
 
-/** A post as lists give it. Whoever doesn't say who he is has praised nothing. */
+/** Converts a post to the format of the post lists. `is_praise` is 1 if the user likes the post, otherwise 0. */
 export function toPostReply({ postComments, praises }: Store, post: Post, user?: User) {
   const { id, ...fields } = post
   return {

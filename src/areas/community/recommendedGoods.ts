@@ -6,14 +6,12 @@ import { cardGoodsList, saveGoodsToCard } from './api/cards'
 import type { CardReference } from './api/cards'
 import type { CardGoods } from './records/card'
 
-/** What a card recommends. */
 export async function loadRecommendedGoods(card: CardReference): Promise<CardGoods[]> {
   const list = await unwrap(cardGoodsList(card))
-  // For none the service may give an empty record.
+  // If no goods are recommended, the back end may return an empty object instead of a list.
   return Array.isArray(list) ? list : []
 }
 
-/** Has a card recommend goods, or no longer. */
 export async function setGoodsRecommended(
   card: CardReference,
   goods: CardGoods,

@@ -6,7 +6,7 @@ import { getUser } from '@/store/service'
 import { changeCardAllCount, getLikeCount, getLikeList } from './api/cards'
 import type { ShownCard } from './records/card'
 
-/** Who has liked a card. Each user can once, and never takes it back. */
+/** Loads the likes of a business card. Each user can like a card once and can't withdraw the like. */
 export function useCardLikes(card: Readonly<Loaded<ShownCard>>): {
   count: number
   isMine: boolean
@@ -35,7 +35,7 @@ export function useCardLikes(card: Readonly<Loaded<ShownCard>>): {
   return reactive({
     count,
     isMine: computed(() => isAdded.value || Number(own.data?.count) > 0),
-    /** The first of them. */
+    /** The first 14 people who have liked the card. */
     people: computed(() => all.data?.list?.slice(0, 14) ?? []),
     add,
   })

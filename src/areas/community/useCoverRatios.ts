@@ -10,8 +10,8 @@ async function loadCoverRatio(cover: string): Promise<number> {
 }
 
 /**
- * Covers come without their sizes. Their cards wait until these are known, so that none of them moves later; a cover keeps
- * the frame that it has got once.
+ * Returns a function that adds `coverRatio` to each post: the height of the cover divided by its width. The function waits until
+ * the covers have loaded, so that cards don't change their height later.
  */
 export function useCoverRatios(): (posts: readonly Post[]) => Promise<Creation[]> {
   const frames = new Map<string, Promise<number>>()

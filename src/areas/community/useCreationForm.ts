@@ -26,7 +26,7 @@ import type { CreationDraft } from './records/creationDraft'
 import { picturesOf } from './records/post'
 import type { Post } from './records/post'
 
-/** What a teacher writes, or somebody else for him: a new post, or a stored one. The phone keeps it until it is published. */
+/** State of the form for a teacher's new or stored post. The phone keeps the draft until the post is published. */
 export function useCreationForm(post?: Post): {
   draft: CreationDraft
   publish: () => Promise<void>
@@ -35,12 +35,17 @@ export function useCreationForm(post?: Post): {
 } {
   const read = post ? toCreationDraft(post) : newCreation()
   /**
-   * What is found again knows what the stored one was `before`, since a colleague may have changed it meanwhile. A new one has
-   * an `id` only when it is there without an answer: then it is changed instead of published twice.
+   * Draft with two further fields, which the phone stores together with the draft.
+   * `before`: the post as it was loaded. It shows which fields the user has changed.
+   * `id`: id of the stored post, empty for a new post. If a new post was published but the response got lost, `id` is set, so
+   * that the next attempt updates the post.
    */
   const draft = reactive({ ...deepCopy(read), before: read, id: post?.dynamic_id ?? '' })
 
-  /** Whoever changes a stored one for its author leaves it in his name. */
+  /**
+   * Returns the author's name and avatar for the request. If the user edits a post of another author, the author's name and
+   * avatar stay.
+   */
   const authorNameFor = ({ creator }: CreationDraft) =>
     post && canChooseTeacher() && creator === read.creator
       ? { nickName: post.user_name ?? '', avatar: post.headimg_url ?? '' }
@@ -51,7 +56,7 @@ export function useCreationForm(post?: Post): {
     user_id: creationAuthorId(creation.creator),
   })
 
-  /** By its cover: each has an address of its own. */
+  /** Finds a published post by the address of its cover, because each uploaded cover has its own address. */
   async function findPublished({ cover, author }: { cover?: string; author?: string }) {
     const posts = await unwrap(getUserDynamicList(author!))
     return posts?.list?.find((one) => picturesOf(one)[0] === cover)
@@ -62,12 +67,13 @@ export function useCreationForm(post?: Post): {
     if (!stored) return false
     const { dynamic_id } = stored
     const isDone = isDeepEqual(toPayload(toCreationDraft(stored), dynamic_id), toPayload(draft, dynamic_id))
-    // The form is for the next one otherwise, which must not take its place.
+    // If the user has changed the post since it was published, the next attempt must update it instead of publishing a second
+    // post.
     if (!isDone) draft.id = dynamic_id
     return isDone
   }
 
-  /** A colleague may have changed the rest of a stored one meanwhile. */
+  /** Returns the draft, merged with the changes that colleagues have made to the stored post since it was loaded. */
   async function latest() {
     if (!post) return draft
     const readNow = async () => {

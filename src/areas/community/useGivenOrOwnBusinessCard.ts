@@ -9,7 +9,7 @@ import { getUser } from '@/store/service'
 import { isCardRefused, showCardDetail } from './api/cards'
 import type { ShownCard } from './records/card'
 
-/** The card that an address names; one that names none means the user's own. */
+/** Loads the business card whose id is in the page's address. Without an id, loads the user's own card. */
 export function useGivenOrOwnBusinessCard({ card_id = '', user_id = '' }: Query): {
   card: Readonly<Loaded<ShownCard>>
   isOwn: () => boolean
@@ -23,13 +23,17 @@ export function useGivenOrOwnBusinessCard({ card_id = '', user_id = '' }: Query)
       ? { shop_id: shownShopId() ?? '', id: card_id }
       : { shop_id: requireSingleShopIdIfAny(), user_id: getUser()?.id ?? '' }
     const reply = await showCardDetail(who)
-    // Any refusal reads as if there were none yet, but for one that is shown already.
+    // If the back end refuses the request, the user usually has no card yet, so no error is shown. If a card is already on the
+    // page, the refusal is a real error.
     if (isOwn() && isCardRefused(reply) && !card.data) return { data: null }
     const { info, ...more } = checkReply(reply).data ?? {}
     return { data: info && { info, ...more } }
   })
 
-  /** Anybody can write the owner's id into an address, so the card has the last word. */
+  /**
+   * Whether the user can edit the card. Compares the user with the owner stored in the card, because the id in the page's address
+   * can be manipulated.
+   */
   function canEdit() {
     const owner = card.data?.info.user_id
     return isOwn() && (isEmpty(owner) || isMe(owner))

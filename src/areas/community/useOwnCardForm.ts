@@ -9,7 +9,7 @@ import { editCard, isCardRefused, showCardDetail } from './api/cards'
 import { toBusinessCardDraft, toBusinessCardPayload } from './records/businessCardDraft'
 import type { BusinessCardDraft } from './records/businessCardDraft'
 
-/** The card of the signed-in user in the shop that he works in, to be changed or, as long as there is none, to be made. */
+/** State of the form for the user's own business card in the current shop. If there is no card yet, saving creates it. */
 export function useOwnCardForm() {
   let shop_id: string | undefined
 
@@ -17,7 +17,7 @@ export function useOwnCardForm() {
     shop_id ??= requireSingleShopIdIfAny()
     const own = { user_id: getUser()?.id ?? '', shop_id }
     const reply = await showCardDetail(own)
-    // Any refusal reads as if there were none yet. For one that is known to be there it would empty all fields.
+    // Whether the form already shows a stored card. If not, a refused request means that the user has no card yet.
     const isKnown = Boolean(form.data?.id)
     const card = isCardRefused(reply) && !isKnown ? undefined : checkReply(reply).data?.info
     if (!card && isKnown) return null

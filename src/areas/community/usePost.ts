@@ -6,7 +6,7 @@ import { isExistingPost } from './records/post'
 import type { Post } from './records/post'
 import { follows, praises } from './userMarks'
 
-/** A post, whose answer knows whether the reader has praised it and follows its author. */
+/** Loads a post. Also updates the stores of the user's likes (`praises`) and of the authors whom the user follows (`follows`). */
 export function usePost(dynamic_id: string, authorId: string): Readonly<Loaded<Post>> {
   let finishRead: {
     praise: ReturnType<typeof praises.startRead>

@@ -19,7 +19,7 @@ const toComment = (said: PostComment): Comment & Praised => ({
   praise_total: said.praise_total,
 })
 
-/** What readers say about a post. They come all at once. */
+/** Loads all comments on a post, and sends new ones. */
 export function usePostComments(dynamic_id: string): {
   comments: PagedList<Comment & Praised>
   send: (text: string) => Promise<void>

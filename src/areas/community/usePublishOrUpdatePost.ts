@@ -6,8 +6,8 @@ import { getUserDynamicList, savePost } from './api/community'
 import type { PostDraft } from './records/postDraft'
 
 /**
- * Publishes a new post, or saves a stored one. Of a new one whose answer got lost, the author's newest posts tell whether it is
- * there: then it is saved again instead of published twice.
+ * Returns a function that publishes a new post or saves a stored one. If the response for a new post gets lost, the function
+ * searches the author's latest posts, so that the post isn't published twice.
  */
 export function usePublishOrUpdatePost(): (postWithUploadedFiles: PostDraft) => Promise<void> {
   const newPosts = useRowsAddedSinceOpening(() => getUserDynamicList(String(getUser()?.id)), 'dynamic_id')
@@ -26,7 +26,7 @@ export function usePublishOrUpdatePost(): (postWithUploadedFiles: PostDraft) => 
     if (before) await askServerOrUserIfDone(() => isThere(before))
     const post = found ? { ...draft, dynamic_id: found } : draft
     const send = () => unwrap(savePost(post))
-    // Saved twice, a stored post stays the same.
+    // Saving a stored post twice does no harm, so the request is simply repeated.
     const sendAgain = () => send().then(() => true)
 
     unanswered = post.dynamic_id ? undefined : post

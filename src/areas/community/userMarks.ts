@@ -4,19 +4,22 @@ import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 
 /**
- * What the user has said about a post, a comment or an author since the app was opened. Lists are asked for without his
- * name, so their rows cannot tell; what he has done on one page shows on all others by this.
+ * Creates a store that remembers the user's likes or follows until the app is closed. Pages need this store, because the lists
+ * from the back end don't contain the user's likes.
  */
 function createMarks() {
   const known = shallowReactive(new Map<string, boolean>())
-  // Phones are shared.
+  // Several users may share a phone, so the key contains the user's id.
   const keyOf = (id: Code) => `${getUser()?.id} ${id}`
   const get = (id: Code) => known.get(keyOf(id))
   const set = (id: Code, on: boolean) => void known.set(keyOf(id), on)
   return {
     get,
     set,
-    /** Takes note of what an answer says that is asked for now. What the user says before it comes is newer. */
+    /**
+     * Call `startRead` before loading a record, and call the returned function with the loaded value. The value is ignored if the
+     * user has tapped the like or follow button in the meantime.
+     */
     startRead(id: Code) {
       const before = get(id)
       return (on: Code | null | undefined) => {
@@ -26,7 +29,10 @@ function createMarks() {
   }
 }
 
-/** By the id of the post, or "comment 12": comments have numbers of their own. */
+/**
+ * Posts and comments that the user likes, by id. Ids of comments begin with "comment", because a post and a comment can have the
+ * same id.
+ */
 export const praises = createMarks()
-/** By the id of the author. */
+/** Authors whom the user follows, by the author's id. */
 export const follows = createMarks()

@@ -13,7 +13,7 @@ const createCardRequest =
 const readRequest = createCardRequest({ writes: false })
 const changeRequest = createCardRequest({ writes: true })
 
-/** The cards of a shop that are shown to everybody. */
+/** Loads a page of a shop's public business cards. */
 export const cardList = (
   page: number,
   shop_id: string,
@@ -27,7 +27,7 @@ export const cardList = (
     user_id: '',
   })
 
-/** One card by its `id`, or that of a user. */
+/** Loads a business card by its `id`, or by the `user_id` of its owner. */
 export const showCardDetail = (fields: {
   shop_id: string
   id?: string
@@ -35,7 +35,7 @@ export const showCardDetail = (fields: {
 }): Promise<ScriptReply<(Omit<ShownCard, 'info'> & { info?: BusinessCard | null }) | null>> =>
   readRequest(names.showCardDetail, fields)
 
-/** Whoever has made no card is refused one. What is no reply says nothing. */
+/** If true, the back end refused to return a card, usually because the user has none. A missing response isn't a refusal. */
 export const isCardRefused = ({ code }: ScriptReply): boolean => !isEmpty(code) && !isSuccess({ code })
 
 export interface CardReference {
@@ -44,12 +44,12 @@ export interface CardReference {
   user_id?: string
 }
 
-/** How often one user has liked a card: 0 or 1. */
+/** Number of likes that one user gave a card: 0 or 1. */
 export interface LikesOfOneUser {
   count?: Code | null
 }
 
-/** Asks whether the user with this `user_id` has liked the card. */
+/** Loads the number of likes (0 or 1) that the user with this `user_id` has given the card. */
 export const getLikeCount = (
   cardAndLiker: CardReference & { user_id: string },
 ): Promise<ScriptReply<LikesOfOneUser | null>> =>
@@ -63,7 +63,7 @@ export const getLikeList = (
     ...fields,
   })
 
-/** A user's like for a card, which can't be taken back. */
+/** A user's like of a business card. A like can't be withdrawn. */
 export interface NewCardLike extends CardReference {
   avatar: string
   user_name: string
@@ -72,7 +72,7 @@ export interface NewCardLike extends CardReference {
 export const changeCardAllCount = (newLike: NewCardLike): Promise<ScriptReply<unknown>> =>
   changeRequest(names.changeCardAllCount, { type: '1', ...newLike })
 
-/** Without an `id` it is a new card. `owner` says that it has no shop. */
+/** Saves a business card, or adds one if `id` is missing. `owner: 1` marks a card without a shop. */
 export const editCard = (
   fields: BusinessCard & { shop_id: string; owner?: 1 },
 ): Promise<ScriptReply<{ id?: string | null } | null>> => changeRequest(names.editCard, fields)
@@ -80,7 +80,7 @@ export const editCard = (
 export const cardGoodsList = (fields: CardReference): Promise<ScriptReply<CardGoods[] | null>> =>
   readRequest(names.cardGoodsList, fields)
 
-/** "1" recommends the goods, "-1" no longer. */
+/** Recommends goods on a business card (`action` "1"), or stops recommending them ("-1"). */
 export const saveGoodsToCard = ({
   goods,
   ...fields

@@ -26,11 +26,11 @@ const names = communityMethodNames
 
 type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null; count?: Code | null } | null>>
 
-/** In the name of the user. */
+/** Request option that adds the signed-in user's id. */
 const asUser = { isGetIdAuto: true }
 const changeAsUser = { ...asUser, httpMethod: 'POST' } as const
 
-/** Its rows stand beside the `code`. */
+/** Loads the post categories. This response has its `list` next to `code`, not in `data`. */
 export const getCategoryTree = (
   fields: { view_range?: 2 } = {},
 ): Promise<ScriptReply<unknown> & { list?: PostCategory[] | null }> =>
@@ -41,7 +41,7 @@ export const getCategoryTree = (
 const getPostList = (fields: object): ListOf<Post> =>
   communityRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })
 
-/** Posts that everybody can see, of one category or of all. */
+/** Loads a page of public posts, either of one category or of all. */
 export const getPosts = (page: number, category_id?: string): ListOf<Post> =>
   getPostList({
     page,
@@ -73,7 +73,7 @@ export const addComment = (dynamic_id: string, comment: string): Promise<ScriptR
     { ...asUser, httpMethod: 'POST' },
   )
 
-/** 1 praises, 0 takes it back. */
+/** Likes a comment (1) or removes the like (0). */
 export const setCommentPraise = (comment_id: string, action_type: 0 | 1): Promise<ScriptReply<unknown>> =>
   communityRequest(names.SET_COMMUNITY_DYNAMIC_COMMENT_PRAISE, { comment_id, action_type }, changeAsUser)
 
@@ -86,7 +86,7 @@ export const getUserInfo = (
 ): Promise<ScriptReply<Profile | null>> =>
   communityRequest(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto: asSignedInUser })
 
-/** "1" follows; to end it one page says "-1" and another "0". */
+/** Follows a user ("1") or stops following ("0" or "-1", depending on the page). */
 export const setUserFollow = (
   follow_user_id: string,
   action_type: '1' | '0' | '-1',
@@ -96,10 +96,13 @@ export const setUserFollow = (
 export const getUserDynamicList = (query_user_id: string): ListOf<Post> =>
   communityRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })
 
-/** Longer posts could exceed what servers take as an address, where a Chinese character counts for nine. */
+/**
+ * Maximum length of a post in the address of a GET request. Servers may refuse longer addresses, so longer posts are sent with
+ * POST.
+ */
 const LONGEST_IN_ADDRESS = 4000
 
-/** A post that is written or, with its `dynamic_id`, saved again. */
+/** Saves a post, or adds one if `dynamic_id` is missing. */
 export function savePost(post: object): Promise<ScriptReply<unknown>> {
   const dynamic = JSON.stringify(post)
   const httpMethod = encodeURIComponent(dynamic).length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'

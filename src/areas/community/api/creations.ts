@@ -5,7 +5,7 @@ import type { Teacher } from '@/areas/courses/records/teacher'
 import type { Post, Topic } from '../records/post'
 import { communityMethodNames as names } from './community'
 
-/** The community as the school's own pages ask it: each call in the name of the signed-in user. */
+/** Sends a request for teachers' posts with the id of the signed-in user. */
 const requestAsUser = <Data = unknown>(
   method: string,
   fields: object = {},
@@ -16,11 +16,16 @@ type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 
 export const getTopicList = (): ListOf<Topic> => requestAsUser(names.GET_COMMUNITY_TOPIC_LIST)
 
-/** The teachers whom the user can publish for: posts belong to their accounts as consumers. */
+/**
+ * Loads the teachers for whom the user can publish posts. Posts belong to a teacher's consumer account (the account as a
+ * customer), so teachers without this account are left out.
+ */
 export const getTeachersToPublishFor = async (): Promise<Teacher[]> =>
   (await loadAccessibleTeachers()).filter(({ c_user_id }) => c_user_id)
 
-/** `user_id` is the consumer account of the teacher whose posts are listed. */
+/**
+ * Loads a page of posts by teachers. `user_id` limits the result to one teacher, and is the id of the teacher's consumer account.
+ */
 export const getDynamic = (fields: {
   page: number
   limit: 10
@@ -28,7 +33,7 @@ export const getDynamic = (fields: {
   query_user_id?: string
 }): ListOf<Post> => requestAsUser(names.GET_USER_DYNAMIC_LIST, fields)
 
-/** `dynamic` is the post as JSON text, `user_id` its author. */
+/** Publishes a post. `dynamic` is the post as JSON text, `user_id` its author. */
 export const publishPost = (fields: {
   dynamic: string
   user_name?: string

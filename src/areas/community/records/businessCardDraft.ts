@@ -21,9 +21,11 @@ const emptyFields = {
 }
 const fields = Object.keys(emptyFields) as (keyof typeof emptyFields)[]
 
-/** A card as its owner fills it in: with the address that he writes, and his pictures as a list. */
+/**
+ * Draft of a business card. Stored cards have "#" instead of "@" in the email address, and the pictures as comma-separated text.
+ */
 export type BusinessCardDraft = typeof emptyFields & {
-  /** A card that is still to be made has none. */
+  /** Missing for a new card. */
   id?: string
   user_id: string
   shop_id: string
@@ -31,7 +33,7 @@ export type BusinessCardDraft = typeof emptyFields & {
   user_image: string[]
 }
 
-/** `owner` says whose card it is, and in which shop. A stored one stays in its shop. */
+/** Converts a business card to a draft. A stored card keeps its shop, a new card is assigned to the shop in `owner`. */
 export const toBusinessCardDraft = (
   card: BusinessCard,
   owner: Pick<BusinessCardDraft, 'user_id' | 'shop_id'>,
@@ -44,10 +46,10 @@ export const toBusinessCardDraft = (
   user_image: cardPictures(card),
 })
 
-/** One of its own "#" would come back as another address. */
+/** Whether the text is a valid email address. "#" isn't allowed, because stored business cards use "#" instead of "@". */
 const isEmail = (text: string) => /^[^\s@#]+@[^\s@#]+\.[^\s@#.]+$/.test(text)
 
-/** In the order in which the user is told. */
+/** Returns the errors of a business card, in the order in which the user sees them. */
 export const validateBusinessCard = ({ phone, email, ...card }: BusinessCardDraft): FieldErrors => ({
   avatar: !card.avatar && '请设置头像',
   name: !card.name && '请设置名片姓名',
@@ -58,7 +60,10 @@ export const validateBusinessCard = ({ phone, email, ...card }: BusinessCardDraf
   email: email ? !isEmail(email.trim()) && '邮箱地址有误' : '请设置邮箱地址',
 })
 
-/** Without an `id` it becomes a new card. `owner` says that it has no shop. */
+/**
+ * Converts a draft to the fields of the request. The back end adds a new card if `id` is missing. `owner: 1` marks a card without
+ * a shop.
+ */
 export const toBusinessCardPayload = ({ id, ...card }: BusinessCardDraft) => ({
   ...(id && { id }),
   ...card,

@@ -1,7 +1,7 @@
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Code } from '@/common/codes'
 
-/** What a member of the staff tells about himself. */
+/** Business card of a staff member. */
 export interface BusinessCard {
   id?: string
   user_id?: Code | null
@@ -10,12 +10,12 @@ export interface BusinessCard {
   name?: string | null
   phone?: Code | null
   weixin_code?: string | null
-  /** Stored with "#" for "@". */
+  /** Email address with "#" instead of "@". */
   email?: string | null
-  /** 1 for listed cards, like `if_show`. */
+  /** 1: the card is shown in the list of business cards. `if_show` has the same meaning. */
   status?: Code | null
   if_show?: Code | null
-  /** Addresses of pictures, joined by ",". */
+  /** Comma-separated addresses of pictures. */
   user_image?: string | null
   shop_msg?: string | null
   shop_name?: string | null
@@ -33,7 +33,7 @@ export interface CardGoods {
   goods_image?: string | null
 }
 
-/** Goods of the shop as a card recommends them. */
+/** Converts goods of the shop to the format in which a business card recommends them. */
 export const toCardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoods => ({
   goods_id: id,
   goods_name: name,
@@ -42,12 +42,15 @@ export const toCardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoo
 })
 
 export const decodeCardEmail = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
-/** Keyboards put a space behind an address that they complete. */
+/**
+ * Converts an email address to the back end's format, e.g. "a@b.cn" → "a#b.cn". Removes the space that phone keyboards add after
+ * an address.
+ */
 export const encodeCardEmail = (email: string): string => email.trim().replaceAll('@', '#')
 export const cardPictures = ({ user_image }: BusinessCard): string[] =>
   (user_image ?? '').split(',').filter(Boolean)
 
-/** A card with what stands below it. */
+/** A business card with its recommended goods and its numbers of likes and views. */
 export interface ShownCard {
   info: BusinessCard
   goods_list?: CardGoods[] | null
@@ -55,7 +58,10 @@ export interface ShownCard {
   viewCount?: Code | null
 }
 
-/** As a phone's address book keeps him. That has no place for a WeChat id which all phones know. */
+/**
+ * Converts a business card to a contact for the phone's address book. The WeChat id is added to the note, because not every phone
+ * has a field for it.
+ */
 export const toPhoneContact = (card: BusinessCard) => ({
   picture: card.avatar,
   name: card.name ?? '',

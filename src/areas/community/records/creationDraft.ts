@@ -3,21 +3,20 @@ import type { SysUser } from '@/store/service'
 import { isHtml, picturesOf, videoOf } from './post'
 import type { Post } from './post'
 
-/** What a teacher publishes, as it stands in its form. */
+/** Draft of a teacher's post. */
 export interface CreationDraft {
-  /** Nothing as long as the user has not said what it is to be. */
+  /** Empty until the user has chosen between picture and video. */
   kind: 'image' | 'video' | ''
   title: string
-  /** HTML, or the plain text of a post that was written elsewhere. */
+  /** HTML from the text editor, or plain text if the post was written without this editor. */
   content: string
-  /** The first is the cover. Posts that were written elsewhere may have more. */
+  /** Addresses of pictures. The first is the cover. The form adds only one picture, but stored posts can have several. */
   imgs: string[]
   video: string
-  /** Whether the video is higher than wide. */
+  /** Whether the video is taller than wide. */
   isUpright: boolean
-  /** The ids of its topics. */
   topics: string[]
-  /** The teacher's account as a consumer, when somebody else publishes for him. */
+  /** Consumer account of the teacher for whom the user publishes the post. */
   creator: string
 }
 
@@ -32,7 +31,7 @@ export const newCreation = (): CreationDraft => ({
   creator: '',
 })
 
-/** A stored one shows its cover, also when it has a video. */
+/** Converts a stored post to a draft. `kind` is always "image", so that the form shows the cover even if the post has a video. */
 export const toCreationDraft = (post: Post): CreationDraft => ({
   kind: 'image',
   title: post.title ?? '',
@@ -46,7 +45,7 @@ export const toCreationDraft = (post: Post): CreationDraft => ({
 
 const SHORTEST_TITLE = 5
 
-/** In the order in which the user is told. */
+/** Returns the errors of a post, in the order in which the user sees them. */
 export const validateCreation = (
   { kind, title, content, imgs, video, creator }: CreationDraft,
   needsCreator: boolean,
@@ -58,11 +57,17 @@ export const validateCreation = (
   creator: needsCreator && !creator && '请选择创作者',
 })
 
-/** A cover is chosen again in no time. The rest is work that nobody loses without a question. */
+/**
+ * Whether the draft contains a text or video. If so, the user has to confirm before the draft is discarded. A cover alone doesn't
+ * count, because it is quickly chosen again.
+ */
 export const hasTextOrVideo = ({ title, content, video }: CreationDraft): boolean =>
   Boolean(title || content || video)
 
-/** The post and its author's name and portrait, which the back end wants beside it, too. */
+/**
+ * Converts a draft to the fields of the request. The back end needs the author's name and avatar twice: in the post and in the
+ * request itself.
+ */
 export function toCreationPayload(
   { title, content, imgs, video, topics }: CreationDraft,
   { nickName: user_name, avatar }: Pick<SysUser, 'nickName' | 'avatar'>,
@@ -83,7 +88,7 @@ export function toCreationPayload(
 
 const escapeHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
 
-/** For the text editor, which would run the lines of a plain text together. */
+/** Converts a post's text to HTML for the text editor, which ignores the line breaks of plain text. */
 export const toEditorHtml = (plainTextOrHtml: string): string =>
   isHtml(plainTextOrHtml) || !plainTextOrHtml
     ? plainTextOrHtml

@@ -1,30 +1,29 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** What readers can praise: a post or a comment. */
+/** Likes of a post or comment. */
 export interface Praised {
-  /** 1 when the user who asks has praised it. */
+  /** 1: the signed-in user has liked the post or comment. */
   is_praise?: Code | null
   praise_total?: Code | null
 }
 
-/** A post of the community. */
 export interface Post extends Praised {
   dynamic_id: string
-  /** The author. */
+  /** Id of the author. */
   user_id?: Code | null
   user_name?: string | null
   headimg_url?: string | null
   title?: string | null
-  /** Plain text, or HTML when it was written in the text editor. */
+  /** Plain text, or HTML if the post was written in the text editor. */
   content?: string | null
-  /** The first is the cover. */
+  /** Addresses of pictures. The first is the cover. */
   imgs?: string[] | null
   video?: string[] | null
   topics?: Topic[] | null
   status?: Code | null
   comment_total?: Code | null
-  /** 1 when the user who asks follows the author. Lists don't have it. */
+  /** 1: the signed-in user follows the author. Missing in lists. */
   is_follow?: Code | null
   created_at?: string | null
   updated_at?: string | null
@@ -50,11 +49,11 @@ export interface PostComment extends Praised {
   created_at?: string | null
 }
 
-/** What the community knows about one of its users. */
+/** Profile of a community member. */
 export interface Profile {
   nick_name?: string | null
   headimg_url?: string | null
-  /** How the user introduces himself. */
+  /** Introduction written by the member. */
   content?: string | null
   fans_total?: Code | null
   follow_total?: Code | null
@@ -65,26 +64,26 @@ export interface Profile {
 const toAddressList = (list: unknown): string[] =>
   Array.isArray(list) ? list.filter((one): one is string => typeof one === 'string' && one !== '') : []
 
-/** What isn't a list counts as no pictures. */
+/** Returns the addresses of the pictures. Invalid values are ignored. */
 export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] => toAddressList(imgs)
 
-/** A post has one video at most. */
+/** Returns the address of the post's video. A post has at most one video. */
 export const videoOf = ({ video }: { video?: unknown }): string | undefined => toAddressList(video)[0]
 
-/** Some back ends answer with an empty record for a post that is gone. */
+/** Whether the post exists. Some back ends return an empty record for a deleted post. */
 export const isExistingPost = (post: Post | null | undefined): post is Post =>
   Boolean(post && (post.title || post.content || picturesOf(post).length))
 
 /**
- * Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. Editors close what they
- * open; "a<b" is from a keyboard.
+ * Whether a text is HTML from a text editor. Only closing tags, line breaks and pictures count, because plain text can contain
+ * "<" too, e.g. "a<b".
  */
 export const isHtml = (text: string): boolean => /<\/[a-z][a-z\d]*\s*>|<(br|hr|img)\b[^>]*>/i.test(text)
 
-/** The service has rows without an id, or with 0 for one: nothing could be done with them. */
+/** Whether an id is valid. Some rows of the back end have no id or the id 0. They can't be opened. */
 export const isValidId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
 
-/** Each category once, as tabs. */
+/** Converts categories to tabs, without duplicates. */
 export const toDistinctCategoryTabs = (
   categories: readonly PostCategory[] | null | undefined,
 ): { value: string; label: string }[] =>
@@ -92,7 +91,7 @@ export const toDistinctCategoryTabs = (
     .filter(({ id }, at, all) => isValidId(id) && all.findIndex((one) => is(one.id, id)) === at)
     .map(({ id, category_name }) => ({ value: id, label: category_name ?? '' }))
 
-/** How often a topic was viewed: from 10,000 on in whole ten thousands. */
+/** Returns the number of a topic's views as text. Numbers from 10,000 are rounded to ten thousands, e.g. 25300 → "3万". */
 export function topicViewsText({ browse_total }: Pick<Topic, 'browse_total'>): string {
   const views = Number(browse_total) || 0
   return views < 10_000 ? String(views) : `${Math.round(views / 10_000)}万`

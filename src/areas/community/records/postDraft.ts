@@ -1,7 +1,7 @@
 import { picturesOf } from './post'
 import type { Post } from './post'
 
-/** A post as it is published, its fields in the order in which they are sent. */
+/** Draft of a post. The request contains the draft as JSON. */
 export interface PostDraft {
   title: string
   content: string
@@ -9,14 +9,17 @@ export interface PostDraft {
   imgs: string[]
   video: string[]
   goods_ids: 0
-  /** In the order in which they were chosen. */
+  /** Ids of the categories, in the order in which the user chose them. */
   category_ids: string[]
   topic_ids: string[]
-  /** A new post has none. */
+  /** Missing for a new post. */
   dynamic_id?: string
 }
 
-/** What the form begins with. A stored post keeps its topics and its video; its categories are chosen anew. */
+/**
+ * Creates the draft with which the form starts. The categories of a stored post aren't copied, so the user has to choose them
+ * again.
+ */
 export const toPostDraft = (post: Partial<Post> = {}): PostDraft => ({
   title: post.title ?? '',
   content: post.content ?? '',

@@ -6,7 +6,7 @@ const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 const YEAR = 365 * DAY
 
-/** How long ago something was said, the text of whose moment is "2026-03-05 09:29:00". */
+/** Returns how long ago a time was, e.g. "2026-03-05 09:29:00" → "3分钟前" (3 minutes ago). */
 export function timeAgo(time: string | null | undefined, now = serverNow()): string {
   if (!time) return ''
   const past = now - timestampOf(time)
@@ -15,6 +15,6 @@ export function timeAgo(time: string | null | undefined, now = serverNow()): str
   if (past > DAY) return time.slice(5, 10)
   if (past > HOUR) return `${Math.floor(past / HOUR)}小时前`
   const minutes = Math.floor(past / MINUTE)
-  // A phone's clock may be behind that of the back end.
+  // If the phone's clock is slow, a new post seems to be from the future. The text is then "刚刚" (just now).
   return minutes > 0 ? `${minutes}分钟前` : '刚刚'
 }
