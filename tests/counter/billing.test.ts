@@ -22,7 +22,7 @@ async function add(page: Page, ...goods: [name: string, sku?: string][]) {
   await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
 }
 
-/** Chooses what a row of the form offers. */
+/** Selects an option in a row of the form. */
 async function choose(page: Page, row: RegExp, option: string | RegExp) {
   await button(page, row).click()
   await pickInSheet(page, option)
@@ -38,7 +38,7 @@ async function chooseMember(page: Page, number: string) {
 const foot = (page: Page) => page.locator('.foot:visible')
 const amountDue = (page: Page) => page.locator('.display:visible')
 
-/** What is sent to an endpoint from now on. */
+/** Collects the bodies of all further requests to an endpoint. */
 function sentTo(page: Page, endpoint: string) {
   const bodies: ReturnType<Request['postDataJSON']>[] = []
   page.on('request', (request) => request.url().endsWith(endpoint) && bodies.push(request.postDataJSON()))
@@ -118,7 +118,7 @@ test('nobody gets the prices, the coupon or the reduction of the one before', as
   await page.getByRole('switch', { name: '是否有会员' }).click()
   await expect(foot(page)).toContainText('￥12.16')
   await expect(button(page, /平台优惠券/)).toContainText('请选择优惠券')
-  // It is for dearer carts, and would cost her own price.
+  // This coupon requires a higher amount, so the app must remove the coupon and keep the member price.
   await choose(page, /店铺优惠券/, /会员日八八折券/)
   await page.getByText('不适用于当前商品，已取消使用').waitFor()
   await expect(foot(page)).toContainText('￥12.16')
@@ -166,14 +166,14 @@ test('an order stays until it is paid or given up', async () => {
   await expect(amountDue(page)).toContainText('￥22.32')
   await besideSheet(page)
 
-  // Who leaves the counter finds it again.
+  // The order must still be there when the counter is opened again.
   await button(page, '首页').click()
   await page.locator('.tabbar').waitFor()
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/checkstand/index'))
   await expect(foot(page)).toContainText('￥22.32')
   await expect(topPage(page).locator('.cart')).toContainText('￥24.32')
   await topPage(page).getByText('云南高山香蕉 自然熟').click({ force: true })
-  // Meanwhile she has risen to another level.
+  // The member has reached another level in the meantime. After the order is cancelled, the cart must get the new member price.
   const risen = { id: orders[0].skus[0].skuId, activityPrice: 12.16, marketId: 'risen', marketPrice: 12.16 }
   const answer = { json: { code: 0, data: [risen] } }
   await page.route('**/getCheapPrice', (route) => route.fulfill(answer), { times: 1 })
@@ -212,7 +212,7 @@ test('an order that was paid in the mall, or that nobody can cancel, holds up no
   await question.getByRole('button', { name: '开下一单' }).click()
   await expect(topPage(page)).toContainText('购物车是空的')
 
-  // The customer has paid before the order could be cancelled.
+  // This customer pays before the user cancels the order. The app must notice the payment.
   await order()
   await besideSheet(page)
   await answer('**/doQuery/*', { data: true })
@@ -259,7 +259,7 @@ test('whoever pays later pays what he has been told', async () => {
   await besideSheet(page)
   await expect(foot(page)).toContainText('￥10.8')
   const bills = async () => (await page.request.get(`${inject('app')}/sandbox/customer`)).text()
-  // He has his phone in his hand before the user does anything else.
+  // The customer's phone must show the reduced price before the user does anything else.
   await expect.poll(bills).toContain('云南高山香蕉 自然熟 ￥10.8')
   await button(page, '确认下单').click()
   await page.getByPlaceholder('请输入优惠金额').fill('3')
@@ -272,7 +272,7 @@ test('ways to pay take no tap while they rise', async () => {
   const page = await openCounter({ isUnhurried: true })
   const payments = sentTo(page, '/doGo')
   await add(page, ['云南高山香蕉 自然熟'])
-  // For them time stands still, just before it is over.
+  // Pauses the animation of the payment methods just before its end.
   const still = await page.addStyleTag({
     content: '.ways-to-pay { animation-delay: -0.19s !important; animation-play-state: paused !important }',
   })
@@ -306,7 +306,7 @@ test('who cannot pay with his phone pays otherwise, and once', async () => {
   await button(page, '现金').dblclick()
   await success(page)
   expect(taken).toEqual(['3'])
-  // It might be taken off once more.
+  // Only one request is allowed, because the back end might subtract the price reduction a second time.
   expect(reductions).toMatchObject([{ discountAmount: '2' }])
 })
 
@@ -322,7 +322,7 @@ test('the total is that of the cart, however late and in what order the answers 
   await expect.poll(() => held.length).toBe(1)
   for (let taps = 0; taps < 5; taps++) await button(page, '加').click()
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('6')
-  // Slow taps are priced on the way.
+  // Each tap can send its own price request, so the test waits for the request with all 6 pieces.
   await expect.poll(() => priced.at(-1)?.skuItems?.[0]?.num).toBe(6)
   await expect.poll(() => held.length).toBe(priced.length)
   await button(page, '确认下单').click()

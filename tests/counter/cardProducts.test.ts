@@ -32,7 +32,7 @@ async function choosePicture(page: Page) {
   await page.getByText('上传成功').waitFor()
 }
 
-/** Takes one of what can be given along, and says how many of it. */
+/** Adds a gift with a quantity to the card product. */
 async function give(page: Page, row: string, things: string, name: string, count: string) {
   await topPage(page).getByRole('button', { name: row }).click()
   const gifts = sheet(page, `赠送${things}`)
@@ -42,7 +42,7 @@ async function give(page: Page, row: string, things: string, name: string, count
   await gifts.getByRole('button', { name: `选择${things}信息` }).click()
 }
 
-/** Saves, and gives what was sent. */
+/** Saves the form and returns the body of the request. */
 async function saved(page: Page, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest((one) => one.method() === method && /rechargecard\/$/.test(one.url()))
   await press(page, '保 存')
@@ -132,11 +132,11 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await grant()
   await page.getByText('发放成功').waitFor()
   await expect(row).toContainText('销量：1')
-  // In his list it is nobody's yet.
+  // This list is outdated and still shows 0 sold cards. The warning must show the current number of sold cards.
   await listed.getByRole('button', { name: '作废' }).click()
   await userActions(colleague).answer(`“${name}”，销量：1`, '再考虑下')
 
-  // No more are issued than the shop wants, and who was chosen stays.
+  // Only one card of this product can be issued, so the back end refuses a second one. The selected customer must stay selected.
   await row.getByRole('button', { name: '发卡' }).click()
   await granting.getByRole('textbox').fill('13')
   await page.keyboard.press('Enter')
@@ -183,7 +183,7 @@ test('a refused card keeps what was typed', async () => {
 
   await expect(topPage(page).getByRole('textbox', { name: '卡名称' })).toHaveValue('剪发卡')
   expect((await saved(page, 'POST')).ris).toMatchObject([{ risType: 3, rights: [{ num: 10 }] }])
-  // The list shows the new card's kind.
+  // The list switches to the type of the new card product.
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
 })
 
@@ -201,7 +201,8 @@ test('a card whose answer got lost is given once', async () => {
   await granting.getByRole('radio').nth(1).click()
   const grant = () => granting.getByRole('button', { name: '确认发卡' }).click()
 
-  // The connection comes back after the customer's cards could have told.
+  // After the lost response, the app checks whether the customer already has the card. This check fails as well, so the user is
+  // asked whether to try again.
   await page.route(
     '**/mall/rechargecard/user',
     async (route) => {

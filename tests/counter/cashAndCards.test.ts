@@ -12,7 +12,7 @@ async function openCounter(tab: '开卡' | '快速收银') {
   return page
 }
 
-/** All that is posted to an address, in turn. */
+/** Collects the bodies of all POST requests to an address. */
 function sentTo(page: Page, address: string) {
   const bodies: Record<string, unknown>[] = []
   page.on('request', (request) => {
@@ -24,7 +24,7 @@ function sentTo(page: Page, address: string) {
 const numberField = (page: Page, lable: string) =>
   page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
 
-/** Types a whole number: whoever has it is chosen at once. */
+/** Enters a complete phone number, so that the customer with this number is selected automatically. */
 async function choose(page: Page, lable: string, number: string, name: string) {
   await numberField(page, lable).fill(number)
   await expect(numberField(page, lable)).toHaveValue(`${number}(${name})`)
@@ -53,7 +53,7 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
   const cash = page.getByRole('button', { name: '现金', exact: true }).filter({ visible: true })
   await cash.dblclick()
   await page.getByText('支付成功').waitFor()
-  // Once more, in the moment before the next page.
+  // Another tap just before the next page opens must not charge the customer again.
   await cash.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
   await paid(page)
   expect(payments).toEqual([
@@ -70,7 +70,8 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
     },
   ])
 
-  // What was just sold is at hand, and most who come next pay in the same way.
+  // The billing records must open in the tab for this type of sale. Back at the counter, the walk-in customer must still be
+  // selected.
   const { press, back, shown } = userActions(page)
   await press('查看订单')
   await expect(shown.getByRole('tab', { name: '快速收银' })).toHaveAttribute('aria-selected', 'true')
@@ -86,11 +87,11 @@ test('a member pays with his card, and never with that of the member before him'
   const payments = sentTo(page, '/doGo')
   const card = page.getByRole('button', { name: /^充值卡 / })
   await choose(page, '会员', '13812345678', '欧阳晓梅')
-  // It is her only one.
+  // The member's only card is selected automatically.
   await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
   await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
 
-  // Whoever taps in the middle of a new number pays nothing for the old one, nor with his card.
+  // While the member's phone number is being changed, a tap on a payment method must not charge the previous member.
   let lookup: Route | undefined
   await page.route(/queryUserLike/, (route) => void (lookup = route), { times: 1 })
   const member = numberField(page, '会员')
@@ -102,7 +103,7 @@ test('a member pays with his card, and never with that of the member before him'
   await expect(card).toContainText('（余额 110）')
   expect(payments).toHaveLength(0)
 
-  // Nor does he who has tapped after a number that nobody has.
+  // If the entered phone number is unknown, a tap on a payment method must not charge the previously selected member.
   await member.fill('1381234567890')
   await page.keyboard.press('Enter')
   await page.getByText('暂无数据').waitFor()
@@ -123,7 +124,7 @@ test("a wrong amount that was put right leaves the phone of its customer, and no
   const amount = page.getByRole('textbox', { name: '收款金额' })
   const refuse = async (typed: string) => {
     await amount.fill(typed)
-    // Her only card is chosen as soon as it has come.
+    // The member's only card is selected as soon as it has loaded.
     await expect(page.getByRole('button', { name: /^充值卡 / })).not.toContainText('请选择充值卡')
     await payBy(page, '充值卡')
     await page.getByText('充值卡余额不足').waitFor()
@@ -140,7 +141,8 @@ test("a wrong amount that was put right leaves the phone of its customer, and no
   await pay('20.5')
   await expect.poll(bills).not.toContain('快速收银 ￥2050')
 
-  // She pays at home, while the next one is served.
+  // Leaves an unpaid order of one member and serves another member. The order must be kept, because members can still pay at
+  // home.
   await choose(page, '会员', '13812345678', '欧阳晓梅')
   await refuse('300')
   await choose(page, '会员', '13812764594', '阿依古丽·买买提')
@@ -166,7 +168,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
     await topPage(page).getByRole('button', { name: '返回收银台' }).click()
     await topPage(page).getByRole('tab', { name: tab }).click()
   }
-  // The second tap lands where a way to pay has risen.
+  // The second tap of the double tap hits a payment method that has just appeared. This tap must not start a payment.
   const submit = () => topPage(page).getByRole('button', { name: '提交开单' }).dblclick()
   const number = '13911112222'
 

@@ -10,7 +10,7 @@ async function openPage(address: string) {
   return userActions(page)
 }
 
-/** Uses of all services together, as the table of services counts them. */
+/** Returns the sum of the uses in the table of services. */
 const usesIn = (cells: string[]) => cells.reduce((sum, cell) => sum + Number.parseInt(cell), 0)
 
 test('a holder of a card product is found, his card read, its uses counted, and the card made void', async () => {

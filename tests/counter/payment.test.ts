@@ -31,7 +31,7 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
   await button(page, '现金').click()
   await page.getByText('正在核对是否已收款').waitFor()
   isCut = false
-  // By now the tab may have gone on to the next customer, with buttons of its own.
+  // The counter may already show new buttons for the next customer, so the old button is only tapped if it still exists.
   await button(page, '现金').evaluate((cash: HTMLElement) => cash.isConnected && cash.click())
   await success(page)
   expect(taken).toHaveLength(1)
@@ -49,12 +49,12 @@ test('whoever was shown a code can still pay in cash where unpaid orders can not
   await button(page, '确认下单').click()
   await button(page, '微信收款码').click()
   await topPage(page).getByText('￥ 12.8').waitFor()
-  // The phone's way back leaves the code, then closes the sheet, and not the counter.
+  // The browser's back button first closes the page with the QR code, then the payment sheet. The counter stays open.
   await page.goBack()
   await button(page, '现金').waitFor()
   await page.goBack()
   await expect(button(page, '现金')).toHaveCount(0)
-  // Forward leaves no form, the code lies above it again.
+  // The browser's forward button opens the page with the QR code again.
   await page.goForward()
   await page.getByRole('img', { name: '收款码' }).waitFor()
   await page.goBack()

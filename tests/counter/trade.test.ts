@@ -18,7 +18,7 @@ async function openCash() {
     ...actions,
     asked,
     type,
-    /** Shows the customer a code, who puts his phone away. */
+    /** Shows a payment code to the customer, who doesn't pay yet. */
     async showCode(amount: string) {
       await type(amount)
       await actions.press('微信收款码')
@@ -47,7 +47,7 @@ test('no payment passes for that of another customer, whatever the amounts', asy
   await expectToast('上一单支付成功 ￥12.5')
   await expect(field('收款金额')).toHaveValue('12.5')
 
-  // What is sold here is no earlier sale, though a card is being sold in another tab, and that one stays.
+  // Starts to sell a card in another tab of the counter before the sale in this tab is paid. Both tabs must keep their data.
   await tab('开卡')
   await press('提交开单')
   await fill({ 姓名: '沈小满' })
@@ -66,7 +66,7 @@ test('neither pages nor memory grow with the sales of a day', async () => {
   const { page, shown, asked, press, back, type, pays } = await openCash()
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')
-  /** What the browser holds once it has thrown away what nobody needs. */
+  /** Returns the number of DOM nodes and the used memory after garbage collection. */
   async function held() {
     await session.send('HeapProfiler.collectGarbage')
     const { metrics } = await session.send('Performance.getMetrics')
@@ -91,7 +91,7 @@ test('neither pages nor memory grow with the sales of a day', async () => {
   await sellTwice()
   await sellTwice()
   const after = await held()
-  // A single counter that stays alive below the next one takes more than that.
+  // A single counter page that isn't removed would already exceed these limits.
   expect(after.nodes - before.nodes).toBeLessThan(200)
   expect(after.bytes - before.bytes).toBeLessThan(800_000)
   await back()

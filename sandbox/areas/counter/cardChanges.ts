@@ -3,14 +3,14 @@ import { timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { UserCard } from './cards.samples.ts'
 
-/** Why the money on a card changes, by the asset service's codes. */
+/** Codes for the reason why the balance of a customer's card has changed. */
 const changeReasons = { sold: 1, given: 2, refunded: 4, spent: 101, paidOut: 102 }
 
-/** Whether it tells of an order that was paid with the card, or of its refund. */
+/** Whether a change of a card's balance is the payment for an order or the refund of an order. */
 export const isCardPaymentOrRefund = ({ utype }: { utype: number }): boolean =>
   [changeReasons.refunded, changeReasons.spent].includes(utype)
 
-/** The purchase of a card, and visits of up to 200 yuan each since then. */
+/** Builds the sample balance history of a card: its purchase, then payments of at most 200 yuan each. */
 export function sampleCardChanges({ id: cardId, ...card }: UserCard) {
   const { startTime, cardName, remainAmount, consumPrice } = card
   const bought = roundMoney(remainAmount + consumPrice)
@@ -37,7 +37,7 @@ export function sampleCardChanges({ id: cardId, ...card }: UserCard) {
   ]
 }
 
-/** Tells in the history of a customer's card how its balance has come about. */
+/** Adds an entry to the balance history of a customer's card. */
 export function addCardChange(
   { cardChanges }: Store,
   { id: cardId, remainAmount: balance }: UserCard,
@@ -48,7 +48,7 @@ export function addCardChange(
   cardChanges.add({ cardId, utype: changeReasons[reason], amount: roundMoney(amount), balance, detail })
 }
 
-/** An order is paid with a card, by an amount below zero, or its money goes back there. */
+/** Changes the balance of a customer's card. A negative amount is a payment, a positive amount is a refund. */
 export function changeCardBalance(store: Store, cardId: string, amount: number, orderNo: string): void {
   const card = store.userCards.get(cardId)
   const remainAmount = roundMoney(card.remainAmount + amount)

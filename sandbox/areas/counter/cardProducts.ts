@@ -5,25 +5,31 @@ import type { Store } from '../../store.ts'
 import type { CardProduct } from './cards.samples.ts'
 import { type SentGroup, isMoney, isPositiveCount, toStoredRightGroup } from './rights.ts'
 
-/** A card as the app sends it: amounts and codes as they were typed. */
+/** Card product (a card that the shop sells) in a request. The app sends entered numbers as text. */
 interface SentCardProduct extends Partial<Record<Exclude<keyof CardProduct, 'ris'>, unknown>> {
   ris?: SentGroup[]
 }
 
-/** What `effectiveValue` says with each `effectiveType`. */
+/**
+ * Functions that validate a card's `effectiveValue`, by its `effectiveType`. 1: valid forever ("-1"), 2: number of days, 3: end
+ * date
+ */
 const validities: Record<string, (value: unknown) => boolean> = {
   1: (value) => value === '-1',
   2: isPositiveCount,
   3: (value) => /^\d{4}-\d\d-\d\d$/.test(String(value)),
 }
 
-/** Which rights a card of each kind carries. */
+/**
+ * Types of benefits that a card must contain, by type of card. Stored-value cards (type 1) have all four types of benefits, all
+ * other cards only have services (type 3).
+ */
 const rightTypes: Record<string, string> = { 1: '1,2,3,4', 2: '3', 3: '3' }
 
 export const countIssuedCards = ({ id }: CardProduct, { userCards }: Store): number =>
   userCards.rows.filter(({ cardId }) => cardId === id).length
 
-/** Of a void card there are no new ones, nor are there more than the shop wants to issue. */
+/** Refuses to issue a card that is void or sold out. */
 export function requireIssuable(card: CardProduct, store: Store): CardProduct {
   if (card.status !== 1) refuse('该卡已失效')
   if (Number(card.num) > 0 && countIssuedCards(card, store) >= Number(card.num))
@@ -35,7 +41,7 @@ export const cardProductEndpoints: EndpointGroup = (api, store) => {
   const { cardBenefitTypes, cards, shops } = store
   api.get('/mall/rightsinterests/page', ({ query }) => paginate(cardBenefitTypes, query))
 
-  // With `amount` only the dearer ones.
+  // With `amount`, the list only contains cards that cost more than this amount.
   api.get('/mall/rechargecard/page', ({ query: { amount, ...query }, shopId }) => {
     const dearer = cards.rows.filter((card) => !amount || Number(card.amount) > Number(amount))
     return paginate(
@@ -45,7 +51,7 @@ export const cardProductEndpoints: EndpointGroup = (api, store) => {
   })
   api.get('/mall/rechargecard/:id{[0-9]+}', ({ params }) => cards.get(params.id))
 
-  /** The card as it is stored. */
+  /** Validates a card product from a request and converts it to its stored form. */
   function checkCard(card: SentCardProduct) {
     const { name, cardType, amount, balance, giveAmount, effectiveType, effectiveValue, num, ris = [] } = card
     const shop = shops.rows.find(({ id }) => id === card.shopId) ?? refuse('请先选择店铺')

@@ -7,7 +7,7 @@ import { areJointShops } from '../shop/associations.ts'
 import { changeCardBalance } from './cardChanges.ts'
 import { type UserCard, isCardValid } from './cards.samples.ts'
 
-/** Why a card counts for nothing in a shop: neither its money nor its services and discounts. Empty where it counts. */
+/** Returns why a card can't be used in a shop, or an empty text if the card can be used. */
 function cardRejectionReason(store: Store, card: UserCard, shopId: string): string {
   if (!isCardValid(card)) return '该卡已失效'
   if (card.shopId === shopId) return ''
@@ -15,18 +15,20 @@ function cardRejectionReason(store: Store, card: UserCard, shopId: string): stri
   return areJointShops(store, card.shopId, shopId) ? '' : '该卡仅限联营门店使用'
 }
 
-/** A customer's cards that count in a shop. */
 export const usableCards = (store: Store, userId: unknown, shopId: string) =>
   store.userCards.rows.filter((card) => card.userId === userId && !cardRejectionReason(store, card, shopId))
 
-/** A service on a customer's card, by its entitlement. */
+/** Finds a service on a customer's card. `id` is different on each card, even for the same service. */
 function findCardService({ userCards }: Store, id: string | undefined) {
   const card = userCards.rows.find((one) => one.serviceRights.some((right) => right.id === id))
   const right = card?.serviceRights.find((one) => one.id === id)
   return card && right ? { card, right } : refuse('该卡项服务不存在')
 }
 
-/** The card that pays for its holder's order. Of several of one option it is the first with enough on it. */
+/**
+ * Finds the customer's card that pays for an order. `cardId` is the id of the card product. If the customer has several cards of
+ * this product, the first one with enough money is used.
+ */
 export function findPayingCard(store: Store, order: Order, cardId: string | undefined): UserCard {
   const { userId, shopId, paymentPrice, platformOrderType } = order
   if (platformOrderType) refuse('购卡和充值不能使用充值卡付款')
@@ -41,7 +43,10 @@ export function findPayingCard(store: Store, order: Order, cardId: string | unde
   )
 }
 
-/** Each use is worth its part of what the card has cost; with a card that holds money, services come free. */
+/**
+ * Subtracts one use of a service from a customer's card (`sign` 1) or gives the use back (`sign` -1). On cards that are only
+ * valid for services, the balance is the value of the remaining uses, so it changes too.
+ */
 function changeUseCount(
   store: Store,
   { card, right }: ReturnType<typeof findCardService>,
@@ -65,7 +70,7 @@ interface PlacedOrder {
   listOrderItem: { spuId: string }[]
 }
 
-/** Pays for a service with one of the uses that are left. */
+/** Pays for a service with one of the remaining uses on the customer's card. */
 export function redeemCardService(
   store: Store,
   entitlementId: string,
@@ -79,14 +84,15 @@ export function redeemCardService(
   changeUseCount(store, { card, right }, 1, orderNo)
 }
 
-/** The customer had no service after all. */
+/** Gives one use back to the customer's card after a service was cancelled. */
 export const returnCardService = (
   store: Store,
   { packageId, orderNo }: Pick<Order, 'packageId' | 'orderNo'>,
 ) => changeUseCount(store, findCardService(store, packageId), -1, orderNo)
 
 export const cardServiceEndpoints: EndpointGroup = (api, store) => {
-  // The shop scans what he shows when he wants a service of a bundle that he has bought.
+  // For each unused service of a purchased bundle, the simulated customer's phone shows the content of a QR code. The shop scans
+  // this QR code to redeem the service.
   store.customerPhone.offer(() =>
     store.userCards.rows
       .filter((card) => card.orderId && isCardValid(card))
@@ -118,7 +124,7 @@ export const cardServiceEndpoints: EndpointGroup = (api, store) => {
       picUrl: picUrls[0],
       allCount: right.num + right.used,
       count: right.used,
-      // The back end spells it so.
+      // The remote back end misspells "status" as `statsu`, so the local back end does the same.
       statsu: cardRejectionReason(store, card, shopId) ? 3 : 1,
     }
   })

@@ -10,7 +10,7 @@ const DAY = 86_400_000
 
 const assetCategories = { 1: 200, 2: 201, 3: 202 }
 
-/** The services that a sample card was used for, spread over the days since it was issued. */
+/** Builds sample records of redeemed services, spread over the days since the card was issued. */
 function sampleUses({ id, serviceRights, startTime }: UserCard, paid: Order[], staff: User[]) {
   const days = Math.floor((Date.now() - Date.parse(startTime)) / DAY)
   return serviceRights.flatMap(({ id: packageId, rightName, used }, place) => {
@@ -28,7 +28,7 @@ export const cardUseHistoryEndpoints: EndpointGroup = (api, { orders, userCards,
   const findHeldCard = (card = '', user = '') =>
     userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')
 
-  /** Each service that was had with a card, the last one first. */
+  /** Returns the redeemed services of a card, latest first. */
   function servicesUsed(card: UserCard) {
     const staff = users.rows.filter(
       (one) => ['2', '3', '9'].includes(one.type) && one.shopIds.includes(card.shopId),

@@ -11,7 +11,7 @@ import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
-/** What cards and member levels can grant: 1 coupons, 2 points, 3 services, 4 discounts. */
+/** Builds the types of benefits that cards and member levels can contain. 1: coupons, 2: points, 3: services, 4: discounts */
 export function sampleCardBenefitTypes(): { id: string; type: number }[] {
   const id = sampleIdGenerator('rightsinterests')
   return [1, 2, 3, 4].map((type) => ({ id: id(), type }))
@@ -27,15 +27,15 @@ export interface GrantedRight {
 }
 
 interface SampleCardProduct {
-  /** Place of the shop in the list of sample shops. */
+  /** Index in the list of sample shops. */
   shop: number
-  /** 1 stored value, 2 a period, 3 a number of uses. */
+  /** 1: stored value, 2: period of time, 3: number of uses */
   cardType: 1 | 2 | 3
   name: string
   amount: number
   giveAmount?: number
   days?: number
-  /** 3 pays in this shop alone, 4 in joint shops, too. */
+  /** Shops that accept the card. 3 (default): only the shop that sells the card, 4: also partner shops */
   scope?: 4
   status?: -1
 }
@@ -120,10 +120,10 @@ export function sampleCardProducts(
 
 export type CardProduct = ReturnType<typeof sampleCardProducts>[number]
 
-/** What a customer is entitled to is written off by an id of its own. */
+/** Generates an id for each service on a customer's card. The shop needs this id to redeem the service. */
 const entitlementId = sampleIdGenerator('packagedetail')
 
-/** A card product, or a bundle of services among the goods, as far as the cards issued from it go. */
+/** Fields of a card product or service bundle that are needed to issue a card to a customer. */
 export type Issuable = Omit<
   CardProduct,
   | `distribution${string}`
@@ -136,14 +136,14 @@ export type Issuable = Omit<
   | 'createTime'
 >
 
-/** The card that a customer gets when a card product is sold or given to him, of which a share may be used up. */
+/** Builds the card that a customer receives. `usedShare` is the part of the card that is already used, from 0 to 1. */
 export function buildUserCard(card: Issuable, customer: Customer, startTime = timeText(), usedShare = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
   const remainAmount = roundMoney(total * (1 - usedShare))
   const days = Math.floor((Date.now() - Date.parse(startTime)) / 86_400_000)
   const serviceRights = granted(3).map((right) => {
-    // Nobody has the same service twice a day.
+    // Sample customers use a service at most once a day, so the number of uses is limited to the card's age in days.
     const uses = Math.min(Math.round(Number(right.num) * usedShare), days)
     return { ...right, id: entitlementId(), num: Number(right.num) - uses, used: uses }
   })
@@ -154,7 +154,7 @@ export function buildUserCard(card: Issuable, customer: Customer, startTime = ti
   return {
     card,
     cardId: card.id,
-    /** Which has brought it with a bundle. */
+    /** Id of the order if the card was part of a service bundle. Empty for other cards. */
     orderId: '',
     cardName: card.name,
     cardType: card.cardType,
@@ -166,7 +166,7 @@ export function buildUserCard(card: Issuable, customer: Customer, startTime = ti
     nickName: customer.nickName,
     phone: customer.phone,
     headimgUrl: customer.headimgUrl,
-    /** What is printed on it, whatever is left. */
+    /** Price of the card. Doesn't change with the balance. */
     amount: Number(card.amount),
     remainAmount,
     totalRechargeAmount: Number(card.amount),
@@ -178,12 +178,12 @@ export function buildUserCard(card: Issuable, customer: Customer, startTime = ti
     serviceRights,
     couponRights: granted(1).map((right) => ({ ...right, used: Math.floor(Number(right.num) * usedShare) })),
     discountRights: granted(4),
-    /** Those that came with it. */
+    /** Points that the customer got with the card. */
     points: Number(granted(2)[0]?.num ?? 0),
   }
 }
 
-/** What stored-value cards can be recharged with; the larger amounts bring a coupon. */
+/** Builds the amounts that customers can add to stored-value cards. From 500 yuan, the customer also gets a coupon. */
 export function sampleRechargeOptions(cards: CardProduct[], coupons: Coupon[]) {
   const id = sampleIdGenerator('investoption/card')
   return cards
@@ -201,7 +201,7 @@ export function sampleRechargeOptions(cards: CardProduct[], coupons: Coupon[]) {
     )
 }
 
-/** Some customers of a card's shop hold it, each at another stage of use. */
+/** Builds partly used cards for some sample customers of each shop. */
 export function sampleUserCards(cards: CardProduct[], customers: Customer[]) {
   const id = sampleIdGenerator('rechargecard/user')
   return cards.flatMap((card, index) =>
@@ -209,7 +209,7 @@ export function sampleUserCards(cards: CardProduct[], customers: Customer[]) {
       .filter((_, place) => (place + index) % 3 === 0)
       .map((customer, place) => {
         const days = place && 7 * place + index
-        // Money can be spent on the first day, but nobody has had a service yet.
+        // Cards that were bought today are still unused, except stored-value cards.
         const used = days || card.cardType === 1 ? pseudoRandom(place + index, 10) / 10 : 0
         const createTime = timeDaysAgo(days, 0.7)
         return { id: id(), ...buildUserCard(card, customer, createTime, used), createTime }
@@ -219,15 +219,14 @@ export function sampleUserCards(cards: CardProduct[], customers: Customer[]) {
 
 export type UserCard = ReturnType<typeof sampleUserCards>[number]
 
-/** Neither void nor past its date. */
+/** Whether the card is neither void nor expired. */
 export const isCardValid = ({ status, endTime }: UserCard): boolean =>
   status === 1 && !(endTime && Date.parse(endTime) < Date.now())
 
-/** The days that a card still holds, begun ones too. */
+/** Returns how many days a card is still valid, rounded up. Returns 0 for a card without an end date. */
 export const daysLeft = ({ endTime }: UserCard): number =>
   endTime ? Math.max(0, Math.ceil((Date.parse(endTime) - Date.now()) / 86_400_000)) : 0
 
-/** Tells the cards that a customer can use. */
 export const isValidCardOf =
   (userId: unknown): ((card: UserCard) => boolean) =>
   (card: UserCard) =>

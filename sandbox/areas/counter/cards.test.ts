@@ -86,7 +86,7 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
   const skuId = store.goods.get(spuId).skus[0]!.id
   const { spent } = customer
   const use = await placeTestOrder(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
-  // Nobody rises to a level by money that has counted for it already.
+  // Services paid with a card don't count as spending, because the purchase of the card has already counted.
   expect(customer.spent).toBe(spent)
   await expect(undo()).rejects.toThrow('该客户已使用“养发月卡”，不能取消')
   await cancelOrder(use)
@@ -178,7 +178,7 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
   await payOrder(orderNo)
   const bought = userCards.rows.at(-1)!
   expect(holdings()).toEqual({
-    // Half a thousand yuan, and the gift.
+    // The customer gets one point per yuan of the card's price, plus the points that come with the card.
     points: morning.points + bought.amount + bought.points,
     coupons: morning.coupons + 2,
     stock: morning.stock - 2,
@@ -209,7 +209,7 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
   expect(holdings()).toEqual(morning)
 })
 
-/** Prices of a shop, its counter and its payments go by the same rule. */
+/** `fields` are changes to the customer's card. `refusal` is the expected error message, or empty if the card is accepted. */
 test.each<[what: string, fields: object, refusal: string]>([
   ['its own shop', {}, ''],
   ['its own shop after its last day', { endTime: '2020-01-01 00:00:00' }, '该卡已失效'],
@@ -251,7 +251,7 @@ test('nobody gets his money back for a card that he has exchanged', async () => 
   })
   card.status = -1
   await payOrder(orderNo)
-  // Whatever he has got for it, and be it one of the same price.
+  // Exchanges the purchased card for a new one. After that, the purchase can't be refunded any more.
   const exchange = { cardId: card.cardId, userId: customer.id, oldCardId: card.cardId }
   await requestAsTestShopOwner('POST', '/mall/rechargecard/user', exchange)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!

@@ -20,7 +20,7 @@ import {
 } from './cards.samples.ts'
 import { usableCards } from './cardServices.ts'
 
-/** A customer's new card, with the coupons and the points that come with it. */
+/** Issues a card to a customer, with the coupons and points that come with the card. */
 function giveCard(
   store: Store,
   card: Issuable,
@@ -42,7 +42,7 @@ function giveCard(
   return held
 }
 
-/** Puts money on a card, or takes it off again with an amount below zero. */
+/** Adds money to a card, or removes a recharged amount if `amount` is negative. */
 function changeDeposit(store: Store, card: UserCard, amount: number): void {
   const { id, cardName, remainAmount, totalRechargeAmount } = card
   store.userCards.change({
@@ -54,7 +54,7 @@ function changeDeposit(store: Store, card: UserCard, amount: number): void {
   addCardChange(store, card, reason, amount, what + cardName)
 }
 
-/** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
+/** Issues the card that was bought with an order, or recharges the customer's existing card. Returns the card's id. */
 export function deliverBoughtCardOrTopUp(store: Store, order: Order): string {
   const { spuId, salesPrice } = order.listOrderItem[0]!
   if (!order.isTopUp) return giveCard(store, store.cards.get(spuId), order.userId, 'sold').id
@@ -64,7 +64,7 @@ export function deliverBoughtCardOrTopUp(store: Store, order: Order): string {
   return held.id
 }
 
-/** Whoever has paid for bundles of services has a card for each. */
+/** Issues a card to the customer for each service bundle in a paid order. */
 export function giveServiceBundles(store: Store, { id, userId, listOrderItem }: Order): void {
   const { goods } = store
   for (const { spuId, salesPrice, quantity } of listOrderItem) {
@@ -89,11 +89,14 @@ export function giveServiceBundles(store: Store, { id, userId, listOrderItem }: 
 const bundleCards = ({ userCards }: Store, { id }: Order) =>
   userCards.rows.filter((card) => card.orderId === id)
 
-/** The coupons that came with a card belong to it, others to the order that has brought them. */
+/**
+ * Returns the id with which the coupons from a purchase are stored: the card's id if a new card was bought, otherwise the order's
+ * id.
+ */
 const couponSourceId = ({ id, isTopUp, platformOrderType, relationId }: Order) =>
   platformOrderType && !isTopUp ? relationId! : id
 
-/** An order can only be cancelled while its customer can give back what it has brought. */
+/** Refuses to cancel an order if the customer has already used the purchased cards or coupons. */
 export function requireUnusedPurchases(store: Store, order: Order): void {
   const { isTopUp, platformOrderType, relationId, listOrderItem } = order
   if (!platformOrderType) {
@@ -113,11 +116,11 @@ export function requireUnusedPurchases(store: Store, order: Order): void {
     return
   }
   if (card.consumPrice || card.consumeTimes) refuse(`该客户已使用“${cardName}”，不能取消`)
-  // Other orders have paid into it, too.
+  // If the total amount paid onto the card differs from its price, the card has been recharged since the purchase.
   if (card.totalRechargeAmount !== salesPrice) refuse('该卡已充值，不能取消')
 }
 
-/** The customer gives back what a paid order has brought. */
+/** Takes back the cards, coupons and points that the customer got with a paid order. */
 export function takeBackCardsAndCoupons(store: Store, order: Order): void {
   const { userCards } = store
   takeBackGiftCoupons(store, couponSourceId(order))
@@ -135,7 +138,10 @@ export function takeBackCardsAndCoupons(store: Store, order: Order): void {
 export const customerCardEndpoints: EndpointGroup = (api, store) => {
   const { cards, coupons, customers, goods, orders, userCards } = store
 
-  /** A discount on all goods is told in percent, one on some of them with their prices. */
+  /**
+   * Converts a card's discount for the response. Discounts on all goods are sent in percent. Discounts on a single product are
+   * sent with the product's lowest and highest price.
+   */
   function discountForApp(right: UserCard['discountRights'][number]) {
     const rate = 10 * (right.discount ?? 10)
     if (right.rightId === -1)
@@ -143,7 +149,7 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
     const spu = goods.rows.find((one) => one.id === right.rightId)
     return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
   }
-  /** As it stands now. Cards that are past their date are told like void ones. */
+  /** Adds the current status and the remaining days to a card. Expired cards get the status of void cards. */
   const withCurrentStatus = (card: UserCard) => ({
     ...card,
     status: isCardValid(card) ? 1 : -1,
@@ -168,11 +174,11 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
     }
   })
 
-  // One customer has a card of another shop, too, which joint shops take.
+  // Gives a sample customer a card that is also accepted by partners of the shop that sold it.
   const jointCard = cards.rows.find(({ scope }) => scope === 4)!
   giveCard(store, jointCard, customers.rows[10]!.id, 'given')
 
-  // With `oldCardId` the new card takes the place of the one that the customer holds.
+  // Gives a customer a card. With `oldCardId`, the new card replaces the customer's old card.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
     const held = giveCard(
       store,
@@ -186,7 +192,8 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
     )
     if (!old) return held
     old.status = -1
-    // Nobody gets his money back for the old one and keeps what he has got for it.
+    // The order for the old card is linked to the new card. Otherwise the customer could get a refund for the old card and keep
+    // the new one.
     held.orderId = old.orderId
     for (const order of orders.rows)
       if (order.relationId === old.id) Object.assign(order, { relationId: held.id, isExchanged: true })
@@ -199,7 +206,7 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
   const topUps = sampleRechargeOptions(cards.rows, coupons.rows)
   api.get('/mall/investOption/card/page', ({ query }) => paginate(topUps, query))
 
-  /** What the counter sells. */
+  /** Returns the cards that can be bought at the counter. */
   api.get('/mall/card/listPage', ({ query: { page, size, type }, shopId }) => {
     const offered = filterAndSort(cards.rows, { shopId, cardType: type, status: 1 })
     return paginate(
@@ -220,7 +227,7 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
 
   api.get('/mall/rechargecard/user/info/:userId', ({ params: { userId }, query: { scene }, shopId }) =>
     usableCards(store, userId, shopId)
-      // The money on a card is with the shop that has sold it.
+      // A card can only be recharged in the shop that sold the card, because this shop holds the customer's money.
       .filter((card) => scene !== 'recharge' || (card.cardType === 1 && card.shopId === shopId))
       .map((card) => ({ ...card, userInfo: { realName: '', nickName: customers.get(userId).nickName } })),
   )
@@ -228,18 +235,18 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
   interface CardOrder {
     card: CardProduct
     userId: string
-    /** Who sells it. */
+    /** Employee who sells the card. */
     user: User
     price: number
-    /** Taken off the price. */
+    /** Discount on the price, in yuan. */
     couponPrice?: number
-    /** The customer's card that is to grow. */
+    /** Id of the customer's card that is recharged. Missing if a new card is bought. */
     relationId?: string
-    /** The coupons that come with it. */
+    /** Ids of the coupons that the customer gets with a recharge. */
     gifts?: string[]
   }
 
-  /** An order that takes effect when it is paid. */
+  /** Adds an order for a new card or a recharge. The card is issued or recharged when the order is paid. */
   function addCardOrder({ card, userId, user, price, couponPrice = 0, relationId, gifts = [] }: CardOrder) {
     if (!(price > 0 && couponPrice >= 0 && couponPrice <= price)) refuse('请输入正确的金额')
     const placed = buildOrder({
@@ -269,7 +276,6 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
     cardId: string
     userId: string
     changePrice?: string
-    /** What the counter has asked him. */
     nickName?: string
     sex?: string
     birthday?: string

@@ -7,7 +7,7 @@ import { kinds, buildOrder } from '../orders/order.ts'
 import { placeOrder } from '../orders/trade.ts'
 import { type Cart, skusWithBestPrice, calculateCartPrice } from './pricing.ts'
 
-/** An amount that is paid for no goods of the shop. */
+/** Order for a freely entered amount, without goods. */
 interface QuickCash {
   name: string
   orderType: number
@@ -19,7 +19,7 @@ interface QuickCash {
 
 interface CounterOrder {
   userId: string
-  /** With `packageId` a use of the service on the customer's card pays. */
+  /** Ordered items. If an item has a `packageId`, it is a service that is paid with one use from the customer's card. */
   skus: { spuId?: string; skuId: string; quantity: number; marketId?: string; packageId?: string }[]
   userMessage?: string
   userShopCouponId?: string[]
@@ -30,14 +30,14 @@ interface OwnOrder {
   skus?: { spuId: string; skuId: string; quantity: number; paymentPrice: number }[]
   enablePoint?: boolean
   userMessage?: string
-  /** Where it is picked up. */
+  /** Id of the pickup point. */
   afhalenId?: string
 }
 
 export const counterOrderEndpoints: EndpointGroup = (api, store) => {
   const { customers, goods, orders } = store
 
-  /** What goods cost a customer. */
+  /** Returns the prices of a product for a customer. */
   api.get('/mall/consignment/goodsSpu/:id{[0-9]+}', ({ params, query }) => {
     const spuSpecVos = skusWithBestPrice(goods.get(params.id), query.userId, store)
     return { salesPrice: spuSpecVos[0]!.salesPrice, spuSpecVos }
@@ -60,7 +60,7 @@ export const counterOrderEndpoints: EndpointGroup = (api, store) => {
     calculateCartPrice({ userId: user.userId, ...body }, store),
   )
 
-  /** What is bought for such a price. */
+  /** Builds the order items from the calculated price of a cart. */
   const orderedItems = ({ skuItems }: ReturnType<typeof calculateCartPrice>) =>
     skuItems.map((line) => {
       const { name, picUrls, skus } = goods.get(line.spuId)
@@ -82,7 +82,7 @@ export const counterOrderEndpoints: EndpointGroup = (api, store) => {
   const spuOf = (skuId: string) =>
     goods.rows.find((spu) => spu.skus.some((sku) => sku.id === skuId))?.id ?? refuse('商品规格不存在')
 
-  // The order lies one level deeper than the data of other answers.
+  // The response contains the order in `data.data` instead of `data`.
   api.post<CounterOrder>('/mall/orderinfo/agentOrder', ({ user, body, shopId }) => {
     const { userId, skus, userMessage, userShopCouponId, platformCouponId } = body
     if (!skus.length) refuse('请选择商品！')
@@ -96,10 +96,11 @@ export const counterOrderEndpoints: EndpointGroup = (api, store) => {
       store,
     )
     if (price.skuItems.some((line) => line.shopId !== shopId)) refuse('只能开本店商品的订单')
-    // Another phone may have spent them since, and nobody pays more than he was told.
+    // The order is refused if a coupon has been used in the meantime, because the customer would pay more than the displayed
+    // price.
     const named = [...(userShopCouponId ?? []), platformCouponId]
     if (named.some((id) => id && store.couponUsers.get(id).status)) refuse('优惠券已使用，请重新确认')
-    // Coupons and cards are nobody's without a name.
+    // Purchased coupons and service bundles are stored in the customer's account, so the customer must be registered.
     const buyer = customers.get(userId)
     if (!buyer.phone && price.skuItems.some((line) => [3, 5].includes(goods.get(line.spuId).goodsType)))
       refuse('请选择会员')
@@ -120,7 +121,7 @@ export const counterOrderEndpoints: EndpointGroup = (api, store) => {
     return { data: { ...data, orderIds: [data.id] } }
   })
 
-  /** Somebody orders for himself. */
+  /** Places an order in which the signed-in user is the customer. */
   api.post<OwnOrder>('/mallapi/orderinfo/new', ({ user, body }) => {
     const { skus, enablePoint, userMessage, afhalenId } = body
     if (!skus?.length) refuse('请选择商品！')
@@ -141,7 +142,7 @@ export const counterOrderEndpoints: EndpointGroup = (api, store) => {
       paymentPoints: price.skuItems.reduce((sum, line) => sum + line.paymentPoints, 0),
       paymentPointsPrice: price.integralDiscountAmount,
     }
-    // He buys as a customer, in any shop.
+    // Users can buy in any shop, so the order is saved without checking the user's access to the shop.
     return runAs(undefined, () => placeOrder(store, placed, []))
   })
 
@@ -167,6 +168,6 @@ export const counterOrderEndpoints: EndpointGroup = (api, store) => {
     return orders.add({ ...order, orderName, orderRemark })
   })
 
-  /** Whether the shop may lower the amount of an order by hand. */
+  /** Returns whether the shop is allowed to lower the amount of an order by hand. */
   api.get('/mall/tenantCenterConfig/shopReduce', () => true)
 }

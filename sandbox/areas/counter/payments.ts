@@ -33,7 +33,7 @@ export const paymentEndpoints: EndpointGroup = (api, store) => {
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
-  /** The customer pays on his own phone, or thinks better of it. */
+  /** Builds the payment request that the simulated customer sees, with buttons to pay or decline. */
   const phoneQuestion = (orderNo: string, payType: string) => ({
     id: orderNo,
     about() {
@@ -48,7 +48,10 @@ export const paymentEndpoints: EndpointGroup = (api, store) => {
   })
   const askCustomer = (orderNo: string, payType: string) => customerPhone.ask(phoneQuestion(orderNo, payType))
 
-  /** The counter lets customers pay later. Those of the samples have forgotten what they owe. */
+  /**
+   * Shows unpaid orders from the counter on the simulated customer's phone, where they can be paid later. Sample orders are left
+   * out.
+   */
   customerPhone.offer(() =>
     orders.rows
       .filter(({ billedBy, orderNo, status, ...order }) => {
@@ -58,7 +61,7 @@ export const paymentEndpoints: EndpointGroup = (api, store) => {
       .map(({ orderNo }) => phoneQuestion(orderNo, '1')),
   )
 
-  /** What is sold at the counter is handed over at once. */
+  /** Marks an order as paid and completed, because goods sold at the counter are handed over at once. */
   function payAndHandOver(orderNo: string, paymentType: string, payCardId = '') {
     customerPhone.withdraw(orderNo)
     markOrderPaid(store, orderOf(orderNo).id, { status: 3, paymentType, payCardId })
@@ -74,7 +77,7 @@ export const paymentEndpoints: EndpointGroup = (api, store) => {
       const { tradeType } =
         [...payTypes, cardPayType].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       const { paymentPrice } = requirePayableOrder(orderOf(outTradeNo))
-      // A colleague may have changed the price while the customer was looking for his code.
+      // Another employee may have changed the price since the payment was started.
       if (Number(amount ?? paymentPrice) !== paymentPrice) refuse('订单金额已变动，请重新选择收款方式')
 
       if (tradeType === 'B_C') {

@@ -11,11 +11,14 @@ export interface Cart {
     spuId: string
     skuId: string
     num: number
-    /** The buyer's card or level whose discount has made the price. He gets the best that he has by now. */
+    /**
+     * Id of the card or member level that gives the customer a discount. The local back end only checks whether this id is set,
+     * and always uses the customer's best discount.
+     */
     marketId?: string
   }[]
   userId?: string | null
-  /** Coupons by the ids under which the buyer has taken them. */
+  /** Ids of the customer's shop coupons that are used for the cart. */
   userShopCouponId?: string[]
   userPlatformCouponId?: string
   enablePoint?: boolean
@@ -23,14 +26,14 @@ export interface Cart {
 
 const sumMoney = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0))
 
-/** Parts of `total` in proportion to the amounts, without a cent lost between them. */
+/** Splits `total` in proportion to the amounts. The sum of the parts is exactly `total`. */
 export function splitProportionally(total: number, amounts: number[]): number[] {
   const upTo = (count: number) =>
     roundMoney((total * sumMoney(amounts.slice(0, count))) / (sumMoney(amounts) || 1))
   return amounts.map((_, place) => roundMoney(upTo(place + 1) - upTo(place)))
 }
 
-/** What lowers prices for a customer: his cards, and his member level in the shop. */
+/** Returns the discounts that a customer has in a shop through cards and the member level. */
 function customerDiscounts(store: Store, userId: string | null | undefined, shopId: string) {
   const levelId = store.customers.rows.find(({ id }) => id === userId)?.userLevelId
   const level = store.levels.rows.find((one) => one.id === levelId && one.shopId === shopId)
@@ -42,13 +45,13 @@ function customerDiscounts(store: Store, userId: string | null | undefined, shop
 }
 type Discounts = ReturnType<typeof customerDiscounts>[number]
 
-/** What something costs with one of the buyer's discounts. */
+/** Returns the price of a product after the discount of one card or member level. */
 function discountedPrice(discounts: Discounts | undefined, spuId: string, salesPrice: string): number {
   const right = discounts?.rights.find(({ rightId }) => Number(rightId) === -1 || rightId === spuId)
   return roundMoney((Number(salesPrice) * Number(right?.discount ?? 10)) / 10)
 }
 
-/** The skus of goods, each with the discount that makes it cheapest for a customer. */
+/** Returns the SKUs of a product, each with the lowest price that the customer can get. */
 export function skusWithBestPrice(
   { id: spuId, shopId, skus }: Goods,
   userId: string | undefined,
@@ -72,7 +75,7 @@ export function skusWithBestPrice(
   })
 }
 
-/** What a cart comes to, picked up at the shop and so without freight: less by promotions, then by coupons, then by points. */
+/** Calculates the price of a cart without delivery costs. Promotions are subtracted first, then coupons, then points. */
 export function calculateCartPrice(cart: Cart, store: Store) {
   const { coupons, couponUsers, customers, goods } = store
   const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
@@ -118,7 +121,7 @@ export function calculateCartPrice(cart: Cart, store: Store) {
   const takesCoupons = (line: Line) =>
     reductions.every(({ activity, lines: reduced }) => activity.useRule?.coupon || !reduced.includes(line))
 
-  /** Tells whether the coupon lowers the price. */
+  /** Subtracts a coupon from the prices of the cart. Returns whether the coupon lowers the price. */
   function redeem(id: string, discount: Discount): boolean {
     const taken = couponUsers.get(id)
     const coupon = coupons.get(taken.couponId)

@@ -2,7 +2,7 @@ import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { GrantedRight } from './cards.samples.ts'
 
-/** Rights as the app sends them: codes and counts as they were typed, without names. */
+/** Benefits of a card or member level (e.g. discounts) as the app sends them, with numbers as text and without names. */
 export interface SentGroup {
   id?: string
   risType: unknown
@@ -25,7 +25,7 @@ function checkRight({ coupons, goods }: Store, risType: number, right: GrantedRi
   return { ...right, rightName: name }
 }
 
-/** Rights of one kind as they are stored. */
+/** Validates a group of benefits and converts the group to its stored form. */
 export function toStoredRightGroup(store: Store, { id, risType, giveType, rights = [] }: SentGroup) {
   const type = Number(risType)
   const definition = store.cardBenefitTypes.find((right) => right.id === id && right.type === type)

@@ -9,6 +9,5 @@ export const createCardsTable = ({ cardBenefitTypes, coupons, goods, sellers }: 
   createTable(sampleCardProducts(sellers, goods.rows, coupons.rows, cardBenefitTypes))
 export const createUserCardsTable = ({ cards, customers }: Store) =>
   createTable(sampleUserCards(cards.rows, customers.rows), undefined, { isWritableByEveryShop: true })
-/** How the balance of each customer's card has come about. */
 export const createCardChangesTable = ({ userCards }: Store) =>
   createTable(userCards.rows.flatMap(sampleCardChanges).map((change) => ({ ...change, id: newId() })))

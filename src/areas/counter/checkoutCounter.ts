@@ -5,36 +5,35 @@ import type { PayType } from './api/payment'
 import type { Bill, Sale, CounterTab } from './records/sale'
 import type { GoodsOnSale } from './useGoodsOnSale'
 
-/** What the counter page does for its tabs: it knows whose sale is whose, and it alone collects money. */
+/** Functions that the counter page provides to its tabs, e.g. for placing and paying orders. */
 export interface CheckoutCounter {
   readonly goods: GoodsOnSale
   readonly payTypeList: Choices<PayType>
-  /** Those for somebody without membership, who has no card to pay with. */
+  /** Payment methods for customers without membership. They can't pay with a stored-value card. */
   readonly walkInPayTypes: Choices<PayType>
-  /** The customer in whose name the shop sells to people that it doesn't know; empty if there is none. */
+  /** Returns the id of the placeholder customer for non-members, or an empty text if the shop doesn't have one. */
   defaultUser(): Promise<string>
-  /** Hears what is chosen and typed in a tab: with the first change after an order the next customer is served. */
+  /** Starts a new sale when the user changes the entered data in a tab, because the placed order no longer matches the data. */
   watchInput(tab: CounterTab, content: () => string): void
-  /** The sale of the customer who is served in a tab, once it is ordered. */
+  /** Returns the current sale of a tab, or undefined if no order has been placed yet. */
   currentSale(tab: CounterTab): Sale | undefined
   /**
-   * The order for a request: the same once more while it is unpaid, so that whoever tries again after a lost answer does not
-   * charge the customer twice. What is `held` comes back with the order when the counter is opened again.
+   * Places an order. If the same order was already placed and isn't paid yet, returns the existing order, so that the customer
+   * isn't charged twice.
    */
   placeOrReuseOrder<Request extends object, Order>(
     request: Request,
     place: (request: Request) => Promise<Order>,
     held?: unknown,
   ): Promise<Order>
-  /** Goes on until the payment is under way, and fails with the reason when it is refused. */
+  /** Starts a payment. Resolves when the payment is in progress, and rejects with the reason if it is refused. */
   paySubmit(bill: Bill): Promise<void>
-  /** Looks whether a customer has paid by now, here or in the mall. His sale is over then. */
+  /** Returns whether the customer has already paid, at the counter or in the online shop. If so, also ends the sale. */
   hasPaid(sale: Sale): Promise<boolean>
-  /** After a refusal: whether the customer has paid by now, or somebody has cancelled the order. The user hears of both. */
+  /** Returns whether the order has already been paid or cancelled, and tells the user. Called after a refused request. */
   hasEnded(sale: Sale): Promise<boolean>
-  /** The customer has changed his mind: his order is cancelled. */
   cancelSale(sale: Sale): void
-  /** Empties a tab for the next customer. The one before may still pay. */
+  /** Clears a tab for the next customer. The previous customer can still pay. */
   startNextCustomer(tab: CounterTab): void
 }
 

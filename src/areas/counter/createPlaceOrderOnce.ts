@@ -11,7 +11,7 @@ const orderLinesKey = (lines: readonly { skuId?: string; quantity?: number }[]) 
     .sort()
     .join()
 
-/** A member's unpaid order of these goods, which he takes along. */
+/** Finds a member's unpaid pickup order that contains the same goods as the given order. */
 async function findUnpaidOrder({ userId, skus }: CounterOrder): Promise<PlacedOrder | undefined> {
   const page = await unwrap(getPage({ userId, status: '0', descs: 'create_time', current: 1, size: 50 }))
   const order = page?.records?.find(
@@ -23,8 +23,9 @@ async function findUnpaidOrder({ userId, skus }: CounterOrder): Promise<PlacedOr
 }
 
 /**
- * Places orders. One whose answer got lost holds goods and coupons: whoever tries again goes on with it. All that the shop sells
- * to people it doesn't know is in one name, so there only the user can tell.
+ * Returns a function that places orders. After a lost response, the next try finds the member's existing order and uses it.
+ * All non-members share one account, so their orders can't be found. In this case, the user is asked whether the order already
+ * exists.
  */
 export function createPlaceOrderOnce(): (wanted: CounterOrder) => Promise<PlacedOrder | undefined> {
   const sendOnce = createSendOnce()
@@ -38,7 +39,7 @@ export function createPlaceOrderOnce(): (wanted: CounterOrder) => Promise<Placed
     }
     const what = `${wanted.userId} ${orderLinesKey(wanted.skus)}`
     const placed = (await sendOnce(what, () => unwrap(agentOrder(wanted)), isPlaced))?.data ?? found
-    // Some answers leave out who pays.
+    // Some back ends don't return the user id, so the sent id is used.
     return placed && { ...placed, userId: placed.userId || (wanted.userId ?? '') }
   }
 }

@@ -1,8 +1,8 @@
 import { createEventChannel } from '@/platform/events'
 import { removeStoredSale } from './records/storedSales'
 
-/** Hears of each order that was paid, from whichever page has learnt it. */
+/** Event for a paid order, with the order number. Sent by the page that notices the payment. */
 export const orderPaid = createEventChannel<string>()
 
-// The counter need not be open.
+// The paid sale is removed from the storage even if the counter page is already closed.
 orderPaid.on(removeStoredSale)

@@ -3,7 +3,7 @@ import type { Price } from './api/pricing'
 import { ineffectiveCouponFields } from './records/billing'
 import type { Billing } from './records/billing'
 
-/** Coupons that don't count are no longer chosen: one that excludes the prices of members would even make the cart dearer. */
+/** Deselects coupons that don't reduce the price, because some of them also disable the lower prices for members. */
 export function removeIneffectiveCoupons(billing: Billing, price: Price): void {
   const idle = ineffectiveCouponFields(billing, price)
   if (!idle.length) return

@@ -7,19 +7,19 @@ import type { PlacedOrder } from './api/orders'
 import { saleOrderNumber } from './records/sale'
 import type { Sale } from './records/sale'
 
-/** The order of a sale as it stands by now; nothing where the back end can't tell. */
+/** Loads the current order of a sale. Returns undefined if the back end can't find the order. */
 export async function findSaleOrder(sale: Sale): Promise<OrderInfo | undefined> {
   const { id: placed, orderIds: [id = placed, ...others] = [] } = Object(sale.order) as Partial<PlacedOrder>
-  // Those of several shops are paid as one, and each has a sum of its own.
+  // If the goods come from several shops, the sale consists of several orders. None of them has the total amount of the sale.
   if (others.length) return undefined
   if (id) return (await tryQuietly(() => getObj(id)))?.data ?? undefined
-  // Of some there is only the number to pay under.
+  // For some sales, the back end returns only an order number and no id.
   const orderNo = saleOrderNumber(sale)
   const page = (await tryQuietly(() => getPage({ orderNo })))?.data
   return page?.records?.find((order) => is(order.orderNo, orderNo))
 }
 
-/** Cancels the order of a sale that was a slip: its customer would find it on his phone, beside the right one. */
+/** Cancels the unpaid order of a sale that was a mistake, so that the customer doesn't see two orders on their phone. */
 export async function cancelUnpaidOrderOfSale(sale: Sale): Promise<void> {
   const order = await findSaleOrder(sale)
   if (order && is(order.isPay, 0) && !isCancelled(order)) await tryQuietly(() => orderCancel(order.id))

@@ -6,13 +6,12 @@ import type { Sale } from './records/sale'
 
 const typedAmount = ({ typedReduction }: Sale) => typedReduction || 0
 
-/** Whether the customer has been told another sum than the back end has. */
 export const hasUnsavedPriceReduction = (sale: Sale): boolean =>
   sale.typedReduction !== undefined && sale.reduction !== typedAmount(sale)
 
 /**
- * Some back ends take it off what is left: it goes out only where it differs from what they have. Tells whether the order is
- * still to be paid.
+ * Saves the entered price reduction and returns whether the order still has to be paid. An unchanged reduction isn't sent,
+ * because some back ends would subtract it again.
  */
 export async function savePriceReductionUnlessEnded(
   sale: Sale,
@@ -20,7 +19,7 @@ export async function savePriceReductionUnlessEnded(
 ): Promise<boolean> {
   const discountAmount = typedAmount(sale)
   if (sale.reduction === discountAmount) return true
-  // Nobody knows what they have when the answer is lost.
+  // Until the response arrives, the reduction in the back end is unknown.
   sale.reduction = undefined
   try {
     await unwrap(editTotalPayPrice({ orderInfoParentId: (sale.order as PlacedOrder).id, discountAmount }))

@@ -12,7 +12,7 @@ import { injectCheckoutCounter } from './checkoutCounter'
 import { newBuyerDetails, fillMissingDetails } from './records/buyerDetails'
 import type { OfferedCard } from './useCardsOnSale'
 
-/** Sells a card to a customer, about whom the shop notes a few things: they are his alone, as is what is taken off the price. */
+/** Manages the form for selling a card. When another customer is selected, the entered details and the discount are cleared. */
 export function useCardPurchase(buyer: () => Buyer | undefined) {
   const counter = injectCheckoutCounter()
   const form = reactive(newBuyerDetails())
@@ -26,7 +26,7 @@ export function useCardPurchase(buyer: () => Buyer | undefined) {
 
   async function fillInDetails(customer: Buyer) {
     const known = (await tryQuietly(() => getUserInfo(customer.id)))?.data ?? customer
-    // What was ordered meanwhile stays as it is.
+    // The loaded details are ignored if the user has selected another customer or placed the order in the meantime.
     if (buyer() === customer && !counter.currentSale('cards'))
       Object.assign(form, fillMissingDetails(form, known))
   }
@@ -34,7 +34,7 @@ export function useCardPurchase(buyer: () => Buyer | undefined) {
   watch(
     buyer,
     (customer, before) => {
-      // What was noted before anybody was chosen is about the first one.
+      // Details that were entered before the first customer was selected are kept.
       if (before) {
         Object.assign(form, newBuyerDetails())
         changePrice.value = ''
@@ -59,9 +59,9 @@ export function useCardPurchase(buyer: () => Buyer | undefined) {
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },
       (wanted) => unwrap(buyRechargecard(wanted)),
     )
-    // A back end that says nothing of the discount is asked for the full price.
+    // If the back end doesn't return the price after the discount, the customer is charged the full price.
     const amount = order.paymentPrice ?? card.price
-    // Only the back end knows what is left of the price on the sheet, and cash is taken at once.
+    // Only the back end knows the discounted price, so the user confirms the amount before the payment.
     if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`, '收款'))) return
     await counter.paySubmit({
       payData: {

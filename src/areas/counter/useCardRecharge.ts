@@ -11,7 +11,6 @@ import type { PayType } from './api/payment'
 import { injectCheckoutCounter } from './checkoutCounter'
 import { isSoldByCurrentShop } from './records/heldCard'
 
-/** What is chosen when no offered amount is. */
 const CUSTOM_AMOUNT = 'own'
 
 async function loadRechargeableCards(userId: string) {
@@ -19,7 +18,7 @@ async function loadRechargeableCards(userId: string) {
   return { data: held?.filter(isSoldByCurrentShop) }
 }
 
-/** Which of a customer's cards is recharged, and with how much: an amount that is offered for it, or one that is typed. */
+/** Manages the form for recharging a customer's card, with an offered or a custom amount. */
 export function useCardRecharge(buyer: () => Buyer | undefined) {
   const counter = injectCheckoutCounter()
   const cards = useRecord(
@@ -30,13 +29,17 @@ export function useCardRecharge(buyer: () => Buyer | undefined) {
     { reloadOn: buyer },
   )
   const cardId = shallowRef('')
-  /** One that was chosen and is gone gives way to no other: the money would be on the wrong card. */
+  /**
+   * The card to recharge. By default, this is the customer's first card. If a selected card no longer exists, the value is
+   * undefined, so that the money isn't paid onto another card.
+   */
   const card = computed(() => {
     const wanted = cardId.value
     return wanted ? cards.data?.find(({ id }) => is(id, wanted)) : cards.data?.[0]
   })
 
-  // They are those of his first card, whichever is recharged.
+  // The offered recharge amounts are always those of the customer's first card. They don't change when the user selects another
+  // card.
   const firstCard = () => cards.data?.[0]
   const loadRechargeOptions = async (cardId: string) => {
     const page = await unwrap(getInvestOption({ size: 50, cardId, curren: 1 }))
@@ -60,13 +63,13 @@ export function useCardRecharge(buyer: () => Buyer | undefined) {
 
   const customAmount = ref('')
   watch(buyer, (_, before) => {
-    // What was typed before anybody was chosen is for the first one.
+    // The user can enter the amount first and select the customer afterwards, so the entered amount is kept.
     if (!before) return
     optionId.value = ''
     customAmount.value = ''
     cardId.value = ''
   })
-  /** Unknown until the offered amounts have come. */
+  /** The selected amount. Undefined until the offered amounts have loaded. */
   const chosenAmount = computed(() => {
     if (isCustomAmount.value) return { amount: customAmount.value || '0' }
     return option.value && { amount: option.value.giveAmount, investOptionId: option.value.id }

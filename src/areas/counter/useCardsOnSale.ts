@@ -9,7 +9,7 @@ import type { CardKind } from './records/cardKinds'
 
 export type OfferedCard = SaleCard & Pick<CardKind, 'scene'>
 
-/** The cards that the shop sells, of one kind at a time, and the one among them that is to be sold. */
+/** Manages the list of cards on sale, filtered by type, and the card selected for a sale. */
 export function useCardsOnSale() {
   const kinds = computed(() => cardKinds.filter(({ right }) => hasPermission(right)))
   const type = shallowRef(0)
@@ -26,7 +26,7 @@ export function useCardsOnSale() {
     reloadOn: kind,
   })
 
-  /** The place stays when another kind is shown. Until that has come, nothing can be sold. */
+  /** Index of the selected card. Stays the same when another card type is shown. */
   const place = shallowRef(0)
   const card = computed(() => (list.loading === 'anew' ? undefined : list.rows[place.value]))
 

@@ -20,22 +20,19 @@ import type { Cart, CartRow } from './records/cart'
 import { removeIneffectiveCoupons } from './removeIneffectiveCoupons'
 import { useDebouncedRequest } from './useDebouncedRequest'
 
-/** A cart that was ordered, with what it came to. */
+/** Cart of a placed order, with its price. */
 export interface SavedCart {
   rows: Cart
   priced: { userId: string; price: Price }
 }
 
-/**
- * What somebody is about to buy. It changes with the tap; what only the back end knows, the sku of new goods and the
- * prices of a member, follows, and then what all that comes to.
- */
+/** Manages a cart. Changes are shown at once, while SKUs, member prices and the total price are loaded afterwards. */
 export function useCart(billing: Billing, walkInCustomerId: () => Promise<string>, saved?: SavedCart) {
   const rows = shallowRef<Cart>(saved?.rows ?? [])
   const memberId = () => buyingMember(billing)?.id
 
   const underWay = new Map<string, Promise<void>>()
-  /** Further taps don't ask for the same once more. */
+  /** Sends a request. If a request with the same key is already running, waits for its response instead. */
   function once(key: string, request: () => Promise<void>): Promise<void> {
     const answer = underWay.get(key) ?? request().finally(() => underWay.delete(key))
     underWay.set(key, answer)
@@ -50,7 +47,8 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
       if (userId === memberId())
         rows.value = setCartRowSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
-      // After any other failure they stay: they are on the counter, and would go unpaid.
+      // Goods are only removed from the cart if the back end refuses them. After a connection error they stay, so that the
+      // customer doesn't get them for free.
       if (isRefusal(error)) {
         rows.value = removeFromCart(rows.value, goods.id)
         toast(failureText(error, 'action'))
@@ -66,7 +64,7 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
     if (userId === memberId()) rows.value = setMemberPrices(rows.value, prices ?? [], userId)
   }
 
-  /** Asks what the back end has yet to tell about the rows before it can price them. */
+  /** Loads the SKUs and member prices that are needed for the price calculation. */
   function loadMissingPrices(): Promise<unknown> {
     const userId = memberId()
     const fresh = rows.value.filter(({ sku }) => !sku)
@@ -77,7 +75,7 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
     ])
   }
 
-  /** Stock and coupons of an order that was given up are free again. */
+  /** Number that is increased to calculate the price again, e.g. after an order was cancelled. */
   const pricingRound = shallowRef(0)
   const cartKey = computed(() => {
     if (!rows.value.length) return undefined
@@ -118,7 +116,7 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
     setQuantity: (row: CartRow, quantity: number) =>
       void (rows.value = setCartRowQuantity(rows.value, cartRowKey(row), quantity)),
     delCartGoods: (row: CartRow) => void (rows.value = removeFromCart(rows.value, cartRowKey(row))),
-    /** Also at the member's prices of now: he may have risen to another level. */
+    /** Calculates the price again. Member prices are reloaded, because the member may have reached another level. */
     recalculatePrices() {
       rows.value = rows.value.map((row) => ({ ...row, userId: undefined }))
       pricingRound.value++

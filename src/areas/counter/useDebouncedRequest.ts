@@ -4,23 +4,22 @@ import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { reconnected } from '@/platform/network'
 
-/** Milliseconds of rest after which some taps are one question. */
+/** Debounce delay in milliseconds. */
 const DELAY = 200
 
-/** One question on its way. The same can be asked once more, and its answer may be another. */
 interface PendingRequest<Result> {
   result?: Result
   hasFailed?: boolean
-  /** While it is being answered. */
+  /** Promise of the running request. Undefined before and after it. */
   end?: Promise<void>
 }
 
-/** The back end's answer to a question that changes with every tap. One that comes when there is a newer question is none. */
+/** Sends a debounced request whenever `key` changes. Responses to outdated requests are ignored. */
 export function useDebouncedRequest<Result>(
-  /** Nothing while there is nothing to ask. */
+  /** Identifies the request. Undefined if a request isn't needed. */
   key: () => string | undefined,
   load: (isLatest: () => boolean) => Promise<Result | undefined>,
-  /** The answer with which an earlier page has ended. */
+  /** Result that is used until the first response arrives, e.g. the stored price of a cart. */
   initialResult?: Result,
 ) {
   const newest = shallowRef<PendingRequest<Result>>()
@@ -42,7 +41,7 @@ export function useDebouncedRequest<Result>(
     }
   }
 
-  /** Whoever waits for the same question shares its answer. */
+  /** Sends the request, or waits for it if it is already running. */
   function run(pending: PendingRequest<Result>): Promise<void> {
     clearTimeout(timer)
     return (pending.end ??= sendRequest(pending))
@@ -74,7 +73,7 @@ export function useDebouncedRequest<Result>(
     get result() {
       return newest.value?.result
     },
-    /** The one before, while the newest is on its way. */
+    /** Latest available result, even while a newer request is running. */
     get lastResult() {
       return lastResult.value
     },
@@ -82,9 +81,11 @@ export function useDebouncedRequest<Result>(
       return Boolean(newest.value?.hasFailed)
     },
     retry: runAndShowError,
-    /** Gives whoever changes the question next the time to read something first. */
+    /** Delays the next request, so that the user has time to read a message. */
     delayNext: (time: number) => void (delay = time),
-    /** Goes on when the question of that moment is answered, and fails with it. Brings nothing where nothing is asked. */
+    /**
+     * Waits for the result of the current request and rejects if the request fails. Returns undefined if a request isn't needed.
+     */
     async waitForResult(): Promise<Result | undefined> {
       while (newest.value && !newest.value.result) await run(newest.value)
       return newest.value?.result

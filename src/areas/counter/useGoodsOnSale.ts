@@ -7,13 +7,13 @@ import { usePagedList } from '@/components/requests/usePagedList'
 
 export type GoodsTab = 'all' | 'byCategory' | 'services'
 
-/** The goods that the counter sells. They outlive its customers: the next one finds them open where they were left. */
+/** Manages the list of goods on sale. For the next customer, the selected tab and category stay the same. */
 export function useGoodsOnSale() {
   const tab = shallowRef<GoodsTab>('all')
   const hasCategories = computed(() => tab.value === 'byCategory')
 
   const shopCategories = useChoices(getGoodslabel)
-  /** Some goods are in no category. */
+  /** The shop's categories and an option for all goods, because some goods don't have a category. */
   const categories = computed(() => [{ id: '', name: '全部' }, ...choiceRows(shopCategories)])
   const categoryId = shallowRef('')
   const categoryIndex = computed({
@@ -29,7 +29,7 @@ export function useGoodsOnSale() {
   )
 
   const searchName = ref('')
-  // Whoever looks for a name need not know where it belongs.
+  // A search by name covers all categories, so the selected category is cleared.
   watch(searchName, (name) => name && (categoryId.value = ''))
 
   const list = usePagedList({
@@ -50,9 +50,9 @@ export function useGoodsOnSale() {
     categoryIndex,
     searchName,
     list,
-    /** The goods that were being read, by their key. */
+    /** Key of the first visible row, used to restore the scroll position. */
     topRowKey: undefined as string | undefined,
-    /** Brings what has changed since. What was searched for was for the last customer. */
+    /** Reloads the goods and clears the search text for the next customer. */
     reload() {
       reloadChoices(shopCategories)
       const wasSearched = searchName.value

@@ -25,15 +25,15 @@ import { findSaleOrder } from './saleOrder'
 import { usePaymentPolling } from './usePaymentPolling'
 import type { UnfinishedSales } from './useUnfinishedSales'
 
-/** Milliseconds between two questions whether the customers have paid. */
+/** Milliseconds between two requests for the payment status. */
 const POLL_INTERVAL = 2500
 
 const isScannedByShop = (tradeType: string) => is(tradeType, 'B_C')
 const isScannedByCustomer = (tradeType: string) => is(tradeType, 'W_C_B', 'A_C_B', 'THIRD_PARTY')
 
 /**
- * The way from an order to its money. Nothing is charged twice: an order that was asked for before is first looked up, and
- * whoever tries again has the same order. `resetTab` empties a tab whose customer has paid.
+ * Manages the payment of sales. Before another attempt, the payment status is checked, so that customers aren't charged twice.
+ * `resetTab` clears a tab after the payment.
  */
 export function usePayment(
   sales: UnfinishedSales,
@@ -49,14 +49,14 @@ export function usePayment(
 
   orderPaid.on((outTradeNo) => {
     const sale = sales.findByOrderNo(outTradeNo)
-    // Counters can lie on one another.
+    // The counter can be open more than once, so the paid order may belong to another counter page.
     if (!sale) return
     const isOver = hasUserLeftSale(sale, shownTab())
     sales.endSale(sale, 'pay')
     if (!sale.isLeft) resetTab(sale.tab)
     if (!shown.value) return
     if (isOver) return toastAfterCurrent(`上一单支付成功 ￥${toTwoDecimals(saleAmountToPay(sale))}`)
-    // In the middle it would lie over the amount on the next page.
+    // The toast is at the top, because in the middle it would cover the amount on the next page.
     toast('支付成功', { place: 'top' })
     const totalPrice = saleAmountToPay(sale)
     void backAfterDelay(500, () =>
@@ -64,18 +64,21 @@ export function usePayment(
     )
   })
 
-  /** The last sale whose customer's code is scanned. */
+  /** The latest sale that is paid by scanning the customer's payment code. */
   const scannedSale = shallowRef(sales.all.find((sale) => sale.isScanned))
   const showScanCode = computed({
     get: () => Boolean(scannedSale.value?.isScanned),
     set: (isOpen) => void (scannedSale.value!.isScanned = isOpen),
   })
 
-  /** Some back ends refuse to look up what is unpaid. */
+  /** Returns whether a sale is paid. Some back ends refuse this request for unpaid orders, so a refusal means unpaid. */
   const isPaid = async (sale: Sale) =>
     (await unwrap(doQuery(saleOrderNumber(sale))).catch(ignoreRefusal)) === true
 
-  /** Where nobody was asked for money yet, there may be nothing to look up. */
+  /**
+   * Returns whether a sale is already paid, e.g. in the online shop instead of at the counter. If the request fails, the sale
+   * counts as unpaid.
+   */
   const isPaidUnrequested = async (sale: Sale) =>
     (await tryQuietly(() => doQuery(saleOrderNumber(sale))))?.data === true
 
@@ -110,7 +113,8 @@ export function usePayment(
       sales.applyEvent(sale, isRefusal(failure) ? 'refuse' : 'lose')
       if (isRefusal(failure) && (await hasEnded(sale))) return
       if (!(failure instanceof Failure && failure.mayHaveSucceeded)) throw failure
-      // It is asked about from now on: a dialog would lie over the good news.
+      // The payment status is checked automatically from now on. The message is a toast, because a dialog would cover the success
+      // message.
       toast('没有收到答复，正在核对是否已收款。再点一次也不会重复收款')
       throw markAsShown(failure)
     }
@@ -124,9 +128,9 @@ export function usePayment(
 
   async function paySubmit(bill: Bill) {
     const sale = sales.currentSale(shownTab())
-    // The customer has paid in another way since the tap.
+    // The sale has ended because the customer has paid in another way in the meantime.
     if (!sale) return
-    // The tab may go on with its record.
+    // The payment data is copied, because the caller may change its own object later.
     Object.assign(sale, { bill: { ...bill, payData: { ...bill.payData } }, time: Date.now() })
     if (!isScannedByShop(bill.payData.tradeType)) return requestPayment(sale)
     scannedSale.value = sale
@@ -143,7 +147,7 @@ export function usePayment(
     const sale = sales.currentSale(tab)
     if (sale && isSameOrder(sale, text)) return sale.order as Order
     const order = await place(request)
-    // Without a number there is nothing to pay.
+    // The payment needs the order number, so an empty response is an error.
     if (!order) throw new ReplyError('')
     sales.addSale(tab, { request: text, order, held })
     return order

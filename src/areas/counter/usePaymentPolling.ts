@@ -4,8 +4,8 @@ import { useIsPageVisible } from '@/platform/router'
 import { doQuery } from './api/payment'
 
 /**
- * Asks whether orders have been paid, one after the other, while the page is on top. A lost connection ends nothing, for
- * customers pay without the counter's.
+ * Regularly checks whether orders have been paid while the page is visible. Continues after connection errors, because customers
+ * can pay while the counter is offline.
  */
 export function usePaymentPolling(
   interval: number,

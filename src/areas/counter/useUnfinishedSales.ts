@@ -8,7 +8,7 @@ import { cancelUnpaidOrderOfSale } from './saleOrder'
 
 const buyerIdOf = ({ request }: Pick<Sale, 'request'>) => (JSON.parse(request!) as { userId?: string }).userId
 
-/** The counter's sales: in each tab that of the customer who is served, and earlier ones whose money may still come. */
+/** Manages the counter's sales: the current one in each tab, and earlier ones that may still be paid. */
 export function useUnfinishedSales() {
   const all = reactive<Sale[]>(storedUnfinishedSales())
   const storeSales = createSalesStorage()
@@ -17,14 +17,17 @@ export function useUnfinishedSales() {
   const removeSale = (sale: Sale) => void all.splice(all.indexOf(sale), 1)
   const currentSale = (tab: CounterTab) => all.find((sale) => sale.tab === tab && !sale.isLeft)
 
-  /** A tab goes on to the next customer. */
+  /** Prepares a tab for the next customer. The previous sale is only kept if its payment is pending. */
   function startNextCustomer(tab: CounterTab) {
     const sale = currentSale(tab)
     if (sale && isPaymentPending(sale)) Object.assign(sale, { isLeft: true, held: undefined })
     else if (sale) removeSale(sale)
   }
 
-  /** In each tab the last sale that gave way to what was chosen and typed next. */
+  /**
+   * Last unpaid sale of each counter tab, if the user has replaced it by changing the entered data. If the same customer orders
+   * again, the old order is cancelled.
+   */
   const replaced: Partial<Record<CounterTab, Sale>> = {}
 
   function replace(tab: CounterTab) {
@@ -32,7 +35,7 @@ export function useUnfinishedSales() {
     startNextCustomer(tab)
   }
 
-  /** Follows what is chosen and typed in a tab: with the first change after an order the next customer is served. */
+  /** Starts a new sale when the user changes the entered data in a tab, because the placed order no longer matches the data. */
   const watchInput = (tab: CounterTab, content: () => string) =>
     void watch(content, () => replace(tab), { flush: 'sync' })
 
@@ -40,7 +43,8 @@ export function useUnfinishedSales() {
     replace(tab)
     const before = replaced[tab]
     delete replaced[tab]
-    // It was a slip if the same customer buys something else instead. Anybody else may still pay on his own phone.
+    // If the same customer orders again, the previous unpaid order was a mistake and is cancelled. Orders of other customers are
+    // kept, because they may still pay on their own phones.
     if (before && !isPaymentPending(before) && buyerIdOf(before) === buyerIdOf(fields))
       void cancelUnpaidOrderOfSale(before)
     all.push({ key: randomLenNum(8, true), tab, stage: 'ordered', time: Date.now(), ...fields })

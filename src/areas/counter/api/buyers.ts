@@ -6,7 +6,7 @@ interface DefaultCustomer {
   id: string
 }
 
-/** The customer in whose name the shop sells to people that it does not know. */
+/** Returns the placeholder customer that is used for sales to non-members. */
 export const getSysDefault = (): Promise<ReplyEnvelope<DefaultCustomer | null>> =>
   restRequest({ url: '/mall/userinfo/getSysDefault' })
 
@@ -14,19 +14,19 @@ export interface Buyer {
   id: string
   phone: string
   nickName: string
-  /** 1 is a member of this shop, 2 of a partner shop, 3 of another one, 4 is new. */
+  /** 1: member of this shop, 2: of a partner shop, 3: of another shop, 4: new customer */
   type: 1 | 2 | 3 | 4
   shopNames?: string[] | null
 }
 
-/** Customers by a part of their phone number. */
+/** Finds customers by a part of their phone number. */
 export const queryUserLike = (userPhone: string): Promise<ReplyEnvelope<Buyer[] | null>> =>
   restRequest({
     url: '/mall/userinfo/queryUserLike',
     params: { userPhone },
   })
 
-/** Registers a customer; `msg` tells how it went. The back end lets only this kind of client do it. */
+/** Registers a customer. In the response, `msg` is a message for the user. The back end requires the `client-type` header. */
 export const quickRegister = (params: { userPhone: string }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: '/mall/userinfo/quickRegister',
@@ -35,12 +35,12 @@ export const quickRegister = (params: { userPhone: string }): Promise<ReplyEnvel
     header: { 'client-type': 'H5-PC' },
   })
 
-/** The customer's coupons that can be used for some goods. */
+/** Returns the customer's coupons that can be used for the given goods. */
 export const getUserCoupon = (data: {
   current: number
   size: number
   descs: string
-  /** 1 asks for the platform's coupons, by its tenant, 2 for those of a shop. */
+  /** 1: platform coupons (`belongId` is the tenant's id), 2: shop coupons (`belongId` is the shop's id) */
   belongFlag: 1 | 2
   belongId: string
   userId: string
@@ -53,7 +53,7 @@ export const getUserCoupon = (data: {
     data,
   })
 
-/** A part of a customer's name or phone number. */
+/** Search filter. `nickName` is a part of the customer's name or phone number. */
 interface NameOrPhoneSearch {
   nickName: string
 }

@@ -18,22 +18,22 @@ export const getObj = (cardProductId: string): Promise<ReplyEnvelope<CardProduct
 export const addCard = (card: Omit<CardProduct, 'id'>): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/', method: 'POST', data: card })
 
-/** The kind, the scope and the bonus amount stay as they were created. */
+/** Saves a changed card product. The back end ignores changes of the type, the scope and the bonus amount. */
 export const editCard = (card: CardProduct): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/', method: 'PUT', data: card })
 
-/** Makes it void, and with it the cards that customers hold. */
+/** Makes a card product void, together with all cards of this product that customers already have. */
 export const destroyCard = (cardProductId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/rechargecard/destroy/${cardProductId}`, method: 'PUT', data: null })
 
-/** Gives a customer a new card. */
+/** Gives a customer a card without payment. */
 export const grantRechargecard = (data: {
   cardId: string
   shopId?: string
   userId: string
 }): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/rechargecard/user', method: 'POST', data })
 
-/** What the right groups of cards and member levels are stored under. */
+/** Type of benefit that a card or member level can contain, e.g. coupons. The id is needed to save benefits of this type. */
 export interface RightsDefinition {
   id: string
   type: RisType
@@ -42,7 +42,6 @@ export interface RightsDefinition {
 export const getequityList = (params: Page): Promise<ReplyEnvelope<PagedReply<RightsDefinition>>> =>
   restRequest({ url: '/mall/rightsinterests/page', params })
 
-/** How commissions are shared. */
 export interface CommissionRule {
   rid: string
   name: string

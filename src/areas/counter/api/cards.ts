@@ -5,29 +5,28 @@ import { path } from '@/common/query'
 import type { UserCardRecord } from '../records/heldCard'
 import type { CardType } from '../records/memberCard'
 
-/** A card on sale. */
 export interface SaleCard {
   id: string
   name: string
   price: number
-  /** -1 is without limit. */
+  /** Number of cards left. -1: unlimited */
   stock: number
-  /** The services that a card for a period or a number of uses includes. */
+  /** Services of a card that is valid for a period or a number of uses. */
   exp?: { spus?: { name: string; count: number }[] | null } | null
 }
 
-/** `type` 1 asks for stored-value cards, 2 for those of a period, 3 for those of a number of uses. */
+/** Returns the cards on sale. `type` 1: stored value, 2: period, 3: number of uses */
 export const getCardType = (params: {
   page: number
   size: number
   type: CardType
 }): Promise<ReplyEnvelope<PagedReply<SaleCard>>> => restRequest({ url: '/mall/card/listPage', params })
 
-/** Sells a card. It is the customer's when the order has been paid. */
+/** Orders a card. The customer gets the card when the order is paid. */
 export const buyRechargecard = (data: {
   cardId: string
   userId: string
-  /** Taken off the price. */
+  /** Discount on the price, in yuan. */
   changePrice?: string
   nickName: string
   sex: '1' | '2'
@@ -41,7 +40,7 @@ export const buyRechargecard = (data: {
     data,
   })
 
-/** A customer's cards; with the scene "recharge" those that can be recharged. */
+/** Returns a customer's cards. With `scene: 'recharge'`, returns only cards that can be recharged. */
 export const getUserInfoById = (
   userId: string,
   params?: { scene: 'recharge' },
@@ -53,13 +52,13 @@ export const getUserInfoById = (
 
 export interface RechargeOption {
   id: string
-  /** What the customer pays. */
+  /** Despite the name, this is the amount that the customer pays. */
   giveAmount: number
-  /** What he gets on top. */
+  /** Coupons that the customer gets for free. */
   coupons?: { name: string }[] | null
 }
 
-/** What a card can be recharged with. The back end's field for the page is spelt `curren`. */
+/** Returns the amounts for recharging a card. The back end misspells the page field as `curren`. */
 export const getInvestOption = (params: {
   cardId: string
   size: number
@@ -75,14 +74,14 @@ interface TopUpOrder {
   investOptionId?: string
 }
 
-/** The number of an order, under which it is paid. */
+/** Number of the new order, which is needed for its payment. */
 type UnpaidOrderNumber = string
 
-/** Orders a top-up. The money is on the card when the order has been paid. */
+/** Orders a recharge. The money is added to the card when the order is paid. */
 export const rechargecardRecharge = (data: TopUpOrder): Promise<ReplyEnvelope<UnpaidOrderNumber>> =>
   restRequest({ url: '/mall/rechargecard/user/recharge', method: 'POST', data })
 
-/** The services that a card can include. */
+/** Returns the services that a card can include. */
 export const getServiceList = (params: {
   goodsType: 2
   shopId?: string

@@ -154,7 +154,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
 
   const [card] = (await getUserInfoById(userId)).data!
   const second = (await order(userId, 1)).data.data
-  // Of other shops.
+  // The following cards belong to other shops, so only the admin can give them to the customer.
   await back.signIn('admin')
   for (const [cardId, msg] of [
     ['1124663000000000008', '只有充值卡可以付款'],

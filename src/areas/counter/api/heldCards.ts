@@ -12,7 +12,7 @@ import type {
 
 interface HoldersFilter {
   nickName?: string
-  /** The card product. */
+  /** Id of the card that the shop sells, not of a customer's card. */
   cardId: string
   status: 1 | -1
 }
@@ -22,27 +22,26 @@ export const getCardUser = (
 ): Promise<ReplyEnvelope<PagedReply<UserCardRecord>>> =>
   restRequest({ url: '/mall/rechargecard/user/page', params })
 
-/** All cards of a customer, void ones included. */
+/** Returns all cards of a customer, including void ones. */
 export const getUserAllCard = (
   params: Page & { userId: string },
 ): Promise<ReplyEnvelope<PagedReply<UserCardRecord> | null>> =>
   restRequest({ url: '/mall/rechargecard/user/page', params })
 
-/** Makes a customer's card void. */
 export const cancelRechargecardUser = (data: { id: string; status: '-1' }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })
 
-/** A customer's card with its rights. */
+/** Returns a customer's card with its benefits. */
 export const getUserCardUseInfo_java = (heldCardId: string): Promise<ReplyEnvelope<UserCardDetail | null>> =>
   restRequest({ url: path`/mall/rechargecard/user/${heldCardId}` })
 
-/** What has become of a card of a list: it may have been topped up since, or voided. */
+/** Reloads a card from a list, because the card may have been recharged or made void since the list was loaded. */
 export const getLatestCard = async ({ id, nickName }: UserCardRecord): Promise<Partial<UserCardRecord>> => ({
   ...(await unwrap(getUserCardUseInfo_java(id))),
   nickName,
 })
 
-/** Names a card of a customer's: `cardId` is that of his own. */
+/** Ids of a customer (`uid`) and of the customer's card (`cardId`). */
 interface HeldCardIds {
   uid: string
   cardId: string
@@ -62,7 +61,7 @@ export const getUserCardUseRecord = (
     params,
   })
 
-/** All uses of a customer's card at once. */
+/** Returns all uses of a customer's card without paging. */
 export const cardServicesRecord = (params: {
   userId: string
   userPackageId: string

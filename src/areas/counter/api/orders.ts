@@ -3,7 +3,7 @@ import type { ReplyEnvelope } from '@/api/reply'
 import type { GoodsSku } from '@/areas/goods/records/goodsSpu'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
-/** A priced line of the cart. */
+/** Item of an order, with its price. */
 export interface OrderLine {
   spuId: string
   skuId: string
@@ -14,12 +14,12 @@ export interface OrderLine {
   freightPrice: number
   freightTemplateId?: string
   paymentPrice: number
-  /** What makes the price of a member. */
+  /** Id of the customer's card or member level that gives the member price. */
   marketId?: string
   marketPrice?: number
 }
 
-/** What the shop orders in the name of a customer, who pays online and takes the goods along. */
+/** Order that the shop creates at the counter. The customer takes the goods along at once. */
 export interface CounterOrder {
   userId?: string
   skus: OrderLine[]
@@ -30,21 +30,21 @@ export interface CounterOrder {
   parentId: ''
   staging: false
   userMessage: string
-  /** Whether a member buys. */
+  /** Whether the customer is a member. */
   exitMember: boolean
-  /** Where a customer without membership comes from. */
+  /** How a customer without membership found the shop, e.g. 1 for walk-in customers. */
   flowSource?: 1 | 2 | 3 | 4
-  /** Where the member comes from. */
+  /** Shop in which the member is registered. */
   $shopName?: string
-  /** Coupons go by the ids under which the customer has taken them. */
+  /** Ids of the customer's shop coupons that are used for the order. */
   userShopCouponId?: string[]
   platformCouponId?: string
 }
 
-/** Some name their shop, and what they are sent by. */
+/** SKU of a service. Some SKUs contain the id of their shop and of the freight template. */
 export type ServiceSku = GoodsSku & { shopId?: string; freightTemplatId?: string }
 
-/** An order of one service, which the customer's card pays. */
+/** Order for one service from a customer's prepaid card, e.g. one haircut from a card for ten haircuts. */
 export interface ServiceOrder {
   paymentType: 3
   deliveryWay: 2
@@ -58,18 +58,18 @@ export interface ServiceOrder {
   userId: string
   staging: false
   exitMember: true
-  /** Empty where the back end could not tell it. */
+  /** Empty if the back end didn't return a price. */
   paymentPrice: number | ''
 }
 
 export interface PlacedOrder extends OrderInfo {
   orderNo: string
-  /** One for each shop. */
+  /** Ids of the separate orders if the goods come from several shops. */
   orderIds?: string[]
   name: string
 }
 
-/** The order lies one level deeper than the data of other answers. */
+/** Places an order. The response contains the order in `data.data` instead of `data`. */
 export const agentOrder = (
   order: CounterOrder | ServiceOrder,
 ): Promise<ReplyEnvelope<{ data: PlacedOrder }>> =>
@@ -79,7 +79,7 @@ export const agentOrder = (
     data: order,
   })
 
-/** Takes an amount off an order that has not been paid; a later one takes its place. */
+/** Reduces the amount of an unpaid order. A new reduction replaces the previous one. */
 export const editTotalPayPrice = (data: {
   orderInfoParentId: string
   discountAmount: string | number

@@ -7,13 +7,15 @@ export interface PayType {
   paymentTypeName: string
   paymentTypeValue: string
   /**
-   * "B_C" scans the customer's payment code; "W_C_B", "A_C_B" and "THIRD_PARTY" show one that the customer scans. All
-   * others are settled at once.
+   * How the payment works.
+   * "B_C": the shop scans the customer's payment code.
+   * "W_C_B", "A_C_B", "THIRD_PARTY": the customer scans a QR code on the shop's phone.
+   * All other payments, e.g. cash, are completed at once.
    */
   tradeType: string
 }
 
-/** `investCard` asks for payment with stored-value cards too. */
+/** Returns the payment methods. With `investCard`, payment with a stored-value card is included. */
 export const getPayType = (params: {
   investCard: boolean
   shopId?: string
@@ -27,23 +29,23 @@ export interface PayData {
   userId: string
   outTradeNo: string
   amount: string | number
-  /** What the order came to, for a typed amount. */
+  /** Price that the back end has returned for the order. Only sent for orders without goods. */
   paymentPrice?: number
-  /** What is paid. */
+  /** Description of the purchased goods. */
   body: string
   payType: string
   tradeType: string
   scene: 'ORDER' | 'RECHARGEABLE' | 'CYCLE_CARD_PAY' | 'RECHARGE_CARD_RECHARGE' | 'RECHARGE_CARD_UPGRADE'
   subScene?: 'ORDER'
   quitUrl: string
-  /** The `cardId` of the customer's card that pays. */
+  /** `cardId` of the card with which the customer pays. */
   relationId?: string
   investOptionId?: string
-  /** The customer's payment code as scanned. */
+  /** Scanned payment code of the customer. */
   authCode?: string
 }
 
-/** Asks for a payment. A code to show is `codeUrl`, or else `pageUrl`. */
+/** Starts a payment. If the customer has to scan a QR code, the response contains its text as `codeUrl` or `pageUrl`. */
 export const commonPayOrder = (
   payment: PayData,
 ): Promise<ReplyEnvelope<{ codeUrl?: string; pageUrl?: string } | null>> =>
@@ -53,7 +55,10 @@ export const commonPayOrder = (
     data: payment,
   })
 
-/** Whether the order has been paid. It counts as a change: if so, what the pages below show of it is old. */
+/**
+ * Returns whether the order has been paid. Because this is a POST request, the app assumes that data has changed, and other pages
+ * reload their data.
+ */
 export const doQuery = (outTradeNo: string): Promise<ReplyEnvelope<boolean | null>> =>
   restRequest({
     url: path`/mall/orderinfo/doQuery/${outTradeNo}`,

@@ -9,24 +9,24 @@ export interface CartItem {
   shopId?: string
   parentId?: ''
   freightTemplateId?: string
-  /** What makes the price of a member. */
+  /** Id of the customer's card or member level that gives the member price. */
   marketId?: string
   marketPrice?: number
 }
 
-/** Coupons go by the ids under which the customer has taken them. */
+/** Cart, customer and coupons for which the back end calculates the price. */
 export interface PricingPayload {
   skuItems: CartItem[]
   userId?: string
   userAddressId?: ''
   userShopCouponId?: string[]
   userPlatformCouponId?: string
-  /** Lets points pay what they may. */
+  /** Whether to pay as much as possible with points. */
   enablePoint?: boolean
   isIntegralOrder?: boolean
-  /** Goods of which a shop takes something off full carts. */
+  /** Goods in a promotion that only applies above a minimum amount. */
   shopFullReductionSpu?: object[]
-  /** The account in whose name consumers' carts are priced. */
+  /** Id of the signed-in user. Only set if the user orders as a customer. */
   user_id?: string
 }
 
@@ -39,7 +39,7 @@ export interface PricedItem {
   freightTemplateId: string
   freightPrice: number
   paymentPoints: number
-  /** What those points are worth. */
+  /** Value of the used points, in yuan. */
   paymentPointPrice: number
   shopDiscountAmount: number
   platformDiscountAmount: number
@@ -57,7 +57,7 @@ export interface Price {
   integralDiscountAmount: number
   shopFullDecrement: number
   platformFullDecrement: number
-  /** The coupons that have lowered the price. */
+  /** Ids of the coupons that have reduced the price. */
   userShopCouponId: string[]
   userPlatformCouponId: string
   skuItems: PricedItem[]
@@ -71,7 +71,7 @@ export const computePrice = (cart: PricingPayload): Promise<ReplyEnvelope<Price>
     data: cart,
   })
 
-/** What a customer's cards make of a price, if anything. */
+/** Price with the customer's best discount. Empty if the customer has no discount. */
 interface MemberPrice {
   marketId?: string | null
   marketPrice?: number | null
@@ -84,7 +84,7 @@ export interface SkuOffer extends MemberPrice {
   stock: number
 }
 
-/** What goods cost, and what they cost a customer. */
+/** Returns the SKUs and prices of a product. With `userId`, also the customer's member prices. */
 export const getGoodsSku = ({
   spuid,
   userId,
@@ -98,14 +98,14 @@ export const getGoodsSku = ({
   })
 
 export interface CheapPrice extends MemberPrice {
-  /** That of the sku. */
+  /** Id of the SKU. */
   id: string
   spuId: string
   salesPrice: number
   activityPrice: number
 }
 
-/** The best prices of some skus, for a customer if one is named. */
+/** Returns the lowest price of each SKU. With `userId`, the customer's discounts are included. */
 export const getCheapPrice = (data: {
   skuIds: string[]
   userId?: string
@@ -117,7 +117,6 @@ export const getCheapPrice = (data: {
     data,
   })
 
-/** Whether the shop may lower the amount of an order by hand. */
 type MayReducePrices = boolean
 
 export const getShopReduce = (): Promise<ReplyEnvelope<MayReducePrices | null>> =>

@@ -2,9 +2,8 @@ import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
-/** An order of a bare amount, without goods. */
+/** Order for a freely entered amount, without goods. */
 export interface QuickCash {
-  /** As typed. */
   paymentPrice: string
   name: string
   orderType: 14
@@ -12,7 +11,7 @@ export interface QuickCash {
   userId: string
   orderRemark: string
   items: {
-    /** The customer's id once more. */
+    /** Id of the customer, same as `userId`. */
     relationId: string
     shopId?: string
     itemName: string

@@ -8,15 +8,15 @@ import type { Cart } from './cart'
 import { excludesMemberPrices } from './usableCoupon'
 import type { UsableCoupon } from './usableCoupon'
 
-/** Who buys, and on what terms. */
+/** Customer, coupons and payment card of a sale. */
 export interface Billing {
-  /** Whether a member buys. */
+  /** Whether the customer is a member. */
   exitMember: boolean
-  /** The member, also while somebody without membership is served in between. */
+  /** The selected member. Kept while a customer without membership is served in between. */
   buyer?: Buyer
   shopCoupon?: UsableCoupon
   platformCoupon?: UsableCoupon
-  /** The card that pays. */
+  /** `cardId` of the card with which the member pays. */
   cardId?: string
   flowSource?: CounterOrder['flowSource']
   userMessage: string
@@ -32,7 +32,7 @@ const couponIds = (coupon: UsableCoupon | undefined) => (coupon?.couponId ? [cou
 const allowsMemberPrices = ({ shopCoupon, platformCoupon }: Billing) =>
   !excludesMemberPrices(shopCoupon) && !excludesMemberPrices(platformCoupon)
 
-/** The chosen coupons that do nothing for a price: it doesn't name them, and nothing is off for their sort. */
+/** Returns which of the selected coupons don't reduce the price. */
 export function ineffectiveCouponFields(billing: Billing, price: Price): ('shopCoupon' | 'platformCoupon')[] {
   const counting = [price.userShopCouponId, price.userPlatformCouponId].flat()
   const off = { shopCoupon: price.shopDiscountAmount, platformCoupon: price.platformDiscountAmount }
@@ -42,7 +42,9 @@ export function ineffectiveCouponFields(billing: Billing, price: Price): ('shopC
   })
 }
 
-/** `userId` is the member, or the one in whose name the shop sells to everybody else. */
+/**
+ * Builds the request for the price of a cart. `userId` is the id of the member, or of the placeholder customer for non-members.
+ */
 export const toPricingPayload = (billing: Billing, cart: Cart, userId?: string): PricingPayload => ({
   skuItems: toPricingItems(cart, buyingMember(billing)?.id, allowsMemberPrices(billing)),
   userId,
@@ -51,11 +53,11 @@ export const toPricingPayload = (billing: Billing, cart: Cart, userId?: string):
   userPlatformCouponId: billing.platformCoupon?.couponId ?? '',
 })
 
-/** Why nothing can be ordered, if so. */
+/** Returns why the cart can't be ordered, or undefined if it can. */
 export function billingError(billing: Billing, cart: Cart): string | undefined {
   if (!cart.length) return '请选择商品！'
   if (billing.exitMember && !billing.buyer) return '请选择会员'
-  // All whom the shop doesn't know have one account: nobody would ever have the coupons or the card that he has paid for.
+  // All non-members share one account, so they couldn't use a purchased coupon or card later.
   const owned = !billing.exitMember && cart.find(({ goods }) => is(goods.goodsType, 3, 5))
   if (owned) return `“${owned.goods.name}”要记在会员名下，请先选择会员`
   const row = findSoldOutRow(cart)
@@ -85,7 +87,7 @@ export function toOrderPayload(billing: Billing, cart: Cart, price: Price, userI
   }
 }
 
-/** What the shop takes off by hand, to the cent: of a typed text what makes an amount. */
+/** Parses the entered price reduction and cuts it to two decimals ("3元" → "3"). Returns an empty text if there is no amount. */
 export function cleanPriceReductionInput(typedText: string): string {
   const [amount] = /^\d*\.?\d{0,2}/.exec(typedText.trim())!
   return Number(amount) ? String(Number(amount)) : ''

@@ -1,5 +1,5 @@
 import type { Buyer } from '../api/buyers'
 
-/** A customer as the counter names him: numbers alone are too alike. Whoever registers there is called by his number at first. */
+/** Returns a customer's phone number and name. New customers have their phone number as name, so it isn't repeated. */
 export const buyerText = ({ phone, nickName }: Pick<Buyer, 'phone' | 'nickName'>): string =>
   nickName && nickName !== phone ? `${phone}(${nickName})` : phone

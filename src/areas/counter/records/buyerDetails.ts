@@ -1,7 +1,7 @@
 import type { Customer } from '@/areas/customers/records/customer'
 import { is } from '@/common/codes'
 
-/** What the shop notes about whoever buys a card. */
+/** Details about the buyer of a card, entered by the shop. */
 export interface BuyerDetails {
   nickName: string
   sex: '1' | '2'
@@ -11,10 +11,7 @@ export interface BuyerDetails {
 
 export const newBuyerDetails = (): BuyerDetails => ({ nickName: '', sex: '1', birthday: '', remark: '' })
 
-/**
- * With what the shop knows of the customer in the place of what nobody has typed. Whoever has registered at the counter is
- * called by his number at first: that is no name.
- */
+/** Fills empty details with the customer's stored data. New customers have their phone number as name, which is ignored. */
 export function fillMissingDetails(
   notes: BuyerDetails,
   { nickName, phone, sex, birthday }: Partial<Customer>,

@@ -5,9 +5,9 @@ import type { CardType } from './memberCard'
 export interface CardKind {
   type: CardType
   lableKey: MessageKey
-  /** Whoever has it sells such cards. */
+  /** Permission that a user needs to sell cards of this type. */
   right: string
-  /** What the back end takes the payment for. */
+  /** Value of `scene` in payment requests for cards of this type. */
   scene: PayData['scene']
 }
 

@@ -12,7 +12,7 @@ import type { RightGroup } from './rights'
 
 const definitions = ([1, 2, 3, 4] as const).map((type) => ({ id: `d${type}`, type }))
 
-/** What the back end stores; its answers have names beside the rights, and say how they are given. */
+/** Builds the benefits of a card without the fields that only responses contain (names and `giveType`). */
 const groups = (forGoods: object[]): RightGroup[] => [
   { id: 'd1', risType: 1, rights: [{ rightId: '11', num: 2, discount: null, discountType: null }] },
   { id: 'd2', risType: 2, rights: [{ num: 50 }] },
@@ -72,7 +72,7 @@ test.each<[string, Partial<CardProduct>, RightGroup[]]>([
   }
 })
 
-/** Turns a switch of the form, and saves. */
+/** Changes a card product in the form and returns the data that would be saved. */
 const turned = (card: CardProduct, change: (draft: CardProductDraft) => void) => {
   const draft = toCardProductDraft(card)
   change(draft)

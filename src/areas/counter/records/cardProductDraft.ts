@@ -11,11 +11,11 @@ import { isCountValidOrEmpty } from './rights'
 import { toCardRightsPayload, toCardRightsDraft } from './rightsDraft'
 import type { CardRightsDraft } from './rightsDraft'
 
-/** A card as the editor has it: the record, with a field for each thing that the form asks for. */
+/** Card product with the data that the user edits in the form. */
 export interface CardProductDraft extends Omit<CardProduct, 'id' | 'icon'> {
   id?: string
   icon: string[]
-  /** The number of days that the card is good for, and the day that it is good until; each waits while the other counts. */
+  /** Number of days that the card is valid. Only used with `effectiveType` 2. */
   effectiveValue: Code
   effectiveDate: string
   isLimited: 0 | 1
@@ -24,7 +24,10 @@ export interface CardProductDraft extends Omit<CardProduct, 'id' | 'icon'> {
   rights: CardRightsDraft
 }
 
-/** How the user's changes go into what a colleague has changed meanwhile. */
+/**
+ * Groups of fields that belong together. If two users edit a card product at the same time, the values within a group are never
+ * mixed.
+ */
 export const cardMergeRules: MergeRules = {
   together: [
     ['effectiveType', 'effectiveValue', 'effectiveDate'],
@@ -57,7 +60,6 @@ export const newCardProduct = (): CardProductDraft => ({
   scope: 3,
 })
 
-/** A stored card for the form. */
 export function toCardProductDraft(card: Omit<CardProduct, 'id'> & { id?: string }): CardProductDraft {
   const { effectiveType, effectiveValue, num, distributionFlag, icon } = card
   const isLimited = Number(num) > 0
@@ -76,11 +78,11 @@ export function toCardProductDraft(card: Omit<CardProduct, 'id'> & { id?: string
 const validateBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardProductDraft) => ({
   giveAmount: validateAmount(giveAmount),
   points: !isCountValidOrEmpty(points) && '请输入赠送积分',
-  // On some goods it can be one in percent, or in yuan.
+  // A discount for single goods can also be an amount in yuan, so it has no upper limit.
   discounts: !areDiscountsValidOrEmpty(discounts, Infinity) && '请输入正确的折扣',
 })
 
-/** What keeps the card from being saved, in the order in which the user is told. */
+/** Returns the errors of the form, in the order of its fields. */
 export const validateCardProduct = (card: CardProductDraft): FieldErrors => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
@@ -88,14 +90,14 @@ export const validateCardProduct = (card: CardProductDraft): FieldErrors => ({
   balance: validateAmount(card.balance, '请填写卡内余额'),
   ...(is(card.cardType, 1) && validateBalanceCard(card)),
   services: !is(card.cardType, 1) && !card.rights.services.length && '服务项必传!',
-  // Without them the card would be stored as one without end, or without limit.
+  // These fields must not be empty. Otherwise the card would be saved as valid forever or without a limit.
   effectiveValue:
     is(card.effectiveType, 2) && !isPositiveWholeNumber(card.effectiveValue) && '请填写有效天数',
   effectiveDate: is(card.effectiveType, 3) && !card.effectiveDate && '请选择生效日期',
   num: card.isLimited === 1 && !isPositiveWholeNumber(card.num) && '请填写限制数量',
 })
 
-/** Something on top of the price is usual, as much again and more is not. */
+/** Returns a question for the user if a new card contains more than twice its price, because bonuses are usually smaller. */
 export function cardBalanceDoubt({
   cardType,
   amount,
@@ -106,7 +108,7 @@ export function cardBalanceDoubt({
   return !isAtMost(worth, accMul(amount, 2)) && `售价${amount}元的卡内有${worth}元`
 }
 
-/** The card as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
+/** Converts the form's data to the format of the back end. The draft isn't changed, so it can be sent again after an error. */
 export function toCardProductPayload(
   draft: CardProductDraft,
   definitions: readonly RightsDefinition[],

@@ -3,14 +3,14 @@ import { is } from '@/common/codes'
 import type { CouponRight, DiscountRight, ServiceRight, UserCardDetail } from './heldCard'
 import { discountTypes } from './rights'
 
-/** A table of what a card brings. Where it has one head more than cells, the last column is for what can be done. */
+/** Table with the benefits of a card. If there are more headings than cells, the last column contains buttons. */
 interface RightsPanel {
   heads: readonly string[]
   rows: (card: UserCardDetail) => string[][]
   emptyText: string
 }
 
-/** The panels by their tabs. */
+/** Tables with the benefits of a card, by the label of their tab. */
 export type RightsPanels = Readonly<Record<'包含服务' | '赠送优惠券' | '折扣权益', RightsPanel>>
 
 const servicesLeftText = ({ num, used }: ServiceRight) =>
@@ -42,7 +42,7 @@ const couponsPanel = (left: string): RightsPanel => ({
 const priceRangeText = ({ priceUp, priceDown }: DiscountRight) =>
   accSub(priceUp, priceDown) ? `￥${priceDown} - ￥${priceUp}` : String(priceUp ?? '')
 
-/** As its editor has it; `usual` is for one that doesn't say what it is counted in. */
+/** Returns a function that formats a discount with its unit. `usual` is the unit for discounts without a type. */
 const discountTextWith =
   (usual: string) =>
   ({ discount, discountType }: DiscountRight) =>
@@ -62,7 +62,7 @@ const discountsPanel = (
   emptyText,
 })
 
-/** On the page of a customer's card. */
+/** Benefit tables on the page of a customer's card. */
 export const heldCardRights: RightsPanels = {
   包含服务: servicesPanel('使用', '剩余/次数', ' 次'),
   赠送优惠券: couponsPanel('剩余/张'),
@@ -77,7 +77,7 @@ export const heldCardRights: RightsPanels = {
   ),
 }
 
-/** On the page that looks back at its sale. */
+/** Benefit tables on the page of a card sale. */
 export const soldCardRights: RightsPanels = {
   包含服务: servicesPanel('使用/过期', '剩余/总数', '张'),
   赠送优惠券: couponsPanel('剩余/总数'),

@@ -5,13 +5,13 @@ import type { Code } from '@/common/codes'
 import type { OrderLine } from '../api/orders'
 import type { CartItem, CheapPrice, PricedItem, SkuOffer } from '../api/pricing'
 
-/** Goods that somebody is about to buy: those with specs have a row for each sku. */
+/** Row of the cart. Products with several SKUs have a row for each SKU. */
 export interface CartRow {
   goods: GoodsSpu
   quantity: number
-  /** Comes a little after the tap that has added goods of a single sku. */
+  /** SKU with its price. If a product has only one SKU, the SKU is loaded after the product was added to the cart. */
   sku?: SkuOffer
-  /** The member whose prices the sku has. */
+  /** Id of the member whose prices the SKU contains. */
   userId?: string
 }
 
@@ -20,7 +20,7 @@ export type Cart = readonly CartRow[]
 export const cartRowKey = ({ goods, sku }: Pick<CartRow, 'goods' | 'sku'>): string =>
   hasSpecs(goods) && sku ? sku.skuId : goods.id
 
-/** One more of what lies there already, or a new row. */
+/** Adds one piece of a product to the cart. If the cart already contains the product, its quantity is increased. */
 export function addToCart(cart: Cart, newRow: Omit<CartRow, 'quantity'>): Cart {
   const key = cartRowKey(newRow)
   const row = cart.find((one) => cartRowKey(one) === key)
@@ -36,7 +36,7 @@ export const removeFromCart = (cart: Cart, rowKey: string): Cart =>
 export const setCartRowSku = (cart: Cart, rowKey: string, sku: SkuOffer, memberId?: string): Cart =>
   cart.map((row) => (cartRowKey(row) === rowKey ? { ...row, sku, userId: memberId } : row))
 
-/** A sku that the answer leaves out has no price of its own for the member. */
+/** Replaces the prices in the cart by those of a member. SKUs that the response leaves out have no member price. */
 export const setMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userId: string): Cart =>
   cart.map((row) => {
     if (!row.sku) return row
@@ -49,7 +49,7 @@ export const setMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userI
     }
   })
 
-/** What tells the back end the price of a member. Another customer doesn't get it. */
+/** Returns the fields with the member price, or an empty object if the price belongs to another customer. */
 function memberPriceFields(
   { sku, userId }: CartRow,
   buyerId: string | undefined,
@@ -74,7 +74,7 @@ export const toPricingItems = (cart: Cart, buyerId?: string, allowsMemberPrices 
     ...memberPriceFields(row, buyerId, { allowsMemberPrices }),
   }))
 
-/** What coupons are looked for with. */
+/** Returns the cart's goods in the format that the search for usable coupons expects. */
 export const toCouponSearchGoods = (
   cart: Cart,
   buyerId?: string,
@@ -92,7 +92,7 @@ const findPricedItem = ({ sku }: CartRow, pricedItems: readonly PricedItem[]) =>
 export const isCartPriced = (cart: Cart, pricedItems: readonly PricedItem[]): boolean =>
   cart.every((row) => is(findPricedItem(row, pricedItems)?.num, row.quantity))
 
-/** What is ordered is what was priced. */
+/** Converts the cart to order items, with the quantities and prices that the back end has calculated. */
 export const toOrderLines = (
   cart: Cart,
   pricedItems: readonly PricedItem[],
@@ -118,16 +118,15 @@ export const toOrderLines = (
     }
   })
 
-/** What a row comes to, as far as the back end has told it for this quantity. */
+/** Returns the price of a cart row, or undefined if the back end hasn't calculated it for this quantity yet. */
 export function cartRowAmount(row: CartRow, pricedItems: readonly PricedItem[]): Code | null | undefined {
   const line = findPricedItem(row, pricedItems)
   if (line) return is(line.num, row.quantity) ? line.payAmount : undefined
   return row.quantity === 1 ? (row.sku?.salesPrice ?? row.goods.priceDown) : undefined
 }
 
-/** A stock that nobody has told is no reason. */
+/** Whether the SKU is sold out. An unknown stock counts as available. */
 export const isSoldOut = ({ stock }: SkuOffer): boolean => !isEmpty(stock) && Number(stock) <= 0
 
-/** The first row that the shop has nothing left of. */
 export const findSoldOutRow = (cart: Cart): CartRow | undefined =>
   cart.find(({ sku }) => sku && isSoldOut(sku))

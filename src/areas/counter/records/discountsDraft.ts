@@ -2,29 +2,27 @@ import type { Code } from '@/common/codes'
 import { isDiscountValidOrEmpty, isDiscountOnAllGoods, withoutRightName, nonZeroOrDefault } from './rights'
 import type { CardOrLevelRight } from './rights'
 
-/** Goods that have a discount of their own. */
 export interface DiscountedGoods {
   value: string
   name: string
   priceDown?: Code | null
   discount?: Code | null
   discountType?: Code | null
-  /** As it is stored. */
+  /** Stored version of the discount. Undefined for goods that the user has just added. */
   right?: CardOrLevelRight
 }
 
-/** The discounts of a card or a member level, as the editors have them. */
+/** Discounts of a card or a member level as they are edited in the form. */
 export interface DiscountsDraft {
-  /** 0 is one discount for all goods, 1 one for each of some goods. */
+  /** 0: one discount for all goods, 1: separate discounts for single goods */
   discountFor: 0 | 1
   forAll: CardOrLevelRight
   goods: DiscountedGoods[]
 }
 
-/** Fields that mean something only together, for where two people change them at once. */
+/** Fields that belong together. If two users edit these fields at the same time, all values come from the same user. */
 export const discountFields = ['discountFor', 'forAll', 'goods'] as const satisfies (keyof DiscountsDraft)[]
 
-/** The stored discounts for the form. */
 export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): DiscountsDraft {
   const [first] = rights
   if (first && isDiscountOnAllGoods(rights))
@@ -43,7 +41,7 @@ export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): Discounts
   }
 }
 
-/** Those on some goods can be in other units than tenths: `max` is what they can come to. */
+/** Whether the entered discounts are valid or empty. `max` is the highest valid discount on a single product. */
 export const areDiscountsValidOrEmpty = (
   { discountFor, forAll, goods }: DiscountsDraft,
   max?: number,
@@ -59,7 +57,6 @@ const toGoodsDiscount = ({ value, discount, discountType, right }: DiscountedGoo
     discountType,
   })
 
-/** The discounts as the back end stores them. */
 export const toDiscountsPayload = ({ discountFor, forAll, goods }: DiscountsDraft): CardOrLevelRight[] =>
   discountFor
     ? goods.map(toGoodsDiscount)

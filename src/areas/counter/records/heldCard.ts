@@ -4,48 +4,47 @@ import type { Code } from '@/common/codes'
 import { joinWithCommas } from '@/common/texts'
 import type { CardProduct, CardType } from './memberCard'
 
-/** A card that a customer holds. */
+/** Card that a customer has. */
 export interface UserCardRecord {
   id: string
-  /** The card product that it was issued from. */
+  /** Id of the card product, which is the same for all customers with this type of card. */
   cardId: string
   cardName: string
   cardType: CardType
-  /** 1 is valid, -1 void. */
+  /** 1: valid, -1: void */
   status: Code
   userId: string
   nickName?: string | null
   phone?: string | null
   headimgUrl?: string | null
-  /** Only known where the counter asks for a customer's cards. */
+  /** Only returned when the counter requests a customer's cards. */
   userInfo?: { realName?: string | null; nickName?: string | null } | null
   amount?: Code | null
   remainAmount?: Code | null
-  /** All that was ever paid onto it. */
+  /** Total amount that was paid onto the card. */
   totalRechargeAmount?: Code | null
-  /** In days. */
+  /** Remaining validity in days. */
   remainTime?: Code | null
   remainNum?: Code | null
   startTime?: string | null
-  /** Nothing for a card without end. */
+  /** Empty if the card is valid forever. */
   endTime?: string | null
   scope?: Code | null
-  /** The shop that sold it. */
+  /** Id of the shop that sold the card. */
   shopId?: string | null
   shopName?: string | null
   createTime?: string | null
-  /** How often, and for how much, it has paid. */
+  /** Number of payments with the card. `consumPrice` is the total amount of these payments. */
   consumeTimes?: Code | null
   consumPrice?: Code | null
 }
 
-/** A card, as its holder chooses which one pays. */
 export const cardNameWithBalance = ({ cardName, remainAmount }: UserCardRecord): string =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
 
 /**
- * Only the shop that has sold a card recharges, replaces or voids it: others may at most take it as payment. Who works in no
- * single one has to choose it first.
+ * Returns whether the current shop has sold the card. Only this shop can recharge, replace or void the card.
+ * Also returns true if several shops are selected. In this case, the user is asked to select one of them first.
  */
 export function isSoldByCurrentShop({ shopId }: Pick<UserCardRecord, 'shopId'>): boolean {
   const here = singleShopId()
@@ -53,25 +52,28 @@ export function isSoldByCurrentShop({ shopId }: Pick<UserCardRecord, 'shopId'>):
 }
 
 export interface ServiceRight {
-  /** The customer's entitlement, which is written off. */
+  /** Id of this service on the customer's card. Needed to redeem the service. */
   id: string
-  /** The service. */
+  /** Id of the service. */
   rightId: string
   rightName?: string | null
-  /** Uses left; -1 is without limit. */
+  /** Remaining uses. -1: unlimited */
   num?: Code | null
   used?: Code | null
 }
 
 export interface CouponRight {
   rightName?: string | null
-  /** Those given, used ones included. */
+  /** Number of coupons that came with the card, including used ones. */
   num?: Code | null
   used?: Code | null
 }
 
 export interface DiscountRight {
-  /** -1 stands for all goods; the two rates below are for those that are not sent. */
+  /**
+   * Id of the discounted product. -1: all goods, with separate discounts for services (`serviceGoodsDiscount`) and coupon packs
+   * (`benefitCardDiscount`)
+   */
   rightId?: Code | null
   rightName?: string | null
   discount?: Code | null
@@ -83,21 +85,20 @@ export interface DiscountRight {
 }
 
 export interface UserCardDetail extends UserCardRecord {
-  /** The option as it was when the card was issued. */
+  /** The card product as it was when the card was issued. */
   card?: Partial<Pick<CardProduct, 'name' | 'amount' | 'balance' | 'giveAmount' | 'scope'>> | null
-  /** Of the sale that has brought it. */
+  /** Number of the order with which the card was bought. */
   orderNo?: string | null
   serviceRights?: ServiceRight[] | null
   couponRights?: CouponRight[] | null
   discountRights?: DiscountRight[] | null
 }
 
-/** A customer's card as the asset service sees it. */
 export interface CardTotalsAndExpiry {
   uid?: string | null
-  /** 200 is money, 201 days, anything else uses. */
+  /** What the card contains. 200: money, 201: days, all others: number of uses */
   assetCategory?: Code | null
-  /** What was paid onto it, what came on top of that, and what has been spent. */
+  /** Amount that was paid onto the card. `bound` is the bonus, `current` the spent amount. */
   total?: Code | null
   bound?: Code | null
   current?: Code | null
@@ -105,33 +106,33 @@ export interface CardTotalsAndExpiry {
   expiryDate?: string | null
 }
 
-/** A service that was written off with a card. */
+/** Service that a customer has redeemed with a card. */
 export interface CardServiceUse {
   spuName?: string | null
   verifyUserName?: string | null
   writeOffTime?: string | null
 }
 
-/** The same in the asset service's log. */
+/** Redeemed service, as returned by `getUserCardUseRecord`. */
 export interface CardUseLog {
   id?: string
   serviceName?: string | null
   staffName?: string | null
-  /** The shop. */
+  /** Name of the shop. */
   serviceProviderName?: string | null
   createdTime?: string | null
 }
 
-/** Where a card can be used; `otherText` stands for the rest. */
+/** Returns a text for the shops that accept a card. `otherText` is used if `scope` isn't 1, 2 or 3. */
 export const heldCardAcceptingShopsText = (scope: Code | null | undefined, otherText: string): string =>
   ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? otherText
 
-/** What is left on a period card, in days where the back end counts them. */
+/** Returns the remaining days of a card, or its end date if the back end doesn't count the days. */
 const daysLeftText = ({ endTime, remainTime }: UserCardRecord) => (endTime ? (remainTime ?? endTime) : '永久')
 
 /**
- * What is left on a card, with its name, as far as it is known: the same on every page. The asset service knows how a card is
- * counted; its kind says the same.
+ * Returns what is left on a card (money, days or uses), with a label. The type of the card is read from `info` or, if missing,
+ * from `card`.
  */
 export function cardBalance(
   card?: UserCardRecord,
@@ -144,14 +145,14 @@ export function cardBalance(
   return { label: '剩余次数', left: card && (card.remainNum || 0) }
 }
 
-/** A card in a question, with what its holder would lose. */
+/** Describes a card by owner, name and balance, for confirmation questions. */
 export function describeCard(card: UserCardRecord): string {
   const { label, left } = cardBalance(card)
   const amount = is(card.cardType, 1) ? `￥${left}` : left
   return joinWithCommas(card.nickName, `“${card.cardName}”`, label && `${label} ${amount}`)
 }
 
-/** A use of a card in words. */
+/** Texts that are displayed for one use of a card. */
 export interface CardUseView {
   service?: string | null
   tag?: string

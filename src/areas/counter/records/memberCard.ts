@@ -1,43 +1,46 @@
 import type { Code } from '@/common/codes'
 import type { RightGroup } from './rights'
 
-/** 1 holds money, 2 is good for a period, 3 for a number of uses. */
+/** 1: stored value, 2: valid for a period, 3: valid for a number of uses */
 export type CardType = 1 | 2 | 3
 
 export const cardTypeNames: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
 
 export const cardTypeOptions = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypeNames[value] }))
 
-/** A card as the shop offers it. */
+/** Card that a shop sells. */
 export interface CardProduct {
   id: string
   shopId?: string
   name: string
   cardType: CardType
   icon?: string | null
-  /** What it costs. */
+  /** Price of the card. */
   amount?: Code | null
-  /** What is on it when it is new, and what comes on top of that. */
+  /** Balance of a new card. `giveAmount` is added as a bonus. */
   balance?: Code | null
   giveAmount?: Code | null
-  /** 1 is without end, 2 a number of days, 3 up to a date; which one stands in `effectiveValue`. */
+  /** 1: valid forever, 2: for a number of days, 3: until a date. `effectiveValue` contains the days or the date. */
   effectiveType?: Code
   effectiveValue?: Code | null
-  /** The date once more. */
+  /** End date of the card. Only set with `effectiveType` 3, where `effectiveValue` contains the same date. */
   effectiveDate?: string | null
   onlineBuy?: Code
-  /** Where it can be used: 1 in all shops, 2 in those of the platform, 3 where it was sold, 4 in partner shops. */
+  /**
+   * Shops that accept the card. 1: all shops, 2: partners of the platform, 3: only the shop that sold the card, 4: also partners
+   * of this shop
+   */
   scope?: Code
-  /** How many may be issued; -1 is without limit. */
+  /** Maximum number of cards to issue. -1: unlimited */
   num?: Code | null
   distributionFlag?: Code | boolean | null
   distributionId?: string | null
   distributionName?: string | null
   commissionBase?: Code | null
-  /** The back end spells it so. */
+  /** Description of the card. The back end misspells the name. */
   descrition?: string | null
   sort?: Code | null
-  /** 1 is valid, -1 void. */
+  /** 1: valid, -1: void */
   status?: Code
   salesCount?: number | null
   ris?: RightGroup[] | null

@@ -2,20 +2,25 @@ import { is } from '@/common/codes'
 import { cardNameWithBalance } from './heldCard'
 import type { UserCardRecord } from './heldCard'
 
-/** Cards that a payment can name: it names the card product, and so all that a customer holds of it. */
+/**
+ * Option for paying with a card. Payments only contain the `cardId` of the card product, so all cards of one product share an
+ * option.
+ */
 export interface PaymentCardOption {
   cardId: string
   lable: string
   count: number
-  /** Where they come from, unless it is this shop. */
+  /** Shop that sold the cards. Empty for the current shop. */
   shopName?: string | null
 }
 
-/** Only money pays, and some cards only in the shop that has sold them. */
+/**
+ * Returns a filter for cards that a shop accepts for payments. Only stored-value cards are accepted, and some of them only in the
+ * shop that sold the card.
+ */
 const canPayIn = (shopId: string | undefined) => (card: UserCardRecord) =>
   is(card.cardType ?? 1, 1) && !(is(card.scope, 3) && card.shopId && card.shopId !== shopId)
 
-/** The cards with which a customer can pay in a shop. */
 export function paymentCardOptions(
   heldCards: readonly UserCardRecord[],
   shopId: string | undefined,

@@ -2,41 +2,41 @@ import { isPositiveMoney, isPositiveWholeNumber } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** What cards and member levels bring: 1 coupons, 2 points, 3 services, 4 discounts. */
+/** Type of a benefit of cards and member levels. 1: coupons, 2: points, 3: services, 4: discounts */
 export type RisType = 1 | 2 | 3 | 4
 
 export interface CardOrLevelRight {
-  /** Of the coupon, the service or the goods; -1 stands for all goods. */
+  /** Id of the coupon, service or product. -1: all goods */
   rightId?: Code | null
   rightName?: string | null
   num?: Code | null
-  /** In tenths of the price. */
+  /** Price in tenths of the usual price, e.g. 9.5 for 5 % off. */
   discount?: Code | null
   discountType?: Code | null
-  /** Of the goods. */
+  /** Lowest price of the product. */
   priceDown?: Code | null
 }
 
 export interface RightGroup {
-  /** That of the definition with the same `type`. */
+  /** Id of the `RightsDefinition` with the same type. */
   id?: string
   risType: RisType
-  /** 1 at once, 2 every month, 3 always. Cards are sent without it. */
+  /** When the customer gets the benefit. 1: once, immediately, 2: every month, 3: permanently. Only used for member levels. */
   giveType?: Code | null
   rights?: CardOrLevelRight[] | null
 }
 
-/** What a discount on some goods is counted in, by its `discountType`; the first is the usual one. */
+/** Units of discounts on single goods, by `discountType`. The first unit is the default. */
 export const discountTypes = [
   { value: 1, label: '%' },
   { value: 2, label: '元' },
 ]
 
-/** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
+/** Whether the benefits are a single discount on all goods. The id for all goods is -1, but some responses leave it out. */
 export const isDiscountOnAllGoods = (rights: readonly CardOrLevelRight[]): boolean =>
   rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
-/** A count or a discount that was left open, or at zero, is the usual one. */
+/** Returns the default if a quantity or discount is empty or 0. */
 export const nonZeroOrDefault = (
   value: Code | null | undefined,
   defaultValue: Code,
@@ -47,11 +47,14 @@ const isEmptyOrZero = (value: Code | null | undefined) => Number(value ?? 0) ===
 export const isCountValidOrEmpty = ({ num }: CardOrLevelRight): boolean =>
   isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
-/** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
+/**
+ * Whether the discount is empty or at most `max`. Discounts are stored as tenths of the usual price (9.5 is 5 % off), so the
+ * default of 10 is the full price.
+ */
 export const isDiscountValidOrEmpty = ({ discount }: Pick<CardOrLevelRight, 'discount'>, max = 10): boolean =>
   isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
 
-/** Only answers have names. */
+/** Removes the name of a benefit, because requests don't contain names. */
 export const withoutRightName = (right: CardOrLevelRight): CardOrLevelRight => ({
   ...right,
   rightName: undefined,

@@ -7,17 +7,17 @@ import type { CardProduct } from './memberCard'
 import { withoutRightName, nonZeroOrDefault } from './rights'
 import type { CardOrLevelRight, RightGroup, RisType } from './rights'
 
-/** A coupon or a service of the card, and how many of it. */
+/** Coupon or service that comes with a card, and its quantity. */
 export interface CardGift {
   value: string
   label: string
   rightId: string
   num: Code
-  /** As it is stored. */
+  /** Stored version of the gift. Undefined for gifts that the user has just added. */
   right?: CardOrLevelRight
 }
 
-/** What a card brings its buyer, as the editor has it. */
+/** Benefits of a card that the user edits in the form. */
 export interface CardRightsDraft {
   coupons: CardGift[]
   points: CardOrLevelRight
@@ -25,9 +25,8 @@ export interface CardRightsDraft {
   discounts: DiscountsDraft
 }
 
-/** The stored rights for the form. */
 export function toCardRightsDraft(ris: readonly RightGroup[]): CardRightsDraft {
-  // Answers don't always say how rights are given, and what the form leaves out goes with the next save.
+  // Benefits are included whatever their `giveType`. If the form left out a benefit, saving the card would delete it.
   const stored = (type: RisType) =>
     ris.filter(({ risType }) => is(risType, type)).flatMap(({ rights }) => rights ?? [])
   const gifts = (type: RisType) =>
@@ -46,10 +45,10 @@ export function toCardRightsDraft(ris: readonly RightGroup[]): CardRightsDraft {
 const toGiftRight = ({ rightId, num, right }: CardGift) =>
   withoutRightName({ ...right, rightId, num: nonZeroOrDefault(num, 1), discount: null, discountType: null })
 
-/** A discount on some goods says whether it is one in percent or in yuan. */
+/** Adds the default type (percent) to a discount on a single product. */
 const withDiscountType = (right: CardOrLevelRight) => ({ ...right, discountType: right.discountType || 1 })
 
-/** The rights as the back end stores them: of a card that holds money four groups, of another one its services. */
+/** Converts the benefits to the back end's format. Stored-value cards have four types of benefits, other cards only services. */
 export function toCardRightsPayload(
   { coupons, points, services, discounts }: CardRightsDraft,
   { cardType, ris }: Pick<CardProduct, 'cardType' | 'ris'>,

@@ -5,14 +5,14 @@ import type { Code } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { PayData } from '../api/payment'
 
-/** Where the counter sells something. */
 export type CounterTab = 'goods' | 'cards' | 'cash'
 
 /**
- * - `asking`: its payment is being requested;
- * - `unsure`: the answer to that was lost;
- * - `waiting`: it is the customer's turn;
- * - `refused`: it is still to be paid, if its order has not been closed.
+ * Stage of a sale.
+ * - `asking`: the payment is being requested.
+ * - `unsure`: the response to the payment request was lost.
+ * - `waiting`: the customer has to pay.
+ * - `refused`: the payment was refused, but the order can still be paid.
  */
 export type SaleStage = 'ordered' | 'asking' | 'unsure' | 'waiting' | 'refused' | 'paid' | 'givenUp'
 export type SaleEvent = 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
@@ -20,8 +20,8 @@ export type SaleEvent = 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
 const endings = { pay: 'paid', giveUp: 'givenUp' } as const
 
 /**
- * What becomes of a sale; any other news changes nothing. Once the customer may be paying, a later attempt that is refused or
- * lost says nothing of the first.
+ * Next stage of a sale, by current stage and event. Events that aren't listed are ignored, e.g. the refusal of a second payment
+ * attempt while the first attempt can still succeed.
  */
 const stageTransitions: Record<SaleStage, Partial<Record<SaleEvent, SaleStage>>> = {
   ordered: { ask: 'asking', ...endings },
@@ -36,76 +36,73 @@ const stageTransitions: Record<SaleStage, Partial<Record<SaleEvent, SaleStage>>>
 export const nextSaleStage = (stage: SaleStage, event: SaleEvent): SaleStage =>
   stageTransitions[stage][event] ?? stage
 
-/** What is paid for, as far as the question before a payment names it. */
+/** Details of an order that are shown before the shop scans the customer's payment code. */
 interface OrderInfo {
   userId?: string
   spus?: { spuName?: string | null }[] | null
   cardName?: string | null
 }
 
-/** What a customer is asked for. */
+/** Data for the payment of a sale. */
 export interface Bill {
   payData: PayData
   orderInfo: OrderInfo
-  /** The member who buys; nobody for a walk-in customer. */
+  /** The member who buys. Undefined for walk-in customers. */
   currentUserInfo?: Buyer
 }
 
-/** What one customer buys, from its order to its money. Until it is ordered it is what is chosen and typed in its tab. */
+/** Sale to one customer, from the order to the payment. */
 export interface Sale {
-  /** Tells it from others; no two counters give the same. */
+  /** Id of the sale. Unique even if several counter pages are open. */
   key: string
   tab: CounterTab
   stage: SaleStage
-  /** When its money was last asked for, in milliseconds. */
+  /** Time of the last payment request, in epoch milliseconds. */
   time: number
-  /** Its tab has gone on to the next customer. */
+  /** Whether the user has already moved on to the next customer. */
   isLeft?: boolean
-  /** What was ordered, as text, and the order that came of it. */
+  /** The sent order as JSON text. `order` is the response. */
   request?: string
   order?: unknown
-  /** What was taken off by hand, as the back end has it. */
+  /** Manual price reduction that is saved in the back end. */
   reduction?: string | number
-  /** What is to be taken off by hand, as the user reads it. */
+  /** Manual price reduction that the user has entered. */
   typedReduction?: string
-  /** What its tab shows of it when the counter is opened again. */
+  /** Entered data that is restored when the counter is reopened. */
   held?: unknown
   bill?: Bill
-  /** The customer's payment code is asked for. */
+  /** Whether the dialog for scanning the customer's payment code is open. */
   isScanned?: boolean
 }
 
-/** Whether its money may come at any moment. */
+/** Whether a payment has been started and can still succeed. */
 export const isPaymentPending = ({ stage }: Sale): boolean => is(stage, 'asking', 'unsure', 'waiting')
 
 /**
- * Whether whoever orders the same once more means this order, as after a lost answer. One that an unknown customer was shown
- * how to pay is his alone: the next one may well buy for the same amount.
+ * Whether a new order request is a retry of this sale, e.g. after a lost response. Non-members share one account, so after a
+ * payment code was shown, an identical request is treated as the next customer's order.
  */
 export const isSameOrder = ({ stage, request, bill }: Sale, newRequest: string): boolean =>
   request === newRequest && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
 
-/**
- * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
- * sold is none, whatever lies in the other tabs.
- */
+/** Whether the user has already moved on from a sale, to the next customer or to another tab. */
 export const hasUserLeftSale = ({ tab, isLeft = false }: Sale, shownTab: CounterTab): boolean =>
   isLeft || tab !== shownTab
 
 const saleOrder = ({ order }: Sale) =>
   order as { orderNo?: string; orderType?: Code; paymentPrice?: string | number } | undefined
 
-/** What it is paid under, also before the shop has asked for the money: members can pay in the mall. */
+/** Returns the number that identifies the sale's order and its payment. */
 export const saleOrderNumber = (sale: Sale): string =>
   sale.bill?.payData.outTradeNo ?? saleOrder(sale)?.orderNo ?? ''
 
-/** The kind of billing records that it stands among once it is paid. */
+/** Returns the filter with which the paid sale is found in the billing records. */
 export function billingRecordType(sale: Sale): BillingFilter['type'] {
   if (sale.tab === 'goods') return is(saleOrder(sale)?.orderType, 2) ? 2 : 1
   return sale.tab === 'cards' ? 3 : 4
 }
 
-/** What is paid for it. More may have been taken off by hand since the shop has asked for the money. */
+/** Returns the amount to pay for a sale. The user may have reduced the price after the payment was requested. */
 export function saleAmountToPay(sale: Sale): string | number {
   const price = saleOrder(sale)?.paymentPrice
   return isEmpty(price) ? (sale.bill?.payData.amount ?? '') : accSub(price, sale.reduction)

@@ -5,24 +5,23 @@ import { getLoginAccessToken } from '@/store/service'
 import { isPaymentPending, saleOrderNumber } from './sale'
 import type { Sale } from './sale'
 
-/** Milliseconds after which nobody waits any more for the money of a customer who has left the counter. */
+/** Milliseconds after which the payment of an earlier customer is no longer checked. */
 const MAX_WAIT = 600_000
 
-/** Whether to ask if a sale has been paid. */
+/** Whether to check regularly if the sale has been paid. */
 export const needsPaymentCheck = (sale: Sale): boolean =>
   isPaymentPending(sale) && sale.stage !== 'asking' && (!sale.isLeft || Date.now() - sale.time < MAX_WAIT)
 
 const currentUserId = () => getLoginAccessToken()?.user_id
 
-/** By shop: in another one they aren't there. */
 const storedSalesByShop = () => storedDraft(currentUserId(), UNPAID_SALES) as Record<string, Sale[]>
 
 const storeSales = (sales: readonly Sale[]) =>
   storeDraft(currentUserId(), UNPAID_SALES, { ...storedSalesByShop(), [shownShopIds()]: sales })
 
 /**
- * Keeps what a counter has ordered and not paid: phones end the app while the customer looks for his own. Another one may
- * wait for money, too, in another tab of the browser or on a page below.
+ * Returns a function that stores the counter's unpaid sales, because phones may end the app in the background. If the counter is
+ * also open in another browser tab, the sales stored there are kept.
  */
 export function createSalesStorage(): (sales: readonly Sale[]) => void {
   const join = createListMerger<Sale>()
@@ -32,7 +31,7 @@ export function createSalesStorage(): (sales: readonly Sale[]) => void {
   }
 }
 
-/** Whoever has learnt of a payment need not be a counter. */
+/** Removes a paid sale from the storage. Also called by pages other than the counter. */
 export const removeStoredSale = (outTradeNo: string) =>
   storeSales(
     (storedSalesByShop()[shownShopIds()] ?? []).filter((sale) => !is(saleOrderNumber(sale), outTradeNo)),
@@ -47,9 +46,9 @@ const resumableSales = (sales: readonly Sale[] = []): Sale[] =>
     }))
     .filter((sale) => sale.held || needsPaymentCheck(sale))
 
-/** The sales that the counter goes on with. What was typed for the others is gone. */
+/** Returns the stored sales that a reopened counter page continues with. */
 export const storedUnfinishedSales = (): Sale[] => resumableSales(storedSalesByShop()[shownShopIds()])
 
-/** Whether any of the user's shops still waits for money. */
+/** Whether any of the user's shops still waits for a payment. */
 export const isAnyStoredSaleAwaitingPayment = (): boolean =>
   Object.values(storedSalesByShop()).some((sales) => resumableSales(sales).length > 0)

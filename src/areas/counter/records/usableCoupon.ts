@@ -2,12 +2,12 @@ import type { Coupon } from '@/api/coupons'
 import { couponTermsText } from '@/areas/marketing/records/coupon'
 import { is } from '@/common/codes'
 
-/** A coupon that the customer can use for what he buys. */
+/** Coupon that the customer can use for the goods in the cart. */
 export interface UsableCoupon {
-  /** The id under which he has taken it; none for no coupon. */
+  /** Id of the coupon that the customer has collected. Empty if no coupon is used. */
   couponId: string
   name: string
-  /** 0 if it cannot be combined with the prices of members. */
+  /** 0: can't be combined with member prices */
   canUseMarketId?: number
 }
 
@@ -15,7 +15,8 @@ export const noCoupon: UsableCoupon = { couponId: '', name: '不使用优惠券'
 
 export function toUsableCoupon(coupon: Coupon & { couponUser: { id: string } }): UsableCoupon {
   const { couponUser, type, name, canUseMarketId } = coupon
-  // What the others take off the cart can't tell beforehand.
+  // Only coupons with a fixed discount (types 1 and 2) show the discount in their name. The discount of other coupons is only
+  // known after the price calculation.
   const terms = is(type, 1, 2) && couponTermsText(coupon)
   return { couponId: couponUser.id, name: terms ? `${name}(${terms})` : name, canUseMarketId }
 }
