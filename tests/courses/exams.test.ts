@@ -19,7 +19,7 @@ setUpTestBrowser()
 const push = /exam_pushAnswer/
 const submit = /exam_submitExamSn/
 
-/** A teacher with the list of examinations. */
+/** Opens the exam list as a teacher. */
 async function openExams(username = 'coach') {
   const page = await openApp(
     `${inject('app')}/#/microClass/pages/examination/examinationQuestions/examinationQuestions`,
@@ -45,7 +45,7 @@ async function openExams(username = 'coach') {
   }
 }
 
-/** As when another app comes to the front, and goes again. */
+/** Simulates that the user switches to another app and back. */
 const visitOtherApp = (page: Page) =>
   page.evaluate(() => {
     for (const state of ['hidden', 'visible']) {
@@ -83,7 +83,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await waitForQuestion('第一次上课前')
   await choose('足够的画材')
   await choose('本节课的教案')
-  // It arrives, and is not sent again.
+  // The answer is saved, but the response is lost. The app must not send the answer again.
   await loseNextAnswer(page, push)
   await next()
 
@@ -123,7 +123,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
     page.waitForEvent('filechooser'),
     shown.getByRole('button', { name: '选择图片' }).click(),
   ])
-  // The camera is no other app: there is no warning.
+  // Simulates the use of the camera, which hides the app but must not cause a warning.
   await visitOtherApp(page)
   await chooser.setFiles('sandbox/pictures/lesson.webm')
   await shown.getByRole('button', { name: '播放视频' }).waitFor()
@@ -158,7 +158,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
 test('an attempt goes on after a reload with what was entered, and the clock hands it in once', async () => {
   const { page, start, choose, next, waitForQuestion, shown, result, submitted, press } = await openExams()
   await page.clock.install()
-  // None is left, but this one has begun.
+  // The user can't start another attempt, but can continue the attempt in progress.
   await start('美容护理', '重新考试')
   await waitForQuestion('1/ 3 题')
   await choose('倾听并记录原因')
@@ -169,7 +169,7 @@ test('an attempt goes on after a reload with what was entered, and the clock han
   await waitForQuestion('1/ 2 题')
   await expect(shown.getByRole('textbox')).toHaveValue('等待太久')
 
-  // Its end passes while the phone sleeps, and the first try finds no connection.
+  // The time runs out while the phone is asleep, and the first submission fails because there is no connection.
   await page.route(submit, (route) => route.abort(), { times: 1 })
   await page.clock.fastForward('02:00:00')
   await shown.getByText('还没有交卷成功').waitFor()
@@ -186,7 +186,8 @@ test('an attempt has all its time, whichever time the phone shows', async () => 
   await one.start('美容护理', '重新考试')
   await expect(left(one)).toHaveText(/^01:4/)
 
-  // Here only an attempt that begins tells how far the phone is off, and the next one knows.
+  // The app usually corrects the phone's clock with the date headers of responses. If these headers are missing, the start of an
+  // exam attempt must correct the clock.
   const other = await openExams()
   await hideDateHeaders(other.page)
   await other.page.clock.install(inFiveHours)
@@ -237,7 +238,7 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await shown.getByText('没有作答的题目').waitFor()
   await back()
 
-  // The attempt has begun though nobody has heard of it.
+  // The attempt is started, but the response is lost. The app must continue this attempt instead of starting another one.
   await loseNextAnswer(page, /exam_createExamSn/)
   await start('书法入门')
   await shown.getByRole('button', { name: '返回' }).click()

@@ -5,7 +5,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-/** The samples, in their order: thirteen courses of one medium, then the series. */
+/** Generates the ids of the sample courses: thirteen single courses, then four series. */
 const nextId = sampleIdGenerator('lesson')
 const courses = Array.from({ length: 17 }, nextId)
 const [painting, meditation, calligraphy] = courses
@@ -33,7 +33,9 @@ async function openCourse(kind: 'signalClassDetails' | 'seriesCourseDetail', id 
 
 type Heard = Window & { player?: HTMLMediaElement }
 
-/** The app's player stands nowhere on a page. */
+/**
+ * Stores the app's audio player when it starts to play. The player isn't an element of the page, so the test can't find it there.
+ */
 const watchSound = (page: Page) =>
   page.evaluate(() => {
     const { play } = HTMLAudioElement.prototype
@@ -124,7 +126,7 @@ test('sound pauses and goes on, ends at the limit of the trial, and stops when a
   await press('暂停')
   await press('播放')
   await expect.poll(async () => (await sound(page)).currentTime).toBeGreaterThan(31)
-  // A call, or the key of a headset.
+  // Pauses the audio like an incoming call or a headset button.
   await page.evaluate(() => (window as Heard).player!.pause())
   await press('播放')
   await seekSound(page, 61)
@@ -194,7 +196,7 @@ test('of the lessons of a series only the last one chosen plays, and each has it
   await tab('评论')
   await expect(shown.locator('.comment')).toHaveCount(1)
 
-  // One listens while reading about the teacher, but not to a page that has been left.
+  // The audio continues while the user reads about the teacher, but stops when the page is closed.
   await press('详情')
   await expect.poll(() => sound(page)).toMatchObject({ paused: false })
   await back()

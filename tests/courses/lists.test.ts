@@ -42,7 +42,7 @@ test('courses are found by their teacher, whether he has an account or not', asy
   await narrow('艾尔肯')
   const own = [/^睡前十分钟/, /^沙画/, /^一起读/]
   await expect(rows).toHaveText(own)
-  // Giving the filter up leaves the teacher.
+  // Cancelling the filter sheet keeps the selected teacher.
   await shown.getByRole('button', { name: '筛选' }).click()
   await sheet.getByRole('radio', { name: '审核中' }).click()
   await sheet.getByRole('button', { name: '取消' }).click()

@@ -13,7 +13,7 @@ import type { StartOptions } from '../browser'
 
 setUpTestBrowser()
 
-/** Somebody writes an offline course, up to what it costs. */
+/** Opens the form for a new offline course and fills in the fields above the fee package. */
 async function begin(username: string, name: string, start?: StartOptions) {
   const stored = await loginStorageOf(username)
   const list = `${inject('app')}/#/microClass/pages/courseManage/offlineCourse/list`

@@ -25,7 +25,7 @@ async function openList(kind: keyof typeof lists, user = 'principal') {
 
 type Hands = Awaited<ReturnType<typeof openList>>
 
-/** What every online course has. */
+/** Fills in the fields that every online course requires. */
 async function write({ press, pick, fill, addPicturesButton, shown }: Hands, name: string) {
   await press('添加课程')
   await fill({ 课程标题: name, 销售价: '29.9', 课程学分: '2' })
@@ -132,7 +132,10 @@ test('a course whose goods are refused at first is written, approved and put on 
   await expectToast('操作成功')
 })
 
-/** Has the back end do what a method says while its answer gets lost, and with it those of what is asked next. */
+/**
+ * Lets the back end handle a request, but drops its response and all later requests. Returns a function that restores the
+ * connection.
+ */
 async function loseAnswers(page: Page, method: string) {
   let isCut = false
   await page.route(/\/php\/|\/mall\//, async (route) => {
@@ -177,7 +180,7 @@ test('a series is written once, and its goods are made once, whatever answers ge
 
 test('a stored course goes back as it was but for what was changed, also after a reload', async () => {
   const { page, shown, press, fill, field, sent, course, shelf } = await openList('单课')
-  // What is saved as it was stays on sale, also when something was typed and taken back.
+  // Saving an unchanged course must not take the course off the shelf, even if the user has changed the price and restored it.
   await course('刘海修剪').getByRole('button', { name: '编辑' }).click()
   await expect(field('销售价')).not.toHaveValue('')
   const price = await field('销售价').inputValue()
@@ -215,7 +218,7 @@ test('two phones change one course, and each keeps what the other has done', asy
   await owner.fill({ 销售价: '59' })
   await owner.press('保存')
   await owner.expectToast('已提交审核，通过后可上架')
-  // His list is as old as before.
+  // The colleague's list still contains the old version of the course.
   await edit(colleague)
   await expect(colleague.field('销售价')).toHaveValue('59')
 

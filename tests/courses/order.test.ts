@@ -20,7 +20,7 @@ interface Goods {
   pointsDeductSwitch: number
 }
 
-/** What whoever opens the page leaves for it: two goods of the user's school, the second one twice. */
+/** Returns the goods that another page leaves for the order page: two products of the user's school, the second one twice. */
 async function goodsFor(stored: Record<string, string>) {
   const page = await openApp(inject('app'), { stored })
   const lines = await page.evaluate(async () => {
@@ -60,7 +60,7 @@ test('points pay for a part of an order, which is placed once though its answer 
   await expect(points).toContainText('共1520，可用抵扣')
   await expect(submit).toBeEnabled()
 
-  // While it is being priced anew nothing can be ordered.
+  // Delays the price calculation, to check that the order can't be submitted in the meantime.
   let price = () => {}
   const waiting = new Promise<void>((resolve) => (price = resolve))
   await page.route('**/orderinfo/computePrice', async (one) => waiting.then(() => one.continue()), {
@@ -71,7 +71,7 @@ test('points pay for a part of an order, which is placed once though its answer 
   price()
   await expect(points).toContainText('抵扣：-15.2元')
 
-  // Nor can the page look at once what has become of the order.
+  // The response to the order is lost, and the request that checks the latest orders fails as well.
   await loseNextAnswer(page, '**/mallapi/orderinfo/new')
   let looks = 0
   await page.route('**/mall/orderinfo/page?**', (one) => (++looks === 2 ? one.abort() : one.continue()))
@@ -108,7 +108,7 @@ test('what is picked up needs a phone number', async () => {
   await expect(shown.getByText('距离1.2km')).toBeVisible()
   await submit.click()
   await expectToast('请输入您的手机号')
-  // As a phone copies it, in a field for eleven digits.
+  // Copied phone numbers often contain spaces. The field only allows eleven characters, so the spaces have to be removed first.
   await field('联系方式').click()
   await page.keyboard.insertText('138 0000 1111')
   await submit.click()

@@ -15,7 +15,7 @@ import {
 
 setUpTestBrowser()
 
-/** The first one; it has three lessons. */
+/** Id of the first sample series, which has three lessons. */
 const series = Array.from({ length: 14 }, sampleIdGenerator('lesson')).at(-1)!
 
 async function openSeries() {
@@ -32,11 +32,13 @@ async function openSeries() {
     ...actions,
     row: (name: string) => actions.rows.filter({ hasText: name }),
     kind: (name: string) => actions.shown.getByRole('radio', { name }).click(),
-    /** A tap beside the sheet that has risen last. */
   }
 }
 
-/** Four seconds. Phones look into a file, whatever it is called. */
+/**
+ * A video of four seconds. The test also uploads it as an audio file. This works because phones detect the type of a file from
+ * its content, not from its name.
+ */
 const film = readFileSync(new URL('../../sandbox/pictures/lesson.webm', import.meta.url))
 
 async function chooseFile(button: Locator, name: string, buffer = Buffer.from('%PDF')) {
@@ -61,7 +63,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   await chooseFile(shown.getByRole('button', { name: '上传视频' }), '晕染.mp4', film)
   await expect(shown.getByText('已上传')).toBeVisible()
 
-  // Neither a slip nor a refusal costs what is entered.
+  // The input is kept after an accidental tap beside the sheet and after a refused request.
   await tapBesideSheet()
   await answer('还没有保存', '取消')
   await fill({ 课程名称: '认识工具与材料' })
@@ -84,7 +86,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   })
   await expect(row('晕染')).toContainText('试看2min00:00:04')
 
-  // Nothing passes from one to the next.
+  // The form for the next lesson is empty again.
   await press('添加课程')
   await fill({ 课程名称: '备课笔记' })
   await kind('图文')

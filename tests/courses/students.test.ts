@@ -18,7 +18,7 @@ async function openStudents(user: string) {
       await actions.press('搜索')
       await expect(actions.rows).toHaveCount(1)
     },
-    /** What stands on a sheet. */
+    /** Taps a button on the open sheet. */
     tap: (button: string) => actions.page.getByRole('button', { name: button, exact: true }).last().click(),
   }
 }
@@ -38,7 +38,7 @@ const allergy = { name: '过敏史', code: 'allergy', type: 1, enums: '[]', nece
 const posture = { name: '体态照片', code: 'posture', type: 6, enums: '[]' }
 const sport = { name: '每周运动次数', code: 'sport', type: 2, enums: '[]' }
 
-/** As a shop, the person and another back end have left it. */
+/** Sections of a health file. The answers have different formats, e.g. lists as JSON text or separated by commas. */
 const sections = (drinks: string, allergies: string, times: unknown) => [
   {
     name: '生活习惯',
@@ -79,7 +79,7 @@ test("a student's file is changed without harm to what others have written", asy
   await expect(field('姓名')).toHaveValue('老王')
   const box = (option: string) => shown.getByRole('checkbox', { name: option })
   for (const option of ['清淡', '偏甜', '白水', '咖啡']) await expect(box(option)).toBeChecked()
-  // Only shops that care for his health ask for that.
+  // The question about allergies isn't meant for schools.
   await expect(shown.getByText('过敏史')).toHaveCount(0)
 
   await box('清淡').click()
@@ -141,7 +141,7 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
   await find(name)
   const asked = sent('education.student_managerStudentList')
   await press('备注')
-  // He is not looked for among all students of the school.
+  // The student is searched by name, because a school can have thousands of students.
   expect(await asked).toMatchObject({ name })
   await tap('确认提交')
   await expectToast('请输入备注')

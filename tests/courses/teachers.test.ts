@@ -15,7 +15,7 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   const edit = () => teacher.getByRole('button', { name: '编辑' }).click()
   const courses = shown.getByRole('button', { name: /^推荐课程/ })
   const sheet = page.locator('.form-sheet:visible')
-  /** Taps the button of each course, whatever it says. */
+  /** Selects the first course, or removes it if it is already selected. */
   async function tapCourses() {
     await courses.click()
     await sheet

@@ -28,18 +28,18 @@ async function openTimetable(user: string, calm = true) {
   const actions = userActions(page)
   const { shown, press, fill, pick, turnWheels } = actions
   const row = (name: string) => shown.getByRole('button', { name: RegExp(`^${name}`) })
-  /** A day of the month that is shown, with what its mark says. */
+  /** Returns the button of a day in the displayed month. */
   const day = (day: string) => shown.getByRole('button', { name: RegExp(`^${day.slice(8)}( |$)`) })
   return {
     ...actions,
     row,
     day,
-    /** Of this month or of the last one. */
+    /** Opens a day of the current or the previous month. */
     async openDay(date: string) {
       if (monthOfDay(date) !== monthOfDay(today())) await press('上个月')
       await day(date).click()
     },
-    /** A lesson of the chosen day. */
+    /** Returns the cards of the lessons on the selected day. */
     lesson: (text: string | RegExp) =>
       shown.locator('.sheet', { has: page.locator('.strip') }).filter({ hasText: text }),
     async choose(name: string, choice?: string | RegExp) {
@@ -124,7 +124,7 @@ test('lessons are planned for one student after the other, on both sides of a mo
   const { appoint_student_list: one, ...same } = await plan
   expect(await second).toEqual({ ...same, appoint_student_list: expect.not.stringMatching(one) })
 
-  // A student has one place in a class, and what was entered outlives the refusal and a slip.
+  // Adds a student who is already in the lesson. The back end refuses this, and the form must keep the input.
   await fillPlan('季明轩', last)
   await press('保存')
   await expectToast('该学员已在此课程中')
@@ -135,7 +135,8 @@ test('lessons are planned for one student after the other, on both sides of a mo
   await page.goBack()
   await answer('填写的内容还没有保存', '取消')
   await chooseDay(first)
-  // The answer gets lost, and the calendar can't be asked either until the next tap.
+  // The response is lost, and the first request that checks the timetable fails. The app must find the saved lesson on the next
+  // attempt.
   await page.route(/php\/router\/service/, (route) => route.abort(), { times: 1 })
   await loseNextAnswer(page, /php\/router\/admin/)
   await press('保存')
@@ -161,7 +162,7 @@ test('attendance is taken one by one and in bulk, and outlives a refusal and the
   const students = shown.locator('.cust:not([aria-busy])')
   const count = shown.getByText(/^应到/)
 
-  // Whoever leaves in spite of the question gives it up.
+  // The changes are discarded if the user leaves the page despite the warning.
   await enter()
   const stored = (await students.first().textContent())!
   await students.first().click()
@@ -228,7 +229,7 @@ test('an administrator and a teacher take the attendance of one lesson at once',
   }
   await expect(lists[1]!.students).toContainText(['旷课', '旷课'])
 
-  // Both see "旷课" twice. One changes a student, and the other all: what he leaves as he was shown it is no change.
+  // If the administrator changes a student's attendance, the teacher's outdated page must not overwrite it.
   const [admin, coach] = lists as [(typeof lists)[0], (typeof lists)[0]]
   const setFirst = async (status: string) => {
     await admin.students.first().click()
@@ -313,7 +314,7 @@ test('a timetable that the phone has kept open overnight is that of the new day,
   const shownDay = shown.getByText(/^\d{4}-\d\d-\d\d$/)
   await expect(shownDay).toHaveText(today())
   const next = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
-  // An answer would tell the time that it is.
+  // The test changes the phone's clock. With date headers, the app would correct the clock.
   await hideDateHeaders(page)
   await page.clock.setFixedTime(Date.now() + 86_400_000)
   await night()

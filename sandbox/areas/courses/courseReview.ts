@@ -2,7 +2,10 @@ import type { Store } from '../../store.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Course } from './courses.samples.ts'
 
-/** The mall sells a course as goods. Offline ones have none, nor have sample courses yet. */
+/**
+ * Changes the goods through which customers buy a course in the mall. Does nothing if the course has no goods, e.g. an offline
+ * course.
+ */
 export function changeCourseGoodsIfAny(
   { goods }: Store,
   { merchant_id }: Course,
@@ -11,10 +14,10 @@ export function changeCourseGoodsIfAny(
   if (merchant_id) goods.change({ id: merchant_id, ...fields })
 }
 
-/** The platform looks at every course that is written, before learners do. */
+/** Sends a new or changed course to the platform for review. */
 export function submitCourseForReview(store: Store, course: Course): void {
   const { id, name } = course
-  // Until then nobody can buy what he couldn't learn.
+  // Customers can't buy a course during its review, so the course's goods are taken off the shelf.
   changeCourseGoodsIfAny(store, course, { shelf: 0 })
   const decide = (status: 1 | -2) => () => {
     const course = store.courses.changeIf(id, { status: -1 }, { status })

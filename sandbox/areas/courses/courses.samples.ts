@@ -14,7 +14,10 @@ const audio = '/sandbox/sounds/course.mp3'
 const sampleArticle = (title: string, drawing: string) =>
   `<h2>${title}</h2><p>先备好<strong>材料</strong>，再跟着图片一步一步做。</p><p><img src="${samplePicturePath(drawing)}" alt="图片"></p><p>做完把作品拍照发到群里，老师当天点评。</p>`
 
-/** [name, drawing, place of the category, subject, price, kind of medium, minutes to try] */
+/**
+ * [name, drawing for the cover, index of the category, index of the subject, price, medium (1: article, 2: audio, 3: video, 4:
+ * live stream), minutes of free trial]
+ */
 const singles: [string, string, number, number, number, 1 | 2 | 3 | 4, number][] = [
   ['水彩入门：一节课画好一枝荷花', 'lotus', 1, 0, 0, 3, 1],
   ['睡前十分钟放松冥想', 'evening', 5, 2, 0, 2, 1],
@@ -31,7 +34,7 @@ const singles: [string, string, number, number, number, 1 | 2 | 3 | 4, number][]
   ['会员日活动策划', 'promotion', 12, 4, 199, 2, 1],
 ]
 
-/** A shelf that is longer than a page of any list: a drawing and a name for each of these short courses. */
+/** Cover pictures and names of craft courses. There are enough courses to fill more than one page of a list. */
 const crafts =
   'palette 指印画小动物,book 一起读：月亮的味道,scissors 剪一串拉手小人,eggs 彩蛋不倒翁,book 一起读：逃家小兔,cup 纸杯电话,palette 落叶拼贴画,scissors 折一只会跳的青蛙,book 一起读：好饿的毛毛虫,milk 牛奶盒小房子,tea 茶包染色画,palette 橡皮章入门,book 自己做一本翻翻书,orange 橘子皮小灯,scissors 窗花：从对折开始,book 一起读：小蓝和小黄,cup 瓶盖印章,lotus 纸艺荷花,palette 沙画初体验'
     .split(',')
@@ -69,11 +72,11 @@ export const sampleFeePackages = () =>
     },
   ].map((rates) => ({ ...rates, id: packageId(), status: 1 }))
 
-/** What an offline course costs at least. */
+/** Returns the lowest price in a fee package. Offline courses are listed at this price. */
 export const lowestPackagePrice = ({ list }: { list: { price: number }[] }): number =>
   Math.min(...list.map(({ price }) => price))
 
-/** Courses of all kinds. Some are still in review, or were refused. */
+/** Returns sample courses of all kinds. Some of them are pending review or were refused. */
 export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof sampleFeePackages>) {
   const id = sampleIdGenerator('lesson')
   const base = (
@@ -111,9 +114,9 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
       distri_rule_id: '',
       status,
       if_show: status === 1 ? pickCyclic([1, 1, 1, -1], n) : -1,
-      /** 0 for offline courses. */
+      /** -1: single online course, 0: offline course, 1: series of lessons. */
       if_more: -1 as number,
-      /** Of offline courses: with or without classes, in person or online. */
+      /** 0: online course, 1: offline course with classes, 4: offline course without classes. */
       lesson_type: 0,
       usage_type: 0,
       school_id: '',
@@ -147,7 +150,7 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
       rates_id: pickCyclic(packages, n).id,
     })),
   ]
-  // The oldest ones: in the shop's lists they come last.
+  // The craft courses are the oldest, so they come last in the shop's lists.
   const oldest = crafts.map(([drawing, name], n) => ({
     ...base(
       name,
@@ -168,7 +171,7 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
 
 export type Course = ReturnType<typeof sampleCourses>[number]
 
-/** Three to five lessons for each series; the last of them has no medium yet. */
+/** Returns three to five lessons for each series. The fifth lesson doesn't have a video yet. */
 export function sampleSeriesLessons(courses: Course[]) {
   const id = sampleIdGenerator('childlesson')
   const titles = ['认识工具与材料', '跟练：第一组动作', '常见问题与纠正', '完整示范', '作业讲评']

@@ -13,7 +13,7 @@ interface Query {
   [field: string]: unknown
 }
 
-/** The courses as whoever runs the school sees and changes them. */
+/** Registers the endpoints with which school managers list and change courses. */
 export const courseManagementEndpoints: EndpointGroup = (api, store) => {
   const { goods, courses, teachers } = store
   for (const course of courses.rows) if (course.status === -1) submitCourseForReview(store, course)
@@ -51,7 +51,8 @@ export const courseManagementEndpoints: EndpointGroup = (api, store) => {
     changeCourseGoodsIfAny(store, course, { shelf: if_show === 1 ? 1 : 0 })
   })
 
-  // Learners ask for a level, whoever runs the school for all of them, or for those that a teacher has courses in.
+  // Returns all categories as a flat list. With `parent_id`, returns them as a tree. With `teacher_id`, returns only the
+  // categories of the teacher's courses.
   api.script<{ parent_id?: string; teacher_id?: string }>(
     'education.cate_getLessonCateList',
     ({ fields }) => {

@@ -12,7 +12,7 @@ const sampleComments: [text: string, answers: [text: string, to?: number][]][] =
   ['声音能不能再大一点，店里忙的时候听不太清楚', []],
 ]
 
-/** What learners have said about every other course, and about the first lesson of each series. */
+/** Returns sample comments for every other online course and for the first lesson of each series. */
 export function sampleDiscussion(courses: Course[], seriesLessons: SeriesLesson[]) {
   const id = sampleIdGenerator('discussion')
   const row = (lesson_id: string, child_lesson_id: string, who: number, content: string, days: number) => ({

@@ -9,7 +9,7 @@ import {
 import type { Store } from '../../store.ts'
 import { subjects } from './school.samples.ts'
 
-/** 1 one choice, 2 several, 31 text, 32 text with pictures, 33 voice, 34 video. */
+/** Names of the exercise types. 1: single choice, 2: multiple choice, 31: text, 32: text with pictures, 33: voice, 34: video. */
 const kinds: Record<number, string> = {
   1: '单选题',
   2: '多选题',
@@ -36,7 +36,7 @@ const sampleExercise = (
 })
 type SampleExercise = ReturnType<typeof sampleExercise>
 
-/** Right options begin with "*". */
+/** Creates a choice exercise. Correct options begin with "*". */
 const sampleChoiceExercise = (
   title: string,
   options: string[],
@@ -157,10 +157,10 @@ export interface ExamAttempt {
   user_id: string
   created_at: string
   end_time: string
-  /** Empty as long as it is not handed in. */
+  /** Time of submission. Empty until the attempt is submitted. */
   full_time: string
   answers: ExamAnswer[]
-  /** What a teacher says to the answers that are no choice, once he has looked at them. */
+  /** Whether a teacher accepted the answers to questions without options. Missing until the teacher has marked the attempt. */
   isGood?: boolean
 }
 
@@ -180,7 +180,7 @@ const sampleOpenAnswers: Record<number, Omit<ExamAnswer, 'exercises_id'>> = {
   34: { answer: '', file_answer_url: samplePicturePath('lesson').replace('svg', 'webm') },
 }
 
-/** What somebody has answered who knows more each time. */
+/** Returns sample answers to the first `count` exercises of an exam. A few of the choices are wrong. */
 const sampleAnswers = ({ exercises }: SampleExam, count: number, seed: number): ExamAnswer[] =>
   exercises.slice(0, count).map((one, at) => ({
     exercises_id: one.exercises_id,
@@ -190,7 +190,10 @@ const sampleAnswers = ({ exercises }: SampleExam, count: number, seed: number): 
     }),
   }))
 
-/** Everybody has a past: more than a page of one examination, no attempt left at another one, and one under way. */
+/**
+ * Returns sample attempts at three exams for each user. The first exam has more attempts than fit on a page, the second one has
+ * no attempts left, and the third one is unfinished.
+ */
 export function sampleExamAttempts({ users }: Store): ExamAttempt[] {
   const id = sampleIdGenerator('examsn')
   const [art, , yoga, service] = sampleExams as [SampleExam, SampleExam, SampleExam, SampleExam]
@@ -217,6 +220,6 @@ export function sampleExamAttempts({ users }: Store): ExamAttempt[] {
   ])
 }
 
-/** Whether a choice is right; what is no choice is for a teacher to judge. */
+/** Whether the answer to a choice question is correct. Always false for questions without options, which a teacher marks. */
 export const isCorrectChoice = (exercise: SampleExercise, { answer }: Pick<ExamAnswer, 'answer'>): boolean =>
   exercise.type < 30 && answer === correctOptionKeys(exercise)

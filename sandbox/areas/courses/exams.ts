@@ -40,7 +40,7 @@ const toAttemptReply = (attempt: ExamAttempt) => {
   }
 }
 
-/** Examinations. An attempt takes answers until its end and is handed in once, whoever asks for it again. */
+/** Registers the endpoints for exams. Submitting an attempt a second time has no effect. */
 export const examEndpoints: EndpointGroup = (api, store) => {
   const attempts = createTable(sampleExamAttempts(store))
 
@@ -57,7 +57,10 @@ export const examEndpoints: EndpointGroup = (api, store) => {
     })
   }
 
-  /** Their clients hear a refusal only as -1. */
+  /**
+   * Registers an exam endpoint. All its errors have the code -1, because the app doesn't recognise other error codes in exam
+   * responses.
+   */
   const addExamEndpoint = <Fields>(method: string, answer: (fields: Fields) => unknown) =>
     api.script<Fields>(`education.${method}`, ({ fields }) => {
       try {
@@ -131,7 +134,7 @@ export const examEndpoints: EndpointGroup = (api, store) => {
       .map(({ option, ...one }) => ({
         ...one,
         error_analyze: undefined,
-        // Whoever is asked is not told the answer.
+        // Only the keys and texts of the options are sent, so that the client can't see which option is correct.
         option: option && JSON.stringify(JSON.parse(option), ['item', 'msg']),
       }))
     return { list, end_time: attempt.end_time }

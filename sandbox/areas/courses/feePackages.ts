@@ -22,7 +22,6 @@ interface Rates {
 
 const isValidAmount = (value: unknown) => value !== '' && Number(value) >= 0
 
-/** What offline courses cost, and the courses themselves. */
 export const feePackageAndOfflineCourseEndpoints: EndpointGroup = (api, store) => {
   const { feePackages, courses, teachers, users } = store
   api.script('education.rates_index', ({ fields }) =>
@@ -51,7 +50,7 @@ export const feePackageAndOfflineCourseEndpoints: EndpointGroup = (api, store) =
     teachers.rows.find(({ b_user_id }) => b_user_id === account)?.school_id
   const isKnown = (rows: readonly { id: string }[], wanted: unknown) => rows.some(({ id }) => id === wanted)
 
-  /** What is wrong with an offline course. */
+  /** Returns the error message for an invalid offline course, or an empty text if the course is valid. */
   function findCourseError(course: Partial<Course>) {
     if (!course.name || !course.image_list) return '请填写课程名称和封面'
     if (!isKnown(allCategories, course.cate_id) || !isKnown(subjects, course.subject_id))
@@ -81,7 +80,7 @@ export const feePackageAndOfflineCourseEndpoints: EndpointGroup = (api, store) =
           status: -2,
           shopId: users.get(fields.user_id).shopId,
         })
-    // One that was refused comes back to the platform with its next change.
+    // New and refused courses have the status -2. When such a course is saved, it is sent to the platform for review.
     if (status === -2) submitCourseForReview(store, courses.change({ id, status: -1 }))
   })
 }

@@ -10,7 +10,10 @@ interface LearnerFields {
   user_id: string
 }
 
-/** Learners read only answers of these two codes; both have a word for them. */
+/**
+ * Builds a response that only contains a code and a message. The learner pages only understand the codes 0 (success) and -1
+ * (failure).
+ */
 const sendMessageReply = (code: 0 | -1, msg: string) => jsonResponse(scriptReply(code, msg, null))
 
 export const learnerCourseEndpoints: EndpointGroup = (api, store) => {
@@ -37,7 +40,7 @@ export const learnerCourseEndpoints: EndpointGroup = (api, store) => {
   api.script<LearnerFields>('education.lesson_isFavorite', ({ fields }) => ({
     isFavorite: favorites.has(favoriteKey(fields)) ? 1 : -1,
   }))
-  // The others of its types are for statistics that nobody reads here.
+  // Only type 1 (favorite) is supported. The other types are for statistics that the app doesn't read.
   api.script<LearnerFields & { type: number }>('education.lesson_favorite', ({ fields }) => {
     const mark = favoriteKey(fields)
     if (fields.type === 1 && !favorites.delete(mark)) favorites.add(mark)

@@ -10,11 +10,14 @@ interface Query {
   limit?: number
 }
 
-/** A category and those below it. */
+/** Returns the ids of a category and its subcategories, separated by commas. */
 const categoryIdsBelow = (id: string) =>
   [id, ...(categoryList.find((one) => one.id === id)?.usableChildList ?? []).map((part) => part.id)].join()
 
-/** What learners are offered: approved courses on the shelf. Those at a school are booked there. */
+/**
+ * Registers the endpoint for the learners' course list, which only contains approved courses on the shelf. Learners book offline
+ * courses at the school, so the list leaves out offline courses by default.
+ */
 export const offeredCourseListEndpoints: EndpointGroup = (api, store) => {
   api.script<Query>('education.lesson_getApiLessonList', ({ fields: { cate_id, if_more, ...page } }) => {
     const offered = filterAndSort(store.courses.rows, { status: 1, if_show: 1, if_more: if_more || '1,-1' })

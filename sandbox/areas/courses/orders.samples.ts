@@ -2,22 +2,25 @@ import { timeDaysAgo, sampleIdGenerator, pickCyclic } from '../../framework/valu
 import type { Course, sampleFeePackages } from './courses.samples.ts'
 import type { Student } from './students.samples.ts'
 
-/** Who has enrolled in what. */
+/** A student's order for a course. */
 interface CourseOrder {
   id: string
   createTime?: string
   lessonId: string
-  /** That of a student at an offline course, else that of an account of this app. */
+  /** Student id for an offline course, user id for an online course. */
   studentId: string
-  /** 11 unpaid, 20 completed, -1 cancelled. */
+  /** 11: unpaid, 20: completed, -1: cancelled. */
   pay_status: number
   buy_hours: number
-  /** 1 each lesson takes its hours off them, 2 none does. */
+  /** 1: each attended lesson uses up class hours, 2: unlimited lessons. */
   reduce_class_type: number
   total_amount: number
 }
 
-/** By student, what became of each of his orders. The first one comes back every few weeks, the third has only looked in. */
+/**
+ * Payment statuses of each student's orders (see `pay_status`). The first student has many orders, the third one only a cancelled
+ * order.
+ */
 const histories = [[20, 20, -1, 11, 20, 20, 20, 20, 20, 20, 20, 20, 20], [20, 11], [-1], [20, 20, -1]]
 
 export function sampleCourseOrders(

@@ -5,7 +5,7 @@ import type { Student } from './students.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
 const DAY = 24 * 60 * 60 * 1000
-/** The times of day at which lessons are given. */
+/** Start and end times of the lessons on a day. */
 export const lessonTimes = [
   ['09:00', '10:30'],
   ['10:40', '12:10'],
@@ -14,8 +14,8 @@ export const lessonTimes = [
 ]
 
 /**
- * Lessons of the last five weeks and the next two, each with the students who are expected. The teacher with an account
- * for these pages has one every day.
+ * Returns lessons for the past five weeks and the next two weeks. The second teacher can sign in to the app and has a lesson
+ * every day.
  */
 export function samplePlannedLessons(courses: Course[], teachers: Teacher[], students: Student[]) {
   const id = sampleIdGenerator('courseschedule')
@@ -24,7 +24,9 @@ export function samplePlannedLessons(courses: Course[], teachers: Teacher[], stu
     const day = timeText(date).slice(0, 10)
     return lessonTimes.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
       const teacher = at ? pickCyclic(teachers.slice(0, 6), n + at) : teachers[1]!
-      /** Two days ago somebody forgot to sign in for the first one. */
+      /**
+       * Whether the attendance is recorded. All past lessons have a record, except the first lesson of the day before yesterday.
+       */
       const isRecorded = n < 35 && !(n === 33 && at === 0)
       const own = students
         .filter(({ teacher_id }) => teacher_id === teacher.id)
@@ -37,12 +39,12 @@ export function samplePlannedLessons(courses: Course[], teachers: Teacher[], stu
         class_name: at % 2 ? '' : pickCyclic(['周末一班', '春季小班', '晚间班'], n),
         start_time: `${day} ${start}:00`,
         end_time: `${day} ${end}:00`,
-        /** Class hours that it takes. */
+        /** Class hours that the lesson uses up for each student. */
         cut_time: 1,
         max_student: 12,
-        /** 0 before, 1 given, 4 missed. */
+        /** 0: not held yet, 1: held, 4: missed. */
         signStatus: isRecorded ? (n % 12 === 2 && at === 1 ? 4 : 1) : 0,
-        /** `sign_status` is 0 until somebody records it. */
+        /** Attendance of each student. `sign_status` is 0 until the attendance is recorded. */
         signs: own.map((student, place) => ({
           student_id: student.id,
           sign_status: isRecorded ? pickCyclic([1, 1, 3, 1, 2, 1, 5, 1], n + place) : 0,

@@ -8,7 +8,7 @@ import type { PlannedLesson } from './schedule.samples.ts'
 import { rooms } from './school.samples.ts'
 
 interface TeacherFilter {
-  /** The account of a teacher, or of whoever sees to several. */
+  /** User id of the teacher's app account. */
   user_id?: string
   assistant_id?: string
   teacher_id?: string
@@ -30,14 +30,17 @@ interface Plan {
   list: string
 }
 
-/** Whoever came late or left early was there, too. */
+/** Whether a student attended the lesson. Students who came late or left early count as present. */
 export const isPresentStatus = (attendanceStatus: number): boolean => [1, 3, 5].includes(attendanceStatus)
 
-/** What is taught at the same time as something else. */
+/** Whether a lesson overlaps with the given start and end time. */
 const isOverlapping = (one: PlannedLesson, start: string, end: string) =>
   one.start_time < end && start < one.end_time
 
-/** How a day with several lessons has gone: as long as one is to come it waits. */
+/**
+ * Combines the statuses of a day's lessons. 0: at least one lesson is still to come, 4: at least one lesson was missed, 1: all
+ * lessons were held.
+ */
 const dayStatus = (lessons: PlannedLesson[]) =>
   [0, 4].find((status) => lessons.some(({ signStatus }) => signStatus === status)) ?? 1
 
@@ -55,7 +58,7 @@ function findPlannedLessons({ courseSchedule, teachers }: Store, { user_id, ...w
 
 const DAY = 24 * 60 * 60 * 1000
 
-/** A teacher's lessons in figures. Weeks begin on Monday. */
+/** Counts a teacher's held, upcoming and missed lessons by period. Weeks begin on Monday. */
 export function countTeacherLessonsByPeriod(store: Store, teacher_id: string): Record<string, number> {
   const planned = findPlannedLessons(store, { teacher_id })
   const count = (status: number, from = '', to = '9') =>
@@ -132,7 +135,7 @@ export const lessonScheduleEndpoints: EndpointGroup = (api, store) => {
         ...sign,
         sign_status: Number(statusOf(sign.student_id) ?? sign.sign_status),
       }))
-      // A teacher who has forgotten to sign in has given it all the same.
+      // If students were present, the lesson counts as held even if the teacher forgot to sign in.
       const signStatus =
         lesson.signStatus || Number(signs.some(({ sign_status }) => isPresentStatus(sign_status)))
       courseSchedule.change({ id: lesson.id, signs, signStatus })
@@ -159,7 +162,7 @@ export const lessonScheduleEndpoints: EndpointGroup = (api, store) => {
     const end_time = `${start_date} ${end_hours}:00`
     const beside = courseSchedule.rows.filter((one) => isOverlapping(one, start_time, end_time))
     const student = { student_id: students.get(appoint_student_list).id, sign_status: 0 }
-    // Each plan names one student: the next ones join the class.
+    // Each request adds one student. If the lesson already exists, the student is added to the existing lesson.
     const [planned] = filterAndSort(beside, { lesson_id, teacher_id, room_id, start_time, end_time })
     const expects = ({ signs }: PlannedLesson) => signs.some((one) => one.student_id === student.student_id)
     if (beside.some((one) => one !== planned && expects(one))) refuse('该学员在此时段已有其他课程')

@@ -12,7 +12,7 @@ const sampleCategory = (cate_name: string, drawing: string, children: [name: str
   })),
 })
 
-/** What courses are about, on two levels. */
+/** Course categories with their subcategories. */
 export const categoryList = [
   sampleCategory('艺术培训', 'palette', [
     ['少儿美术', 'palette'],

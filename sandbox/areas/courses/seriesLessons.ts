@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 
-/** What one writes of a lesson. */
+/** Fields of a lesson that school managers can edit. */
 const editableFields = [
   'name',
   'status',
@@ -23,9 +23,9 @@ interface Fields {
   name: string
 }
 
-/** The lessons of a series as whoever runs the school sees and changes them. */
+/** Registers the endpoints with which school managers list and change the lessons of a series. */
 export const seriesLessonEndpoints: EndpointGroup = (api, { seriesLessons, courses }) => {
-  /** Whoever may change a series may change its lessons. */
+  /** Returns the series that a lesson belongs to. Refuses the request if the user isn't allowed to change the series. */
   const requireOwnSeries = (id: unknown) => courses.getIfAllowed(seriesLessons.get(id).master_lesson_id)
   const lessonsOf = (master_lesson_id: string) => filterAndSort(seriesLessons.rows, { master_lesson_id })
 

@@ -2,7 +2,7 @@ import { sampleIdGenerator, pickCyclic } from '../../framework/values.ts'
 import type { HealthFile } from '../health/files.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
-/** Every other person with a health file takes courses, and so does the first of the customers. */
+/** Creates a student for every second health file and for the first customer's file. */
 export function sampleStudents(files: HealthFile[], teachers: Teacher[]) {
   const id = sampleIdGenerator('student')
   const first = files.filter(({ self }) => !self).slice(0, 1)
@@ -14,7 +14,7 @@ export function sampleStudents(files: HealthFile[], teachers: Teacher[]) {
       user_id: file.userId,
       name: file.realName,
       phone: file.phone,
-      /** The teacher, and the account of the assistant. */
+      /** Id of a teacher record. `assistant_id` is a user id instead. */
       teacher_id: teacher.id,
       assistant_id: teacher.assistant_id,
       assistantTeacherSchoolId: teacher.school_id,

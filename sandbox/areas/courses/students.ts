@@ -26,14 +26,14 @@ interface Named {
   name?: string
 }
 
-/** Planned lessons at which somebody is expected, with what was recorded about him. */
+/** Returns the planned lessons of a student. `signStatus` is replaced with the student's attendance. */
 const findLessonsOfStudent = ({ courseSchedule }: Store, studentId: string) =>
   courseSchedule.rows.flatMap((lesson) => {
     const sign = lesson.signs.find(({ student_id }) => student_id === studentId)
     return sign ? [{ ...lesson, signStatus: Number(sign.sign_status) }] : []
   })
 
-/** Whoever came took his hours, unless he has a pass for the course. */
+/** Returns the student's bought, used and remaining class hours. Courses with unlimited lessons don't use up class hours. */
 function classHoursOfStudent(store: Store, studentId: string) {
   const paid = filterAndSort(store.courseOrders.rows, { studentId }).filter(
     ({ pay_status }) => pay_status === 20,
@@ -48,7 +48,7 @@ function classHoursOfStudent(store: Store, studentId: string) {
   return { total_hours, consumer_hours, residue: Math.max(roundMoney(total_hours - consumer_hours), 0) }
 }
 
-/** As in "2026-02-01", also where the month or the day has no zero. */
+/** Pads the month and the day to two digits, e.g. "2026-2-1" → "2026-02-01". */
 const padDate = (text = '') =>
   text
     .split('-')
@@ -58,7 +58,7 @@ const padDate = (text = '') =>
 export const studentEndpoints: EndpointGroup = (api, store) => {
   const { healthFiles, courseOrders, courses, students, teachers, users } = store
 
-  /** With what his health file says by now, if there still is one. */
+  /** Adds the current name, sex, age and avatar from the student's health file, if the file still exists. */
   function withHealthFileData(student: Student) {
     const file = healthFiles.rows.find(({ id }) => id === student.sn)
     const { realName: name = student.name, sex, age, avatar: head_portrait } = file ?? {}
@@ -131,7 +131,7 @@ export const studentEndpoints: EndpointGroup = (api, store) => {
         signStatus,
       }))
       const list = days.filter(({ date }) => date >= padDate(bg_date) && date <= padDate(end_date))
-      // Of the lessons of a day the first one counts.
+      // If a day has several lessons, only the first one is returned.
       return {
         data: { list: list.filter(({ date }, at) => list.findIndex((one) => one.date === date) === at) },
       }

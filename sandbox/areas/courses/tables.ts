@@ -6,7 +6,7 @@ import { samplePlannedLessons } from './schedule.samples.ts'
 import { sampleStudents } from './students.samples.ts'
 import { sampleTeachers } from './teachers.samples.ts'
 
-/** All samples are of the one school among the shops. */
+/** Adds the shop id of the sample school to all rows. The other sample shops don't offer courses. */
 const withSchoolShopId = <R>({ sellers }: Store, rows: R[]) =>
   rows.map((row) => ({ ...row, shopId: sellers[3]!.id }))
 
@@ -23,7 +23,7 @@ export const createStudentsTable = (store: Store) =>
 export const createCourseOrdersTable = ({ feePackages, courses, students }: Store) =>
   createTable(sampleCourseOrders(students.rows, courses.rows, feePackages.rows))
 
-/** Planned lessons, with who came to them. */
+/** Creates the table of planned lessons, including the students' attendance. */
 export const createCourseScheduleTable = (store: Store) =>
   createTable(
     withSchoolShopId(

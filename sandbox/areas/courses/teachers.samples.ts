@@ -14,7 +14,10 @@ const introductions = [
   '',
 ]
 
-/** Those who have an account come first. They all have the same assistant; the last ones have none. */
+/**
+ * Creates the sample teachers, starting with the teachers who have an app account. The first six teachers have the same
+ * assistant. The other teachers don't have an assistant.
+ */
 export function sampleTeachers({ customers, users }: Store) {
   const id = sampleIdGenerator('teacher')
   const assistant = users.rows.find(({ type }) => type === '10')
@@ -24,7 +27,7 @@ export function sampleTeachers({ customers, users }: Store) {
     nickName,
     avatar: samplePicturePath(`face-${(n % 6) + 1}`),
     phone: `137${62100000 + 10_729 * n}`,
-    // Nobody of the staff is the same consumer.
+    // The first customers are the consumer accounts of the sample users, so they are skipped.
     userId: pickCyclic(customers.rows, users.rows.length + n).id,
   }))
   return [...accounts, ...strangers].map((user, n) => ({
@@ -39,7 +42,7 @@ export function sampleTeachers({ customers, users }: Store) {
     c_user_id: user.userId,
     c_user_code: customers.rows.find((customer) => customer.id === user.userId)?.userCode,
     school_id: pickCyclic(schools, n).id,
-    /** The account of whoever sees to the teacher. */
+    /** User id of the teacher's assistant. */
     assistant_id: n < 6 ? assistant?.id : '',
     extendInfo: {
       real_name: user.nickName,

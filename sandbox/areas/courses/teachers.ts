@@ -61,7 +61,7 @@ export const teacherEndpoints: EndpointGroup = (api, store) => {
     })
   })
 
-  /** What it isn't sent stays as it is. */
+  /** Changes a teacher's profile. Fields that are missing in the request keep their value. */
   api.script('education.teacher_editTeacherExtend', ({ fields }) => {
     const { extendInfo, id } = teachers.get(fields.teacher_id)
     const sent = Object.entries(fields).filter(([name]) => name in extendInfo)

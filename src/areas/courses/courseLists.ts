@@ -6,16 +6,16 @@ import { getCourse, getOfflineCourse } from './api/courses'
 import type { CourseQuery, ListReply } from './api/courses'
 import type { Course } from './records/course'
 
-/** What tells the lists of a school's courses apart. */
+/** Settings that differ between the lists of single, series and offline courses. */
 interface CourseList {
   title: string
   load: (query: CourseQuery) => ListReply<Course>
   formRoute: Route
-  /** A course belongs to a school, and only the teachers of that may change it. */
+  /** Whether courses belong to a school. If so, only the school's teachers may change them. */
   isOfSchool?: boolean
-  /** What can be done here and in no other list. */
+  /** Additional action that is only available in this list. */
   extraAction?: { name: string; run: (course: Course) => void }
-  /** Where the course's code leads in the consumers' mini program. */
+  /** Page of the customers' app (mini program) that the course's QR code opens. */
   codePage: string
 }
 

@@ -5,8 +5,8 @@ import { getCourse, getOfflineCourse } from './api/courses'
 import type { Course } from './records/course'
 
 /**
- * A course as its shop has it: no call gives a single one, so it is looked for on the shelf and off it. Without `if_more`
- * it is an offline one.
+ * Finds a course in the lists of courses on and off the shelf, because the back end can't return a single course.
+ * `if_more` selects the kind of course. 1: series, -1: single online course, missing: offline course.
  */
 export async function findCourse(
   { if_more, name }: { if_more?: 1 | -1; name?: string },
@@ -23,8 +23,8 @@ export async function findCourse(
 }
 
 /**
- * The course that a form changes, as it stands by now: the list that has handed it over may have been open for hours. By its
- * name it is found sooner, unless a colleague has given it another one.
+ * Loads the latest version of a course, because the course list that opened the form may be hours old. The app searches by name
+ * first, which is faster.
  */
 export async function loadLatestCourse(
   id: string,

@@ -4,7 +4,7 @@ import { getDateSchedule } from './api/schedule'
 import { timetableFilter } from './records/account'
 import type { PlannedLesson } from './records/schedule'
 
-/** For pages that are reloaded: nothing is handed over any more, and the service gives lessons by their day alone. */
+/** Finds a planned lesson by its id after a page reload. The back end only returns lessons by day, so the date is needed, too. */
 export async function findLessonOnDate(
   id: string,
   date: string | undefined,

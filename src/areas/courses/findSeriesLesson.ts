@@ -3,7 +3,10 @@ import { is } from '@/common/codes'
 import { getSubCourse } from './api/courses'
 import type { SeriesLesson } from './records/course'
 
-/** A lesson of a series as it stands by now. It is saved as a whole, with what a colleague has changed meanwhile. */
+/**
+ * Loads the latest version of a series lesson. Saving replaces the whole lesson, so saving an old version would undo the changes
+ * of colleagues.
+ */
 export async function findSeriesLesson(seriesId: string, id = ''): Promise<SeriesLesson | undefined> {
   const lessons = await unwrap(getSubCourse({ master_lesson_id: seriesId }))
   return lessons?.list?.find((one) => is(one.id, id))

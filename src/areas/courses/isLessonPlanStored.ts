@@ -4,7 +4,7 @@ import { withoutSeconds } from '@/common/dates'
 import { getDateSchedule, getSignInfo } from './api/schedule'
 import type { LessonPlan } from './records/lessonPlan'
 
-/** Whether the calendar has a lesson as it was planned, with its student. */
+/** Whether the back end has saved a planned lesson: the timetable has to contain the lesson and its student. */
 export async function isLessonPlanStored({
   teacher,
   student,

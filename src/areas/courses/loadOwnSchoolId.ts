@@ -5,7 +5,7 @@ import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 import { getTeacherInfo } from './api/teachers'
 
-/** The school of the teacher who has signed in. */
+/** Returns the school of the signed-in teacher. */
 export async function loadOwnSchoolId(): Promise<Code | null | undefined> {
   const teacher = await unwrap(asPageLoad(() => getTeacherInfo({ b_user_id: getUser()?.id })))
   const school = teacher?.info?.school_id

@@ -11,7 +11,10 @@ import type { Course } from './records/course'
 
 type SoldCourse = Pick<Course, 'merchant_id' | 'price'>
 
-/** What can be done to a course and leaves its goods as they were. */
+/**
+ * Warnings about the goods through which customers buy a course in the mall. The goods don't change with the course.
+ * `price`: the goods still have the old price. `shelf`: the course is off the shelf, but customers can still buy the goods.
+ */
 const goodsWarnings = {
   price: {
     isAffected: ({ priceDown }: GoodsSpu, { price }: SoldCourse) =>
@@ -31,8 +34,9 @@ const goodsWarnings = {
 } as const
 
 /**
- * Customers buy a course as goods of the mall, with a price and a shelf of their own. Whoever has changed those of the course
- * reads what the goods still cost, and so does who puts a course on the shelf again. Tells whether he has gone on to them.
+ * Customers buy a course through goods in the mall, which don't change with the course. Warns the user if the goods still have
+ * the old price, or if they are still on sale after the course was taken off the shelf. Returns whether the user has opened the
+ * goods.
  */
 export async function offerToOpenCourseGoods(
   course: SoldCourse,

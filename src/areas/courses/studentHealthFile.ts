@@ -8,11 +8,11 @@ import { backAfterDelay } from '@/platform/router'
 
 export const fileMissingText = '档案不存在'
 
-/** A student may have none to ask for. */
+/** Loads a student's health file. Returns null if the student doesn't have one. */
 export const findHealthFile = async (id: string | undefined): Promise<HealthFileDetail | null> =>
   id ? await unwrap(getUserFile(id)) : null
 
-/** A page about a health file that is gone says so, and closes. */
+/** Shows a message and closes the page if the health file doesn't exist. */
 export const useGoBackIfFileMissing = (file: Readonly<Loaded<unknown>>) =>
   watch(
     () => file.isEmpty,

@@ -4,7 +4,7 @@ import { requestRecordingPermission } from '@/platform/recorder'
 import { onHide, useIsPageVisible } from '@/platform/router'
 import { appSwitchStatus } from './records/attempt'
 
-/** Warns whoever leaves an examination for something else. Only phones that let the app record are watched. */
+/** Warns users who leave the app during an exam, and submits the exam if they leave too often. */
 export function useAppSwitchLimit(
   allowedSwitches: number,
   isExamOpen: () => boolean,

@@ -18,7 +18,10 @@ import { isPresent } from './records/timetable'
 
 const DRAFT_NAME = 'attendance'
 
-/** Who came to a lesson. What the user sets counts once it is saved, and stays when that is refused or the app ends. */
+/**
+ * Attendance list of a lesson. The user's changes are stored on the phone until they have been saved, so they survive errors and
+ * restarts.
+ */
 export function useAttendance(lessonId: string) {
   const attendance = useRecord(async () => {
     const { data, ...reply } = await getSignInfo({ course_list_id: lessonId })
@@ -27,8 +30,8 @@ export function useAttendance(lessonId: string) {
   const rows = computed(() => attendance.data?.list ?? [])
 
   /**
-   * What the user has changed, by student, and from what: a colleague may have changed it, too. What was `sent` last may have been
-   * stored without his knowing.
+   * The user's changes by student id. `from` is the status before the change. `sent` is the last submitted status, which may be
+   * saved even if the response was lost.
    */
   const changes = reactive<Record<string, { from: Code; to: Code; sent?: Code }>>({})
   useStepDraft(DRAFT_NAME, lessonId, changes)
@@ -44,7 +47,7 @@ export function useAttendance(lessonId: string) {
     else changes[row.student_id] = { from, to, sent }
   }
 
-  /** Whether a colleague has decided otherwise since the user was shown a student. */
+  /** Whether a colleague has changed the student's attendance since the user last saw it. */
   function isChangedByOthers(row: AttendanceRecord) {
     const change = changes[row.student_id]
     return change && !is(storedStatus(row), change.from, change.to, change.sent ?? change.from)
@@ -57,7 +60,8 @@ export function useAttendance(lessonId: string) {
   }
 
   const { act: save, busy } = useAction(async () => {
-    // They are all sent; what a colleague has set meanwhile stays.
+    // Saving sends the attendance of all students. The latest attendance is loaded first, so that the changes of colleagues
+    // aren't overwritten.
     const now = await loadBeforeAction(() => unwrap(getSignInfo({ course_list_id: lessonId })))
     attendance.change({ list: now?.list ?? rows.value })
     const contested = rows.value.filter(isChangedByOthers)
@@ -87,7 +91,8 @@ export function useAttendance(lessonId: string) {
 
   useBackButton(async () => {
     if (rows.value.some(isChanged) && !(await confirm(unsavedQuestion, '离开'))) return
-    // Without the rows nobody has seen what is kept.
+    // Deletes the unsaved changes that are stored on the phone. If the attendance list hasn't loaded, the changes are kept,
+    // because the user hasn't seen them.
     if (attendance.data) clearStepDraft(DRAFT_NAME, lessonId)
     back()
   })

@@ -5,8 +5,8 @@ import { isTeacher } from './records/account'
 import type { Course } from './records/course'
 
 /**
- * Courses at a school are changed by its own teachers alone, those of the platform by whoever may write one. Others read why
- * nothing happens.
+ * Returns a function that checks whether the user can edit a course, and shows a message if not. Teachers can only edit offline
+ * courses of their own school. Other users can only edit offline courses without a school.
  */
 export function useCanEditCourse(isSchoolCourse = false): (course: Course) => Promise<boolean> {
   let school: Course['school_id']

@@ -4,7 +4,8 @@ import type { Code } from '@/common/codes'
 import type { Loaded } from '@/components/requests/useRecord'
 
 /**
- * What a stored course has may have been deleted since: then the form asks for another one. A list without any rows doesn't say so.
+ * Clears the selected option if it has been deleted since the course was saved. The user then has to select another option. If
+ * the list of options is empty, the selection is kept.
  */
 export const useClearDeletedChoice = (
   choices: Readonly<Loaded<readonly { id: Code }[]>>,

@@ -14,31 +14,31 @@ import { loadLatestCourse } from './findCourse'
 import type { Course } from './records/course'
 import type { CourseDraft } from './records/courseDraft'
 
-/** What a list hands over to a form. */
+/** Data that the course list passes to the course form. */
 export interface CourseFormInput {
   course?: Course
-  /** Has the list show where a new one lies: on the shelf, or off it. */
+  /** Switches the course list to the tab that contains the new course. 1: on the shelf, -1: off the shelf. */
   showShelf: (shelf: 1 | -1) => void
 }
 
-/** What the back end says about a course that it has stored; may be empty. */
+/** Message from the back end after saving a course. May be empty. */
 export type SuccessMessage = string
 
-/** What tells the forms of the kinds of courses apart. */
+/** Settings that differ between the forms for single, series and offline courses. */
 interface CourseFormOptions<Draft extends CourseDraft> {
   if_more?: 1 | -1
-  /** The form of a stored course, or of what a new one begins with. */
+  /** Converts a stored course, or an empty object for a new course, into form data. */
   toDraft: (stored: Partial<Course>) => Draft | Promise<Draft>
   getErrors: (draft: Draft) => FieldErrors
   getPrice: (draft: Draft) => Code | null | undefined
   store: (draft: Draft, before?: Draft) => Promise<SuccessMessage>
-  /** What is said where it has none. */
+  /** Message that is shown if the back end doesn't send one. */
   successText?: string
-  /** What is still to be seen to once it is stored. Tells whether that has led to another page. */
+  /** Called after saving. Returns whether the function has opened another page. */
   afterSave?: (draft: Draft, before?: Draft) => Promise<boolean>
 }
 
-/** A course in its form, drawn by `<CourseForm>`: the one that the page's address names, or a new one. */
+/** Loads and saves the course of a `<CourseForm>`. If the query has no id, the form adds a new course. */
 export function useCourseForm<Draft extends CourseDraft>({
   if_more,
   toDraft,
@@ -55,7 +55,7 @@ export function useCourseForm<Draft extends CourseDraft>({
     return stored ? toDraft(deepCopy(stored)) : null
   })
 
-  /** What is typed once more as it was is no change. */
+  /** Whether the user has changed the course. Entering the same value again doesn't count as a change. */
   function isChanged() {
     const { before, data } = course
     return !isDeepEqual(mergeChanges(before, data, before), before)
@@ -64,7 +64,7 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { validate } = useValidation(() => getErrors(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!validate()) return
-    // An approved one would go off the shelf, to be looked at once more.
+    // Saving would take an approved course off the shelf for another review, so an unchanged course isn't saved.
     if (is(course.before?.status, 1) && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
     if (!(await confirmDoubts(commissionDoubt(base, getPrice(course.data!))))) return

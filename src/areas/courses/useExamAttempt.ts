@@ -17,7 +17,7 @@ import { secondsUntil } from './records/attempt'
 import type { StartedExam } from './records/exam'
 import { useExamSubmission } from './useExamSubmission'
 
-/** An attempt at an examination, from question to question until it is handed in. */
+/** Manages an attempt at an exam, from the first question to the submission. */
 export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
   const user_id = getUser()?.id
   const progress = shallowReactive({ sn_id: exam.id, number: 1, count: 0 })
@@ -25,7 +25,8 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
 
   async function loadOpenQuestions() {
     const { list, count, sn_id } = (await unwrap(notPushExercisesList(getAttempt()))) ?? {}
-    // An answer without a list does not say that all is done.
+    // If all questions are answered, the back end may send the count 0 without a list. Any other response without a list is
+    // invalid.
     if (!list && !is(count, 0)) throw new ReplyError('')
     progress.sn_id = sn_id || progress.sn_id
     return { list: list ?? [], count: Number(count) }
@@ -47,7 +48,7 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
   )
 
   let sending: Promise<unknown> | undefined
-  // An answer that the user has confirmed still belongs to the attempt.
+  // Submits the attempt. If the user's last answer hasn't been saved yet, this answer is sent first.
   const submission = useExamSubmission(getAttempt, async () => {
     await sending?.catch(() => undefined)
     if (unconfirmedAnswer)
@@ -59,7 +60,8 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
   function startClock(end: string | null | undefined) {
     if (hasEnd) return
     const over = timestampOf(end ?? '')
-    // One that has begun on this phone has all its time, and shows how its clock and the platform's differ.
+    // `exam.ends` is the end time by the phone's clock, `over` is the end time by the back end's clock. Their difference shows
+    // how far the phone's clock is off.
     if (exam.ends && over) correctServerNow(over - Number(exam.ends) + Date.now())
     const secondsLeft = secondsUntil(end)
     if (secondsLeft === undefined) return
@@ -69,7 +71,7 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
   }
   watch(clock.left, (secondsLeft) => secondsLeft || submission.submit())
 
-  /** The answer to the question at hand of which nobody knows whether it has arrived. */
+  /** The last sent answer, until the back end has confirmed that it is saved. */
   let unconfirmedAnswer: ExamAnswer | undefined
 
   async function storeAnswer(answer: ExamAnswer, exercises_id: string) {
@@ -88,14 +90,15 @@ export function useExamAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Cod
     } catch (failure) {
       if (!isRefusal(failure)) throw failure
       unconfirmedAnswer = undefined
-      // On another phone the user may have answered the question already.
+      // If the user has already answered the question on another phone, the back end refuses the answer. The exam then continues.
+      // Other errors are thrown.
       if (!(await tryQuietly(isStored))) throw failure
       toast(failure.message)
     }
     unconfirmedAnswer = undefined
   }
 
-  /** Stores the answer and goes on to the next question. After the last one the attempt is handed in. */
+  /** Saves the answer and loads the next question. After the last question, the attempt is submitted. */
   async function submitAnswer(answer: ExamAnswer) {
     try {
       await (sending = storeAnswer(answer, question.data!.exercise.exercises_id))

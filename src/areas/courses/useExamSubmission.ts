@@ -8,15 +8,15 @@ import { reconnected } from '@/platform/network'
 import { findUserExamExercisesInfo, submitExamSn } from './api/exams'
 
 interface ExamSubmission {
-  /** It is open until something ends it; whatever comes second finds it ended. */
+  /** "open": not submitted yet, or the submission failed. "ending": being submitted. "over": submitted. */
   state: 'open' | 'ending' | 'over'
-  /** Why it is still not handed in. */
+  /** Error message if the last submission failed. */
   failure: string
 }
 
 /**
- * Hands in an attempt, once. The clock, the last answer, the way back and the user's other apps may all end it in the same
- * moment. After a failure it is asked whether the attempt has arrived before it is sent again.
+ * Submits an exam attempt. Prevents a second submission, e.g. if the time runs out while the user submits the last answer. After
+ * a failed request, checks whether the attempt was submitted before trying again.
  */
 export function useExamSubmission(
   getAttempt: () => { user_id?: string; exam_id: string; sn_id: string },
@@ -28,7 +28,7 @@ export function useExamSubmission(
     submit,
   })
 
-  /** A back end may refuse to tell the result of an attempt that is still open. */
+  /** Whether the attempt has been submitted. If it hasn't, the back end may refuse the request for its result. */
   async function isSubmitted() {
     const { user_id, sn_id } = getAttempt()
     return Boolean((await findUserExamExercisesInfo({ user_id, sn_id })).data?.full_time)

@@ -7,7 +7,7 @@ import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
 
-/** The star of a course. It turns with the tap, and back when the back end hasn't done it. */
+/** Favourite button of a course. The button changes immediately when tapped, and changes back if saving fails. */
 export function useFavoriteCourse(lesson_id: string): { isOn: boolean; toggle: () => Promise<void> } {
   const fields = () => ({ lesson_id, user_id: getUser()?.id })
   const isOn = shallowRef(false)
@@ -27,7 +27,8 @@ export function useFavoriteCourse(lesson_id: string): { isOn: boolean; toggle: (
       flip()
       showFailure(failure)
     }
-    // The call turns what is stored, whatever that is, and its answer may have been lost.
+    // The request toggles the favourite in the back end. If the response was lost, the result is unknown, so the current value is
+    // loaded.
     if (!--pendingRequests) await stored.load()
   }
   return reactive({ isOn, toggle })

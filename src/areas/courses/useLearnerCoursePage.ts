@@ -19,7 +19,7 @@ import { isFreeCourse } from './records/course'
 import type { CourseView, LearnerCourse } from './records/learning'
 import { useFavoriteCourse } from './useFavoriteCourse'
 
-/** The course that the page's address names, as the signed-in user learns it. */
+/** Loads the course whose id is in the query, as the signed-in learner sees it. */
 export function useLearnerCoursePage(view: CourseView) {
   const { id = '' } = usePage().query
   storeValue('currentCourseType', view)
@@ -31,7 +31,8 @@ export function useLearnerCoursePage(view: CourseView) {
       phpEducationLessonFindLessonInfo(fields),
       unwrap(phpCheckUserByLessonInfo(fields)).then(
         (data) => Object.keys(data?.orderInfo ?? {}).length > 0,
-        // An answer that is missing, or refuses, takes no lesson away.
+        // If the enrolment can't be loaded, its last known state is kept, so that enrolled learners don't lose access to the
+        // lessons.
         () => course.data?.isEnrolled ?? false,
       ),
     ])
@@ -40,7 +41,7 @@ export function useLearnerCoursePage(view: CourseView) {
   })
   useWindowTitle(() => course.data?.name)
 
-  /** Nobody waits for it. */
+  /** Adds a visit (2 and 3, always sent together) or a share (4) to the platform's statistics. */
   const recordBehavior = (type: 2 | 3 | 4) =>
     void unwrap(phpDiscussFavorite({ lesson_id: id, user_id: getUser()?.id, type })).catch(() => undefined)
   recordBehavior(2)

@@ -8,15 +8,15 @@ import type { PlacedOrder } from './api/goodsOrders'
 import { orderedGoodsKey } from './records/goodsOrder'
 import type { GoodsLine, GoodsOrder } from './records/goodsOrder'
 
-/** Where whoever opens the order page leaves the goods. */
+/** Storage key under which other pages leave the goods for the order page. */
 const LINES_KEY = 'param-orderConfirm'
 
-/** The goods with the orders that the buyer had when he first tried to order them. */
+/** Goods to order. `known` contains the ids of the buyer's earlier orders, so that the new order can be recognised. */
 type TriedLine = GoodsLine & { known?: readonly string[] }
 
 /**
- * Orders the goods that were left for the page, once. Where an answer gets lost, the buyer's latest orders tell what has become
- * of it, also after a reload.
+ * Orders the goods that another page has left for the order page. If a response is lost, the buyer's latest orders show whether
+ * the order was placed. This also works after a page reload.
  */
 export function usePlaceGoodsOrder(getBuyerId: () => Promise<string | undefined>): {
   lines: readonly GoodsLine[]
@@ -31,7 +31,7 @@ export function usePlaceGoodsOrder(getBuyerId: () => Promise<string | undefined>
 
   let userId: string | undefined
   async function loadLatestOrders(): Promise<readonly OrderInfo[]> {
-    // Without him they would be anybody's.
+    // Without a user id, the request would return orders of other buyers.
     if (!userId) throw new ReplyError('')
     return (await unwrap(getPage({ userId, descs: 'create_time', current: 1, size: 20 })))?.records ?? []
   }

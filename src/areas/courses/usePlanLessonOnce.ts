@@ -8,7 +8,7 @@ import { isLessonPlanStored } from './isLessonPlanStored'
 import { toLessonPlanPayload } from './records/lessonPlan'
 import type { LessonPlan } from './records/lessonPlan'
 
-/** Plans a lesson. One whose answer got lost is looked for in the calendar before anything is sent again. */
+/** Plans a lesson. If a response was lost, the app checks the timetable before sending the lesson again. */
 export function usePlanLessonOnce(): (plan: LessonPlan) => Promise<void> {
   let unanswered: LessonPlan | undefined
 

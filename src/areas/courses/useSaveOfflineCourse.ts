@@ -7,11 +7,11 @@ import { findCourse } from './findCourse'
 import type { Course } from './records/course'
 import type { SuccessMessage } from './useCourseForm'
 
-/** Each cover has an address of its own, so no other course looks the same. */
+/** Finds a course by its name and covers. Each uploaded cover has its own address, so other courses can't match. */
 const findSentCourse = ({ name, image_list }: Partial<Course>) =>
   findCourse({ name }, (one) => one.image_list === image_list)
 
-/** Stores an offline course, and hands over the back end's word. A new one whose answer got lost isn't written twice. */
+/** Saves an offline course and returns the message from the back end. If a response was lost, a new course isn't added twice. */
 export function useSaveOfflineCourse(): (fields: Partial<Course>) => Promise<SuccessMessage> {
   let sent: Partial<Course> | undefined
 

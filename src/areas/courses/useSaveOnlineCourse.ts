@@ -14,7 +14,10 @@ import { toCourseGoodsPayload } from './records/onlineCourse'
 import type { CourseGoods } from './records/onlineCourse'
 import type { SuccessMessage } from './useCourseForm'
 
-/** Each cover has an address of its own, so nothing else that the shop sells looks the same. */
+/**
+ * Finds the goods through which a course is sold, by name, pictures and price. Each uploaded picture has its own address, so
+ * other goods can't match.
+ */
 async function findCourseGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
   const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name }
   const page = await unwrap(asPageLoad(() => getPage(query)))
@@ -34,8 +37,8 @@ async function createCourseGoods(goods: CourseGoods) {
 }
 
 /**
- * Stores a course that is sold online, first its goods, then the course itself, and hands over the back end's word. When one
- * of them fails, the next try goes on from what there is, also where only the answer has got lost.
+ * Saves an online course and the goods through which customers buy the course. Returns the message from the back end. If a step
+ * fails, the next attempt continues with the records that already exist.
  */
 export function useSaveOnlineCourse(
   if_more: 1 | -1,
@@ -63,7 +66,7 @@ export function useSaveOnlineCourse(
       async () => !stored && Boolean(await findSentCourse(course)),
     )
     const word = messageIn(reply && checkReply(reply))
-    // They may have been made for an earlier try, at another price.
+    // After saving, the form uses this id to load the goods and compare their price with the price of the course.
     draft.merchant_id = merchant_id
     return word
   }

@@ -2,10 +2,10 @@ import { shallowReactive } from 'vue'
 import { Failure } from '@/platform/failure'
 import { GetWorkLocation, formatAddress } from '@/platform/position'
 
-/** How long a sign-in waits for a position that is still being found. */
+/** Milliseconds to wait for the phone's position when a teacher signs in for a lesson. */
 const POSITION_TIMEOUT = 5000
 
-/** Where a teacher signs in. Without a position, and without its address, he still can. */
+/** Position from which a teacher signs in for a lesson. If the position or address can't be found, signing in still works. */
 export function useSignInPosition() {
   const position = shallowReactive({
     lat: '' as number | '',
@@ -34,7 +34,7 @@ export function useSignInPosition() {
   return {
     position,
     locate: () => void (position.isBeingFound || (reading = readPosition())),
-    /** As far as it is known by now. */
+    /** Waits for the position until the timeout. Returns empty values if the position is still unknown. */
     async waitForPosition() {
       await Promise.race([reading, new Promise((done) => setTimeout(done, POSITION_TIMEOUT))])
       return { lat: position.lat, lng: position.lng }

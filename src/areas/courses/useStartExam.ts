@@ -12,7 +12,10 @@ import type { Exam, StartedExam } from './records/exam'
 const startWarning =
   '请注意是否已经准备充分的时间进行考试，在中途无法暂停，退出小程序或者退出考试都将按照当前答题进行提交。'
 
-/** Begins an attempt, which counts at once. One whose answer got lost is taken up like any other that is under way. */
+/**
+ * Starts a new attempt at an exam, which uses up one of the allowed attempts. If the response is lost, the user can resume the
+ * attempt.
+ */
 async function startAttempt(exam: Exam): Promise<StartedExam | null | undefined> {
   const { id: user_id, username, phone } = getUser() ?? {}
   const hasBegun = async () => {
@@ -23,7 +26,7 @@ async function startAttempt(exam: Exam): Promise<StartedExam | null | undefined>
   return sendAndVerify(() => unwrap(joinExam(fields)), hasBegun, '考题加载中')
 }
 
-/** Leads into an examination: to a new attempt, or on with the one under way. */
+/** Opens an exam after the user has confirmed. Starts a new attempt or resumes the one in progress. */
 export const useStartExam = () =>
   useAction(async (exam: Exam) => {
     if (!canStartOrResumeExam(exam)) return toast('考试次数已用完')

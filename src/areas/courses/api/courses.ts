@@ -3,16 +3,19 @@ import type { ScriptReply } from '@/api/reply'
 import type { SeriesLesson, Course, CourseCategory, CourseSubject } from '../records/course'
 import type { CourseFeePackage, School } from '../records/school'
 
-/** What the script service answers lists with. */
+/** Response with a list from the back end for courses and schools. */
 export type ListReply<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 
-/** What asks the school's service, which is always asked by POST: `code` is the caller's to test. */
+/**
+ * Creates a function that sends POST requests to the back end for courses and schools. Refused requests don't throw an error, so
+ * the caller has to check the response's `code`.
+ */
 export const createSchoolRequest =
   (options: Parameters<typeof serviceRequest>[2]) =>
   <Data = unknown>(method: string, fields: object = {}) =>
     serviceRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
-/** For whoever runs the school. */
+/** Sends a request to the endpoints for school managers. */
 export const schoolRequest = createSchoolRequest({ admin: true })
 export const schoolReadRequest = createSchoolRequest({ admin: true, writes: false })
 
@@ -26,20 +29,20 @@ export interface CourseQuery {
   name?: string
 }
 
-/** `if_more` is 1 for series. */
+/** Loads single courses (`if_more` is -1) or series (`if_more` is 1). */
 export const getCourse = (fields: CourseQuery & { if_more: 1 | -1 }): ListReply<Course> =>
   schoolReadRequest('lesson_getManagerLessonList', fields)
 
 export const getOfflineCourse = (fields: Partial<CourseQuery> & { teacher_id?: string }): ListReply<Course> =>
   schoolReadRequest('lesson_getManagerGoodsLessonList', fields)
 
-/** Of a teacher only those that he has courses in. */
+/** Loads the course categories. With `teacher_id`, only loads the categories of the teacher's courses. */
 export const getCourseCate = (fields: { teacher_id?: string } = {}): ListReply<CourseCategory> =>
   schoolReadRequest('cate_getLessonCateList', fields)
 
 export const getDiscipline = (): ListReply<CourseSubject> => schoolReadRequest('cate_getSubjectCateList')
 
-/** Without an `id` it is a new one. */
+/** Fields of a course to save. Without an `id`, a new course is created. */
 type NewOrStoredCourse = Partial<Course> & { user_id?: string }
 type NewOrStoredSeriesLesson = Partial<SeriesLesson> & { status: 1; sort_val: 1 }
 

@@ -5,6 +5,6 @@ interface EnterpriseWechatLogin {
   code: string
 }
 
-/** Tells the back end who the user is there, by the code of its login. */
+/** Sends a login code of the enterprise messenger to the back end, which uses the code to find the user's messenger account. */
 export const getCustomCode = (data: EnterpriseWechatLogin): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/wxwork/code2Session', data })

@@ -10,12 +10,12 @@ export const getSubjectCateList = (): ListReply<CourseSubject> =>
 
 export const getApiExamListType10 = (fields: {
   user_id?: string
-  /** 0: all exams, -1: not handed in yet, 1: handed in. */
+  /** 0: all exams, -1: not submitted, 1: submitted. */
   is_full: 0 | -1 | 1
   subject_id: string
 }): ListReply<Exam> => learningReadRequest('exam_getApiExamListType10', fields)
 
-/** Begins an attempt. */
+/** Starts an attempt at an exam. */
 export const joinExam = (fields: {
   user_id?: string
   exam_id: string
@@ -26,7 +26,7 @@ export const joinExam = (fields: {
 interface AttemptFields {
   user_id?: string
   exam_id: string
-  /** Unknown at first when an attempt is taken up again. */
+  /** Id of the attempt. When the user resumes an attempt, the app doesn't know the id until the back end returns it. */
   sn_id?: string
 }
 
@@ -36,19 +36,19 @@ interface UnansweredExercises {
   count?: Code
 }
 
-/** The questions that are still open. */
+/** Loads the ids of the questions that the user hasn't answered yet. */
 export const notPushExercisesList = (
   fields: AttemptFields,
 ): Promise<ScriptReply<UnansweredExercises | null>> =>
   learningReadRequest('exam_getExamSnNotPushExercisesList', fields)
 
-/** One of them, and when the attempt ends, as in "2026-12-23 10:30:00". */
+/** Loads a question and the end time of the attempt, e.g. "2026-12-23 10:30:00". */
 export const getExamExercisesList = (
   fields: AttemptFields & { type: Code; exercises_id: string },
 ): Promise<ScriptReply<{ list?: Exercise[] | null; end_time?: string | null } | null>> =>
   learningReadRequest('exam_getExamExercises', fields)
 
-/** `file_answer_url` holds the addresses of files, joined by ",". */
+/** Sends the answer to a question. `file_answer_url` contains file addresses, separated by commas. */
 export const pushAnswer = (fields: {
   user_id?: string
   answer: string
@@ -66,7 +66,7 @@ export const findUserExamExercisesInfo = (fields: {
 }): Promise<ScriptReply<ExamResult | null>> =>
   learningReadRequest('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
 
-/** What was answered: all of it with 0, with 1 only what is wrong. */
+/** Loads the answered questions. With `show_error` 1, only the wrong answers. */
 export const getUserExamExercisesList = (fields: {
   user_id?: string
   sn_id: string
@@ -74,7 +74,7 @@ export const getUserExamExercisesList = (fields: {
 }): ListReply<Exercise> =>
   learningReadRequest('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
 
-/** The attempts that somebody has made. */
+/** Loads the user's attempts at an exam. */
 export const getExamSnList = (fields: {
   page: number
   limit: number

@@ -11,7 +11,7 @@ export interface PlacedOrder {
   isPay?: Code | null
 }
 
-/** Orders goods for the signed-in user, whom the mall knows by his session there. */
+/** Orders goods for the signed-in user. The back end identifies the user by the `third-session` header. */
 export const orderNew = (data: GoodsOrder): Promise<ReplyEnvelope<PlacedOrder | null>> =>
   restRequest({
     url: '/mallapi/orderinfo/new',
@@ -20,6 +20,6 @@ export const orderNew = (data: GoodsOrder): Promise<ReplyEnvelope<PlacedOrder | 
     header: { 'third-session': getUser()?.thirdSession },
   })
 
-/** The same for the user's own consumer account. */
+/** Loads the user's own consumer account. */
 export const userInfoGet = (id: string): Promise<ReplyEnvelope<Customer>> =>
   restRequest({ url: path`/mall/userinfo/${id}` })

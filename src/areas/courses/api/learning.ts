@@ -5,7 +5,7 @@ import type { Course, CourseCategory } from '../records/course'
 import type { DiscussionRow } from '../records/discussion'
 import type { ListReply } from './courses'
 
-/** For learners: answers are good ones, or -1 with a word about it. */
+/** Sends a request to the endpoints for learners. If the request fails, the response has the code -1 and a message. */
 export const learningRequest = <Data = unknown>(
   method: string,
   fields: object,
@@ -16,11 +16,11 @@ export const learningRequest = <Data = unknown>(
 export const learningReadRequest = <Data>(method: string, fields: object): Promise<ScriptReply<Data>> =>
   learningRequest(method, fields, { writes: false })
 
-/** The highest level, each with what stands below it. */
+/** Loads the top-level course categories with their subcategories. */
 export const phpCateGetLessonCateList = (): ListReply<CourseCategory> =>
   learningReadRequest('cate_getLessonCateList', { status: 1, parent_id: '' })
 
-/** Single courses and series. */
+/** Loads single courses and series, but not offline courses. */
 export const phpLessonGetApiLessonList = (fields: {
   cate_id: string
   page: number
@@ -53,14 +53,14 @@ export const phpLessonIsFavorite = (
 
 interface CourseInteraction extends LearnerFields {
   lesson_id: string
-  /** 1: switches the favourite on or off, 2 and 3: records a visit, 4: records that the course was shared. */
+  /** 1: adds or removes the favourite, 2 and 3: record a visit (always sent together), 4: records a share. */
   type: 1 | 2 | 3 | 4
 }
 
 export const phpDiscussFavorite = (favoriteVisitOrShare: CourseInteraction): Promise<ScriptReply<unknown>> =>
   learningRequest('lesson_favorite', favoriteVisitOrShare)
 
-/** `child_lesson_id` names a lesson of a series. */
+/** Loads the comments on a course, or on a single lesson if `child_lesson_id` is given. */
 export const phpDiscussLessonList = (fields: {
   lesson_id: string
   status: 1
@@ -74,12 +74,12 @@ export const phpOrderUserDiscussLesson = (fields: {
   user_name?: string
   user_image?: string
   content: string
-  /** The comment that is answered, if any. */
+  /** Id of the comment that the user replies to. Empty for a new comment. */
   parent_id: string
   image_url: ''
 }) => learningRequest('discuss_userDiscussLesson', fields)
 
-/** Enrols. `lesson_list` is JSON text. */
+/** Enrols the user in courses. `lesson_list` is a JSON text. */
 export const phpEducationOrderOrder = (fields: {
   buyer_id?: string
   student_id?: string

@@ -7,7 +7,10 @@ import type { ListReply } from './courses'
 const timetableOptions = { admin: true, service: true }
 export const timetableReadRequest = createSchoolRequest({ ...timetableOptions, writes: false })
 
-/** Whose lessons: those of a teacher's account, of a teacher, or of all teachers whom an assistant sees to. */
+/**
+ * Selects whose lessons are loaded. `user_id`: user id of a teacher, `teacher_id`: id of a teacher's record, `assistant_id`: user
+ * id of an assistant, to load the lessons of all teachers with this assistant.
+ */
 export interface TeacherFilter {
   user_id?: string
   teacher_id?: string
@@ -30,9 +33,9 @@ export const signAllStudent = (fields: {
   list: { student_user_id: string; student_id: string; status: Code | null | undefined }[]
 }) => createSchoolRequest(timetableOptions)('sign_teacherReplaceStudentSignIn', fields)
 
-/** The times of day at which lessons can be given. */
+/** Setting with the times of day at which lessons can be given. */
 interface LessonTimesSetting {
-  /** JSON text with pairs of times. */
+  /** JSON text with start and end times, e.g. `[["09:00","10:30"]]`. */
   val?: string | null
 }
 
@@ -56,11 +59,11 @@ export const scheduceLesson = (fields: {
   teacher_id: string
   user_id?: string
   appoint_student_list: string
-  /** JSON text of the lesson's hours. */
+  /** JSON text with the lesson's start time, end time and class hours. */
   list: string
 }) => schoolRequest('schedule_editCourseAction', fields)
 
-/** Empty without a position. */
+/** Records that the teacher is present at a lesson. `lat` and `lng` are empty if the position is unknown. */
 export const teacherSign = (fields: {
   course_schedule_id: string
   status: 1

@@ -10,7 +10,10 @@ import { schoolRequest, schoolReadRequest, createSchoolRequest } from './courses
 import type { ListReply } from './courses'
 import { timetableReadRequest } from './schedule'
 
-/** `user_id` is the consumer account of a student, `b_user_id` and `assistant_id` are accounts of this app. */
+/**
+ * Loads students. `user_id` is the student's consumer account. `b_user_id` is the user id of the teacher, `assistant_id` is the
+ * user id of the assistant.
+ */
 export const getStudents = (fields: {
   page?: number
   limit?: number
@@ -23,8 +26,8 @@ export const getStudents = (fields: {
 }): ListReply<Student> => schoolReadRequest('student_managerStudentList', fields)
 
 /**
- * One of the user's students as he stands by now, if he still is one. A school has thousands: by his name he is found at once,
- * unless somebody has changed that.
+ * Loads the latest record of a student. Returns null if the student is no longer assigned to the user. Searches by name first,
+ * because a school can have thousands of students.
  */
 export async function findStudent({ id, name }: Student): Promise<Student | null> {
   const find = (name?: string) =>
@@ -35,9 +38,9 @@ export async function findStudent({ id, name }: Student): Promise<Student | null
         page,
         limit,
       })
-      // Whoever looks for one has some: no list at all is no answer.
+      // The user has at least one student, so a missing list means that the request failed.
       if (!data?.list && !name && page === 1) throw new ReplyError(messageIn(reply))
-      // The service doesn't count them.
+      // The back end doesn't return the number of students. With `Infinity`, the search continues until the last page.
       return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
     })
   return (name && (await find(name))) || (await find())
@@ -54,7 +57,7 @@ interface AssignedAssistant {
   name?: string | null
 }
 
-/** Who teaches a student, and who looks after him. */
+/** Assigns a teacher and an assistant to a student. */
 export const dispathTeacher = (fields: {
   student_id: string
   school_id?: Student['assistantTeacherSchoolId']
@@ -62,7 +65,7 @@ export const dispathTeacher = (fields: {
   teacher_id_list: AssignedTeacher[]
 }): Promise<ScriptReply<unknown>> => schoolRequest('allocate_actionByTeacher', fields)
 
-/** Takes the place of the last note. */
+/** Saves the note about a student. A student has only one note, so the old text is replaced. */
 export const setStudentNotes = (
   fields: Pick<Student, 'id' | 'remark' | 'image_remark'>,
 ): Promise<ScriptReply<unknown>> => schoolRequest('student_editStudentInfo', fields)
@@ -76,7 +79,7 @@ export const getClassesOrder = (fields: {
   pay_status?: number
 }): ListReply<CourseOrder> => studentReadRequest('order_getApiOrderList', fields)
 
-/** A student, with the consumer account of his health file. */
+/** `user_id` is the id of the student's consumer account. */
 interface StudentFields {
   student_id: string
   user_id?: string | null
@@ -85,7 +88,7 @@ interface StudentFields {
 export const getClassHour = (fields: StudentFields): Promise<ScriptReply<ClassHours | null>> =>
   studentReadRequest<ClassHours | null>('hours_studentHoursHead', fields)
 
-/** The lessons of a day, as in "2026-12-23". */
+/** Loads a student's lessons on one day, e.g. "2026-12-23". */
 export const getAppointLesson = (fields: StudentFields & { day_date: string }): ListReply<StudentLesson> =>
   studentReadRequest('schedule_lessonByAppointDay', fields)
 
@@ -94,7 +97,7 @@ export const getAppointStudentSchedule = (
 ): Promise<ScriptReply<{ data?: { list?: DayMark[] | null } | null } | null>> =>
   timetableReadRequest('schedule_appointList', fields)
 
-/** The same for a student's file. */
+/** Saves a student's health file. Students' files have their own endpoint. */
 export const updateHealthFile = (data: HealthFile) =>
   restRequest({
     url: '/health-service/api/customerFile/modifyFile',

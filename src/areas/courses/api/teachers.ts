@@ -6,12 +6,12 @@ import { schoolRequest, schoolReadRequest } from './courses'
 import type { ListReply } from './courses'
 import { learningReadRequest } from './learning'
 
-/** By the account of a teacher, or of the assistant who sees to several. */
+/** Loads teachers, either by the teacher's user id (`b_user_id`) or by the user id of their assistant (`assistant_id`). */
 export const getTeacher = (
   fields: { page?: number; limit?: number; assistant_id?: string; b_user_id?: string } = {},
 ): ListReply<Teacher> => schoolReadRequest('teacher_getTeacherList', fields)
 
-/** All teachers whom the user sees to; of a teacher himself. */
+/** Loads all teachers whom the user looks after. If the user is a teacher, returns only the user's own record. */
 export const loadAccessibleTeachers = async (): Promise<Teacher[]> =>
   (await unwrap(getTeacher({ limit: 10_000, ...currentUserFilter() })))?.list ?? []
 
@@ -27,7 +27,7 @@ export const editTeacher = (fields: Partial<Teacher> & { user_id?: string; recom
 export const editTeacherExtend = (fields: TeacherExtension & { teacher_id: string }) =>
   schoolRequest('teacher_editTeacherExtend', fields)
 
-/** The same record from the course service, which answers -1 with a word about it when the user is no teacher. */
+/** Loads a teacher's record from the course service. If the user isn't a teacher, the response has the code -1 and a message. */
 export const phpFindTeacherInfo = (fields: {
   id?: string
   user_id?: string

@@ -5,7 +5,7 @@ import type { Exercise, ExerciseType } from './exam'
 const option = JSON.stringify(['1', '2', '10'].map((item) => ({ item, msg: item })))
 const exercise = (type: ExerciseType): Exercise => ({ exercises_id: '7', title: '', type, option })
 
-/** As if the parts of other kinds had been left over. */
+/** Answers for all types of questions at once. The app must only send the answer that fits the question's type. */
 const entered = {
   chosen: ['10', '2'],
   text: '先安抚, 再处理',

@@ -3,13 +3,13 @@ import type { Voice } from '@/components/forms/VoiceRow.vue'
 import type { Exercise, ExerciseOption, ExerciseType } from './exam'
 
 interface AnswerKind {
-  /** By one or by several of its options. */
+  /** Whether the user selects one or several options. Missing for questions without options. */
   choice?: 'one' | 'several'
   hasText?: boolean
   files?: 'pictures' | 'videos' | 'voice'
 }
 
-/** How each kind of question is answered. */
+/** How the user answers each type of question. */
 const answerKinds: Record<ExerciseType, AnswerKind> = {
   1: { choice: 'one' },
   2: { choice: 'several' },
@@ -24,16 +24,16 @@ export const answerKind = ({ type }: Pick<Exercise, 'type'>): AnswerKind =>
 export function parseOptions({ option }: Pick<Exercise, 'option'>): ExerciseOption[] {
   try {
     const list = parseJsonWithLongIds(option ?? '')
-    // Keys may be numbers; answers are texts.
+    // Option keys can be numbers, but answers contain the keys as text.
     return Array.isArray(list) ? list.filter(Boolean).map((one) => ({ ...one, item: String(one.item) })) : []
   } catch {
     return []
   }
 }
 
-/** What has been entered for a question; each kind fills in its own part of it. */
+/** The entered answer to an exam question. Each type of question uses only some of the fields. */
 interface ExamAnswerDraft {
-  /** Keys of options. */
+  /** Keys of the selected options. */
   chosen: string[]
   text: string
   pictures: string[]
@@ -54,7 +54,7 @@ export interface ExamAnswer {
   file_answer_url: string
 }
 
-/** What is sent of it. */
+/** Converts an entered answer into the fields that the back end expects. */
 export function toExamAnswerPayload(
   exercise: Pick<Exercise, 'type' | 'option'>,
   draft: ExamAnswerDraft,
@@ -73,7 +73,7 @@ export function toExamAnswerPayload(
 
 const splitAtCommas = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)
 
-/** What was sent once, for whoever looks at it again. */
+/** Converts a submitted answer back into form data, so that the answer can be displayed. */
 export function toExamAnswerDraft(exercise: Exercise): ExamAnswerDraft {
   const { files, choice } = answerKind(exercise)
   const addresses = splitAtCommas(exercise.userExercises?.file_answer_url)

@@ -24,13 +24,14 @@ test.each([
     false,
   ],
   ['nobody knows how many there are', { max_num: null }, undefined, true],
-  // Only the back end knows why there can be more.
+  // If the back end reports more attempts than allowed, the remaining number is negative. The user can still open the exam, and
+  // the back end decides whether a new attempt starts.
   ['more were made than are allowed', { max_num: 1, userJoinInfo: { userJoinCount: 2 } }, -1, true],
 ])('%s', (_, exam, left, may) => {
   expect([attemptsLeft(exam), canStartOrResumeExam(exam)]).toEqual([left, may])
 })
 
-/** What is left after each time that the user has left the app, as far as he hears of it. */
+/** [how often the user may leave the app, remaining times in each warning]. With the limit 3, the warnings say 2, 1 and 0. */
 test.each([
   [undefined, [0]],
   [0, [0]],
@@ -53,7 +54,7 @@ test.each([
   ['2026-12-23 10:00:01', 1],
   ['2026-12-23 10:00:00', 0],
   ['2026-12-22 10:00:00', 0],
-  // Whoever has no end would be handed in at once.
+  // Without an end time, there is no countdown. A countdown of 0 seconds would submit the attempt immediately.
   ['', undefined],
   [null, undefined],
 ])('an attempt that ends at %s has %s seconds left', (end, left) => {

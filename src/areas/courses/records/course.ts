@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 
-/** 1 pictures and text, 2 audio, 3 video, 4 live. */
+/** 1: text and pictures, 2: audio, 3: video, 4: live stream. */
 export type MediumType = 1 | 2 | 3 | 4
 
 export interface Courseware {
@@ -8,24 +8,24 @@ export interface Courseware {
   url: string
 }
 
-/** The medium of a course, or of a lesson of a series. */
+/** Content of a course, or of a lesson in a series. */
 export interface LessonMedium {
   exh_type?: Code | null
   video_url?: string | null
   audio_url?: string | null
-  /** Where a live broadcast is sent to. */
+  /** Address to which the teacher sends the live stream. */
   zhibo_url?: string | null
-  /** The page of pictures and text, as HTML. */
+  /** Article with text and pictures, as HTML. */
   info?: string | null
-  /** Minutes that can be tried before one enrols. */
+  /** Minutes that learners can try before they enrol. */
   free_time?: Code | null
 }
 
-/** A course: online as a single one or a series, or offline at a school. */
+/** A single online course, a series of online lessons, or an offline course at a school. */
 export interface Course extends LessonMedium {
   id: string
   name: string
-  /** Addresses of the covers, joined by ",". */
+  /** Addresses of the cover pictures, separated by commas. */
   image_list?: string | null
   cate_id?: Code | null
   cate_name?: string | null
@@ -35,55 +35,54 @@ export interface Course extends LessonMedium {
   general?: string | null
   price?: Code | null
   mark_price?: Code | null
-  /** What one earns by taking it. */
+  /** Credits that a learner earns with the course. */
   give_grade?: Code | null
   label_list?: Courseware[] | null
-  /** Sales that are shown beside the real ones. */
+  /** Number that is added to the real sales when they are displayed. */
   virtual_num?: Code | null
-  /** 0 to 255, the smaller ones first. */
+  /** Position in lists, 0 to 255. Lower numbers come first. */
   sort_val?: Code | null
-  /** The goods as which the mall sells it. */
+  /** Id of the goods through which customers buy the course in the mall. */
   merchant_id?: string | null
   commisson_base_amount?: Code | null
   distri_rule_id?: Code | null
-  /** 1 approved, -1 in review, -2 rejected. */
+  /** Review status. 1: approved, -1: in review, -2: rejected. */
   status?: Code | null
-  /** 1 on the shelf, -1 off it. */
+  /** 1: on the shelf, -1: off the shelf. */
   if_show?: Code | null
-  /** 1 a series, -1 a single course. */
+  /** 1: series, -1: single course. */
   if_more?: Code | null
-  /** How many have bought it, in the shop's lists. */
+  /** Number of buyers, displayed in the shop's lists. */
   payCount?: Code | null
-  /** How many have enrolled, for learners. */
+  /** Number of enrolled learners, displayed to learners. */
   sellCount?: Code | null
 
-  /** Offline: 1 with classes, 4 without. */
+  /** Only for offline courses. 1: students are grouped into classes, 4: students aren't grouped. */
   lesson_type?: Code | null
-  /** Offline: 1 in person, 2 online with a teacher. */
+  /** Only for offline courses. 1: in person, 2: online with a teacher. */
   usage_type?: Code | null
-  /** None for a course of the platform: learners choose the school. */
+  /** Id of the school at which the course is taught. Missing if learners can choose the school. */
   school_id?: Code | null
-  /** The fee package. */
+  /** Id of the fee package. */
   rates_id?: Code | null
 
-  /** As in "01:30:00". */
+  /** Duration, e.g. "01:30:00". */
   lesson_time?: string | null
   childLessonList?: SeriesLesson[] | null
 }
 
-/** A lesson of a series. */
 export interface SeriesLesson extends LessonMedium {
   id: string
   master_lesson_id?: string
   name: string
   image_list?: string | null
-  /** As in "01:30:00"; some back ends give seconds. */
+  /** Duration, e.g. "01:30:00". Some back ends return seconds. */
   lesson_time?: Code | null
-  /** One file that goes with it. */
+  /** Address of a document that belongs to the lesson. */
   resource_url?: string | null
 }
 
-/** What a course or an exam teaches or asks about, such as art. */
+/** Subject of a course or an exam, e.g. art. */
 export interface CourseSubject {
   id: string
   cate_name: string
@@ -99,8 +98,8 @@ export interface CourseCategory {
 export const courseCovers = ({ image_list }: Pick<Partial<Course>, 'image_list'>): string[] =>
   (image_list ?? '').split(',').filter(Boolean)
 
-/** By `status`: what its school reads of a course. Of those that the platform has let through nothing need be said. */
+/** Texts about the platform's review, by the course's `status`. Approved courses don't need a text. */
 export const reviewTexts = { [-1]: '已提交审核，通过后可上架', [-2]: '审核驳回' }
 
-/** Whether learners can enrol without paying. An empty price is none; where there is no such field, nobody knows. */
+/** Whether learners can enrol without paying. An empty price counts as free, a missing price doesn't. */
 export const isFreeCourse = ({ price }: Pick<Course, 'price'>): boolean => Number(price) === 0

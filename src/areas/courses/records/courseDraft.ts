@@ -3,10 +3,10 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import { courseCovers } from './course'
 import type { Course } from './course'
 
-/** A course in its form, with its covers one by one. A new one has no `id`. */
+/** Form data of a course, with the cover pictures as a list. A new course has no `id`. */
 export type CourseDraft = Partial<Course> & { covers: string[] }
 
-/** Some back ends have an id of 0 for what there is none of. */
+/** Whether a field contains the id 0, which some back ends send instead of leaving out a missing id. */
 const isMissingId = ([field, value]: [string, unknown]) => field.endsWith('_id') && String(value) === '0'
 
 export const toCourseDraft = (stored: Partial<Course>): CourseDraft => ({
@@ -14,7 +14,7 @@ export const toCourseDraft = (stored: Partial<Course>): CourseDraft => ({
   covers: courseCovers(stored),
 })
 
-/** What no course goes without, in the order of the form. */
+/** Checks the fields that every course requires, in the order of the form. */
 export const validateCourseBasics = ({ name, covers, cate_id, subject_id }: CourseDraft): FieldErrors => ({
   name: !name?.trim() && '请输入课程名称',
   covers: !covers.length && '请上传课程封面图',
@@ -23,10 +23,13 @@ export const validateCourseBasics = ({ name, covers, cate_id, subject_id }: Cour
 })
 
 type OptionalNumber = 'virtual_num' | 'commisson_base_amount' | 'free_time'
-/** Numbers that the user may clear. */
+/** Numeric fields of a course that the user can leave empty. */
 export type ClearableNumbers = Pick<Course, OptionalNumber>
 
-/** Empty ones are left out. The back end keeps what it isn't sent, so one that the user has cleared goes as 0. */
+/**
+ * Returns the numeric fields that the user can leave empty. Fields that were always empty are left out. If the user has deleted a
+ * number, 0 is sent, because the back end keeps the old value of a missing field.
+ */
 export const toOptionalNumbersPayload = (
   draft: ClearableNumbers,
   numbersBefore: ClearableNumbers | undefined,
@@ -38,7 +41,7 @@ export const toOptionalNumbersPayload = (
       .map((field) => [field, isEmpty(draft[field]) ? 0 : draft[field]]),
   )
 
-/** What every kind of course is saved with. Numbers go as they were typed. */
+/** Returns the fields that are saved for every kind of course. */
 export function toCourseBasicsPayload(draft: CourseDraft, numbersBefore?: ClearableNumbers) {
   const { id, name, covers, cate_id, subject_id, general, sort_val, distri_rule_id } = draft
   return {

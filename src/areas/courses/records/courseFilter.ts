@@ -3,21 +3,23 @@ import type { CourseQuery } from '../api/courses'
 import type { Course } from './course'
 import type { Teacher } from './teacher'
 
-/** What narrows a list of courses beside its name. */
+/** Filters of a course list, apart from the search by name. */
 export interface CourseFilter {
   cate_id?: string
-  /** Whether the platform has let it through; 0 for all. */
+  /** Status of the platform's review. 0: all courses. */
   status: keyof typeof reviewStates | 0
   teacher?: Pick<Teacher, 'id' | 'b_user_id'>
 }
 
-/** What the platform says of a course, which it examines after each change. */
+/** Names of the review statuses. The platform reviews a course after each change. */
 export const reviewStates = { 1: '审核通过', [-1]: '审核中', [-2]: '审核驳回' } as const
 
 export const isCourseFilterActive = ({ cate_id, status, teacher }: CourseFilter): boolean =>
   Boolean(cate_id || status || teacher)
 
-/** A teacher's own account finds the courses of its own. */
+/**
+ * Converts the filters into query fields. `ownAccount` is the user id of a signed-in teacher, who only sees their own courses.
+ */
 export const toCourseQuery = (
   { cate_id, status, teacher }: CourseFilter,
   name: string,
@@ -32,7 +34,10 @@ export const toCourseQuery = (
   }
 }
 
-/** The back end finds the courses of a teacher by his account. Of those who have none it gives everybody's. */
+/**
+ * Whether a course is shown when the list is filtered by teacher. The back end can only filter by teachers who have a user
+ * account. For other teachers, it returns all courses, so the app filters them.
+ */
 export const isShownByTeacherFilter = (
   { teacher }: CourseFilter,
   { teacherInfo }: Pick<Course, 'teacherInfo'>,

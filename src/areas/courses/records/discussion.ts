@@ -2,16 +2,16 @@ import { isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { Comment, Reply } from '@/components/comments/comment'
 
-/** A comment on a course, or an answer to one. */
+/** A comment on a course, or a reply to a comment. */
 export interface DiscussionRow {
   id: string
-  /** The comment that it answers; empty for a comment. */
+  /** Id of the comment that a reply belongs to. Empty if the row is a comment. */
   parent_id?: string | null
   user_name?: string | null
   user_image?: string | null
   content?: string | null
   created_at?: string | null
-  /** An answer that names whom it answers. */
+  /** Whether the reply is addressed to the person in `replayName`. */
   isReply?: Switch
   replayName?: string | null
 }
@@ -31,10 +31,11 @@ const toCommentReply = ({ id, user_name, isReply, replayName, content }: Discuss
   text: content ?? '',
 })
 
-/** Answers come in one row with the comments; each stands below its own. */
+/** Groups replies under their comments. The back end returns comments and replies in one list. */
 export function toCommentThreads(rows: readonly DiscussionRow[]): Comment[] {
   const first = rows.filter(({ parent_id }) => !parent_id)
-  // Short ids come as numbers, and as texts.
+  // The back end sends ids sometimes as numbers and sometimes as text. Replies are matched with their comments by id, so all ids
+  // are converted to text.
   const threads = new Map(first.map((row) => [String(row.id), toComment(row)]))
   for (const row of rows)
     if (row.parent_id) threads.get(String(row.parent_id))?.replies.push(toCommentReply(row))

@@ -4,15 +4,15 @@ export interface Exam {
   id: string
   name: string
   type: Code
-  /** Seconds. */
+  /** Time limit in seconds. */
   exam_time?: Code | null
-  /** Attempts that one has. */
+  /** Number of allowed attempts. */
   max_num?: Code | null
-  /** How often one may leave the app during an attempt. */
+  /** The attempt is submitted automatically if the user leaves the app more often than this. */
   auto_submit?: Code | null
   min_score?: Code | null
   score?: Code | null
-  /** Credits that one earns. */
+  /** Credits that the user earns with the exam. */
   integral?: Code | null
   userJoinInfo?: {
     userJoinCount?: Code | null
@@ -21,42 +21,43 @@ export interface Exam {
   } | null
 }
 
-/** An attempt that begins, or is taken up again: then its id is still to be asked for. */
+/**
+ * A new or resumed attempt at an exam. A resumed attempt has no `id` at first, because the id has to be requested from the back
+ * end.
+ */
 export interface StartedExam extends Pick<Exam, 'auto_submit'> {
   exam_id: string
   id?: string
-  /** When the time of one that has begun on this phone is up, by the phone's clock. */
+  /** End time of an attempt that was started on this phone, in epoch milliseconds by the phone's clock. */
   ends?: Code
 }
 
-/** An attempt of somebody at an examination. */
 export interface ExamAttempt {
   id: string
   exam_id: string
   created_at?: string | null
   full_time?: string | null
   score?: Code | null
-  /** Per cent. */
+  /** Percentage of correct answers. */
   right_ratio?: Code | null
   is_full_txt?: string | null
   is_correct_txt?: string | null
 }
 
-/** What came of an attempt. */
 export interface ExamResult {
   score?: Code | null
   right_ratio?: Code | null
-  /** Per cent of the others who did worse. */
+  /** Percentage of the other users who had a lower score. */
   other_user_contrast?: Code | null
   add_time?: string | null
   full_time?: string | null
 }
 
-/** 1 one choice, 2 several, 31 text, 32 text with pictures, 33 voice, 34 video. */
+/** 1: single choice, 2: multiple choice, 31: text, 32: text with pictures, 33: voice, 34: video. */
 export type ExerciseType = 1 | 2 | 31 | 32 | 33 | 34
 
 export interface ExerciseOption {
-  /** Its key, such as "A"; answers are made of them. */
+  /** Key of the option, e.g. "A". Answers consist of the keys of the selected options. */
   item: string
   msg: string
   is_right?: Code | null
@@ -67,14 +68,14 @@ export interface Exercise {
   title: string
   type: ExerciseType
   type_txt?: string | null
-  /** JSON text of the options. */
+  /** Options as JSON text. */
   option?: string | null
   exercises_image?: string | null
 
-  /** Once it is answered. */
+  /** Explanation of the correct answer. Missing until the question is answered. */
   error_analyze?: string | null
   user_answer?: string | null
   userExercises?: { file_answer_url?: string | null } | null
-  /** 1 right, -1 wrong. */
+  /** 1: correct, -1: wrong. */
   is_right?: Code | null
 }

@@ -4,7 +4,7 @@ import type { CourseFeePackage, FeeSpec } from './school'
 
 type BillingType = 1 | 2 | 3
 
-/** How a package is billed, as the form offers it and as the list tells it. */
+/** Names of the billing types in the form. Lists use the names from `billingTypeText` instead. */
 export const billingTypeNames: Readonly<Record<BillingType, string>> = {
   1: '课时计费',
   2: '按期计费',
@@ -13,11 +13,10 @@ export const billingTypeNames: Readonly<Record<BillingType, string>> = {
 export const billingTypeText = ({ take_type }: CourseFeePackage): string =>
   ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
 
-/** The most that a learner pays for it at once. */
 export const highestPackagePrice = (feePackage?: CourseFeePackage): number | undefined =>
   feePackage?.list?.length ? Math.max(...feePackage.list.map(({ price }) => Number(price))) : undefined
 
-/** What tells packages of one name apart: how many class hours they have, if any, for how much. */
+/** Returns the class hours and prices of a fee package, to distinguish packages with the same name. */
 export const packageSpecsText = ({ list }: CourseFeePackage): string =>
   (list ?? [])
     .map(({ class_hours, price }) => (Number(class_hours) ? `${class_hours}课时 ￥${price}` : `￥${price}`))

@@ -3,7 +3,7 @@ import { accAdd, toTwoDecimals } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
-/** Goods that somebody is about to order. */
+/** Goods that the user is about to order. */
 export interface GoodsLine {
   spuId: string
   skuId: string
@@ -13,15 +13,18 @@ export interface GoodsLine {
   specInfo?: string | null
   picUrl?: string | null
   shopInfo: { id: string }
-  /** Whether points may pay for a part. */
+  /** Whether a part of the price can be paid with points. */
   pointsDeductSwitch?: Switch
-  /** On the first one alone: the goods of which the shop takes something off full carts. */
+  /**
+   * `fullList` contains goods that become cheaper if the order exceeds a certain total. The list applies to the whole order, but
+   * only the first goods contain it.
+   */
   market?: { fullList?: object[] } | null
-  /** The same: what all of them cost in points, where points buy them. */
+  /** Price of the whole order in points, if it is paid with points. Only the first goods contain this price. */
   exchangePoints?: Code | null
 }
 
-/** The goods of each shop, in the order in which the shops come first. */
+/** Groups the goods by shop, in the order in which the shops first appear. */
 export function groupLinesByShop(lines: readonly GoodsLine[]): { id: string; goodsList: GoodsLine[] }[] {
   const shops = new Map<string, GoodsLine[]>()
   for (const line of lines) shops.set(line.shopInfo.id, [...(shops.get(line.shopInfo.id) ?? []), line])
@@ -32,16 +35,16 @@ export const isAnyLinePayableWithPoints = (lines: readonly GoodsLine[]): boolean
   lines.some((line) => is(line.pointsDeductSwitch, 1))
 
 interface PointOptions {
-  /** Points buy the goods. */
+  /** Whether the goods are bought with points. */
   isExchange: boolean
-  /** Points pay for what they may. */
+  /** Whether points are used to pay for a part of the price. */
   enablePoint: boolean
 }
 
 const fullReductionFields = ([first]: readonly GoodsLine[]) =>
   first?.market ? { shopFullReductionSpu: first.market.fullList } : {}
 
-/** Nothing is sent to anybody, so there is no freight. */
+/** Builds the request for the price of an order. The goods are picked up, so there is no freight. */
 export const toGoodsPricingPayload = (
   lines: readonly GoodsLine[],
   { isExchange, enablePoint }: PointOptions,
@@ -65,7 +68,7 @@ export const toGoodsPricingPayload = (
 export const totalQuantity = ({ skuItems }: Pick<Price, 'skuItems'>): number =>
   (skuItems ?? []).reduce((count, { num }) => accAdd(count, num), 0)
 
-/** All that has been taken off. */
+/** Returns the sum of all discounts. */
 export const totalDiscount = (price: Price): string =>
   toTwoDecimals(
     [
@@ -77,7 +80,9 @@ export const totalDiscount = (price: Price): string =>
     ].reduce(accAdd, 0),
   )
 
-/** Who picks the goods up, and where; and for which enterprise they are bought. */
+/**
+ * Additional data of an order. `afhalenId` is the pick-up point, `enterpriseId` the enterprise for which the goods are bought.
+ */
 interface BuyerFields {
   afhalenId?: string
   buyersPhone?: string
@@ -124,7 +129,7 @@ export const toGoodsOrderPayload = (
 
 export type GoodsOrder = ReturnType<typeof toGoodsOrderPayload>
 
-/** Which goods, and how many: orders of the same ones are equal. */
+/** Returns a key for comparing orders. Orders with the same goods and quantities have the same key. */
 export const orderedGoodsKey = (
   items: readonly { skuId?: string; quantity?: Code }[] | null | undefined,
 ): string =>

@@ -4,19 +4,19 @@ import { durationText, parseDuration } from '@/common/durations'
 import type { SeriesLesson, Course, LessonMedium } from './course'
 import { mediumContent, mediumType } from './medium'
 
-/** A course as one learner sees it. */
+/** A course, including whether the learner has enrolled. */
 export interface LearnerCourse extends Course {
   isEnrolled: boolean
 }
 
-/** What stands on the page of a series, and on that of a course of one medium. */
+/** Texts and tabs of the course pages. Series and single courses have different pages. */
 export const courseViews = {
   seriesCourse: {
     progress: '当前进度：00:00:00 (未开始)',
     people: '人',
     tabs: ['目录', '评论', '习题'],
     enrolledTabs: ['评论', '习题', '课件'],
-    /** One listens to a row of lessons while doing something else. */
+    /** Whether the lesson continues to play in the background. Learners often listen to a series while doing something else. */
     playsInBackground: true,
   },
   signalCourse: {
@@ -30,7 +30,7 @@ export const courseViews = {
 
 export type CourseView = keyof typeof courseViews
 
-/** Seconds that one may try before one enrols. */
+/** Returns how many seconds of the content learners can try before they enrol. */
 export const trialSeconds = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
 
 export function lessonAccess(
@@ -39,7 +39,7 @@ export function lessonAccess(
 ): 'locked' | 'missing' | 'trial' | 'open' {
   if (isEnrolled) return 'open'
   if (trialSeconds(lesson) > 0) return 'trial'
-  // A broadcast has nothing that learners are given.
+  // A live stream never has a file, so its content doesn't count as missing.
   return mediumContent(lesson) || mediumType(lesson) === 4 ? 'locked' : 'missing'
 }
 export type LessonAccess = ReturnType<typeof lessonAccess>
@@ -50,7 +50,7 @@ export const canPlayLessonOrTrial = (lesson: LessonMedium, isEnrolled: boolean):
 export const lessonDurationText = ({ lesson_time }: { lesson_time?: Code | null }): string =>
   isEmpty(lesson_time) ? '' : durationText(parseDuration(lesson_time))
 
-/** Its lessons together, or what a course without any says of itself. */
+/** Returns the total duration of the lessons. If the course has no lessons, returns its own duration. */
 export const courseDurationText = ({ childLessonList, lesson_time }: Course): string =>
   childLessonList?.length
     ? durationText(

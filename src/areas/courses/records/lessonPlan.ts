@@ -7,15 +7,15 @@ interface Named {
   name?: string | null
 }
 
-/** A time of the day at which lessons can be given. */
+/** Time of day at which lessons can be given. */
 export interface TimeSlot {
-  /** As in "09:00-10:30". */
+  /** Displayed text, e.g. "09:00-10:30". */
   label: string
   start: string
   end: string
 }
 
-/** Numbers stay as they are typed. */
+/** Form data of a planned lesson. */
 export interface LessonPlan {
   course?: Named
   teacher?: Named
@@ -27,7 +27,7 @@ export interface LessonPlan {
   student?: Named
 }
 
-/** From the shop's setting: JSON text with pairs of times. */
+/** Reads the time slots from the shop's setting, a JSON text with pairs of start and end times. */
 export const parseTimeSlots = (settingJson: string | null | undefined): TimeSlot[] =>
   (JSON.parse(settingJson || '[]') as [string, string][]).map(([start, end]) => ({
     label: `${start}-${end}`,
@@ -54,7 +54,7 @@ const minutesSinceMidnight = (time: string) => {
   return 60 * hours! + minutes!
 }
 
-/** Class hours are taken off what a student has paid for. Schools count at least 40 minutes for one. */
+/** Returns a warning if the lesson is too short for its number of class hours. A class hour must take more than 30 minutes. */
 export function classHoursDoubt({ cut_time, slot }: LessonPlan): string | false {
   const { start, end } = slot!
   const minutes =
@@ -62,7 +62,7 @@ export function classHoursDoubt({ cut_time, slot }: LessonPlan): string | false 
   return 30 * Number(cut_time) >= minutes && `授课课时${cut_time}多于上课时长${minutes}分钟`
 }
 
-/** Of a complete one. */
+/** Converts a lesson plan into the fields that are saved. All fields of the form must be filled in. */
 export const toLessonPlanPayload = (plan: LessonPlan) => ({
   circulation: 0 as const,
   close_holiday: 1 as const,

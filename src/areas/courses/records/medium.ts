@@ -2,7 +2,7 @@ import { is } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { MediumType, LessonMedium } from './course'
 
-/** Where each kind has what it cannot do without. */
+/** Name of the field that holds the content of each type of medium. */
 const contentFields = { 1: 'info', 2: 'audio_url', 3: 'video_url', 4: 'zhibo_url' } as const satisfies Record<
   MediumType,
   keyof LessonMedium
@@ -10,14 +10,14 @@ const contentFields = { 1: 'info', 2: 'audio_url', 3: 'video_url', 4: 'zhibo_url
 
 const mediumTypes: MediumType[] = [1, 2, 3, 4]
 
-/** Whatever says nothing else is a video. */
+/** Returns the type of a medium. A missing or unknown type counts as video. */
 export const mediumType = ({ exh_type }: LessonMedium): MediumType =>
   mediumTypes.find((kind) => is(exh_type, kind)) ?? 3
 
-/** The address, or the text, that learners get. */
+/** Returns the address of the file or stream, or the text of an article. */
 export const mediumContent = (medium: LessonMedium): string => medium[contentFields[mediumType(medium)]] ?? ''
 
-/** The fields of the other kinds are for nobody. */
+/** Returns only the content of the selected type. Content that was entered for other types isn't sent. */
 export const toMediumContentPayload = (medium: LessonMedium): { [x: string]: string } => ({
   [contentFields[mediumType(medium)]]: mediumContent(medium),
 })
@@ -38,7 +38,7 @@ export const lessonMediumErrors: MissingMediumErrors = {
   4: '请生成直播流',
 }
 
-/** For `useValidation`: the rows of `<LessonMedia>` bear these names. */
+/** Returns an error if the content is missing. The error's key is the name of the form row in `<LessonMedia>`. */
 export const validateMedium = (medium: LessonMedium, errors: MissingMediumErrors): FieldErrors => ({
   [contentFields[mediumType(medium)]]: !mediumContent(medium) && errors[mediumType(medium)],
 })

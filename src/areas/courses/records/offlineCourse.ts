@@ -4,7 +4,10 @@ import type { Course } from './course'
 import { toCourseBasicsPayload, toCourseDraft, validateCourseBasics } from './courseDraft'
 import type { ClearableNumbers, CourseDraft } from './courseDraft'
 
-/** A course that is given at one school, or at any that the learner chooses. */
+/**
+ * Form data of an offline course. `isOfSchool`: true if the course belongs to one school, false if learners can choose the
+ * school.
+ */
 export type OfflineCourseDraft = CourseDraft & { isOfSchool: boolean }
 
 export const toOfflineCourseDraft = (stored: Partial<Course>): OfflineCourseDraft => {
@@ -12,7 +15,7 @@ export const toOfflineCourseDraft = (stored: Partial<Course>): OfflineCourseDraf
   return { if_show: 1, ...draft, isOfSchool: !isEmpty(draft.school_id) }
 }
 
-/** In the order in which the user is told. */
+/** Checks the required fields, in the order in which the errors are shown. */
 export function validateOfflineCourse(draft: OfflineCourseDraft): FieldErrors {
   const { subject_id, ...head } = validateCourseBasics(draft)
   return {

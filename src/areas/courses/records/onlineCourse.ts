@@ -11,11 +11,11 @@ import {
 import type { ClearableNumbers, CourseDraft } from './courseDraft'
 import { courseMediumErrors, mediumType, validateMedium, toMediumContentPayload } from './medium'
 
-/** Lists name the teacher in a record of his own. */
+/** Converts a stored course into form data. Course lists return the teacher as a `teacherInfo` object. */
 export const toOnlineCourseDraft = (stored: Partial<Course>): CourseDraft =>
   toCourseDraft({ ...stored, teacher_id: stored.teacherInfo?.id ?? stored.teacher_id })
 
-/** What courses that are taken online cannot do without, in the order in which the user is told. */
+/** Checks the required fields of an online course, in the order in which the errors are shown. */
 export const validateOnlineCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateCourseBasics(draft),
   teacher_id: isEmpty(draft.teacher_id) && '请选择课程老师',
@@ -23,7 +23,7 @@ export const validateOnlineCourse = (draft: CourseDraft): FieldErrors => ({
   give_grade: isEmpty(draft.give_grade) && '请输入课程学分',
 })
 
-/** Whatever was changed, the platform looks at the course once more before learners see it. */
+/** Returns the fields to save. The platform reviews a course after each change, so the course is taken off the shelf. */
 export const toOnlineCoursePayload = (draft: CourseDraft, numbersBefore?: ClearableNumbers) => ({
   ...toCourseBasicsPayload(draft, numbersBefore),
   teacher_id: draft.teacher_id,
@@ -36,7 +36,7 @@ export const toOnlineCoursePayload = (draft: CourseDraft, numbersBefore?: Cleara
   if_show: -1 as const,
 })
 
-/** A single course brings its content with it. */
+/** Checks the required fields of a single course. Unlike a series, a single course needs its own video, audio or text. */
 export const validateSingleCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateOnlineCourse(draft),
   ...validateMedium(draft, courseMediumErrors),
@@ -48,7 +48,7 @@ export const toSingleCoursePayload = (draft: CourseDraft, numbersBefore?: Cleara
   ...toOptionalNumbersPayload(draft, numbersBefore, 'free_time'),
 })
 
-/** The service as which the mall sells a course. */
+/** Returns the goods record under which the mall sells the course. */
 export const toCourseGoodsPayload = ({ name, covers, price, teacher_id }: CourseDraft) => ({
   id: '' as const,
   name: name!,

@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 
-/** Where somebody picks up what he has ordered. */
+/** Place where a customer picks up an order. */
 export interface PickUpPoint {
   id: string
   name?: string | null
@@ -11,6 +11,6 @@ export interface PickUpPoint {
   address?: string | null
   longitude?: Code | null
   latitude?: Code | null
-  /** In kilometres. */
+  /** Distance in kilometres. */
   distance?: Code | null
 }

@@ -1,6 +1,6 @@
 import type { Code, Switch } from '@/common/codes'
 
-/** How a calendar marks a day on which lessons are given. */
+/** States of a day with lessons, as the calendar shows them. */
 export const lessonStates = {
   wait: '待上课',
   complete: '已完成上课',
@@ -12,16 +12,16 @@ interface NamedRecord {
   name?: string | null
 }
 
-/** A day of a month, as a calendar marks it. */
+/** Information about the lessons on a calendar day. */
 export interface DayMark {
-  /** As in "2026-12-23". */
+  /** Date, e.g. "2026-12-23". */
   date: string
   /** Whether the day has a lesson. */
   is_course?: Switch
   signStatus?: Code | null
 }
 
-/** A lesson that is planned. Times are as in "2026-12-23 09:00:00". */
+/** A planned lesson. Times look like "2026-12-23 09:00:00". */
 export interface PlannedLesson {
   id: string
   start_time: string
@@ -33,7 +33,7 @@ export interface PlannedLesson {
   signStatus?: Code | null
 }
 
-/** The same, as one of its students sees it. */
+/** A lesson of one student. `signStatus` is the student's attendance. */
 export interface StudentLesson {
   id: string
   lessonInfo?: NamedRecord | null
@@ -47,7 +47,7 @@ export interface StudentLesson {
   } | null
 }
 
-/** Whether a student came to a lesson. */
+/** A student's attendance at a lesson. */
 export interface AttendanceRecord {
   user_id: string
   student_id: string

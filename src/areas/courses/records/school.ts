@@ -7,18 +7,18 @@ export interface School {
 
 export interface FeeSpec {
   menu_name_child: string
-  /** Of the whole specification. */
+  /** Price for all class hours together. */
   price: Code
   class_hours: Code
-  /** 1 attendance takes hours off, 2 nothing does. */
+  /** 1: attended lessons use up class hours, 2: lessons are unlimited. */
   reduce_class_type: Code
 }
 
-/** What an offline course costs. */
+/** Prices at which an offline course can be bought. */
 export interface CourseFeePackage {
   id: string
   menu_name: string
-  /** 1 by class hours, 2 by term, 3 by time. */
+  /** Billing type. 1: by class hours, 2: by term, 3: by time. */
   take_type: Code
   list?: FeeSpec[] | null
 }

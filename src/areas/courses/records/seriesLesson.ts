@@ -5,21 +5,22 @@ import type { MergeRules } from '@/common/merge'
 import type { SeriesLesson, LessonMedium } from './course'
 import { lessonMediumErrors, mediumContent, mediumType, validateMedium } from './medium'
 
-/** A lesson of a series in its form. */
 interface SeriesLessonDraft extends LessonMedium {
-  /** A new one has none. */
+  /** Missing for a new lesson. */
   id?: string
   name: string
-  /** The seconds that each video or sound lasts, by its address: several may be tried before one stays. */
+  /** Durations in seconds by file address. The user may upload several files before saving. */
   lengths: Record<string, number | undefined>
 }
 
-/** How the user's changes go into what a colleague has changed meanwhile. */
+/**
+ * Fields that belong together. If two users edit the lesson at the same time, all these fields are taken from the same version.
+ */
 export const seriesLessonMergeRules: MergeRules = {
   together: [['exh_type', 'video_url', 'audio_url', 'zhibo_url', 'info']],
 }
 
-/** Texts and live broadcasts have no file that tells how long they last. */
+/** Returns the address of the video or audio file. Articles and live streams don't have a file with a duration. */
 const playableAddress = (medium: LessonMedium) =>
   [2, 3].includes(mediumType(medium)) ? mediumContent(medium) : ''
 
@@ -40,7 +41,10 @@ export const validateSeriesLesson = (draft: SeriesLessonDraft): FieldErrors => (
   ...validateMedium(draft, lessonMediumErrors),
 })
 
-/** The order of the lessons is that in which they were written. */
+/**
+ * Converts form data into the fields that are saved. All lessons have the same `sort_val`, so they are listed in the order in
+ * which they were created.
+ */
 export const toSeriesLessonPayload = (
   { lengths, ...draft }: SeriesLessonDraft,
   master_lesson_id: string,

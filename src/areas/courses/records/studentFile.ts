@@ -1,10 +1,10 @@
 import { toFileCombosPayload } from '@/areas/health/records/answers'
 import type { HealthFile } from '@/areas/health/records/healthFile'
 
-/** A student's health file in its form, with the name that the school calls him by. */
+/** Form data of a student's health file. `name` is the nickname or, if missing, the real name. */
 type StudentFileDraft = HealthFile & { name: string }
 
-/** Some files know only the person's own name. */
+/** Returns the student's name. Some health files only have a real name, not a nickname. */
 const studentName = ({ nickname, realName }: HealthFile) => nickname || realName || ''
 
 export const toStudentFileDraft = (file: HealthFile): StudentFileDraft => ({
@@ -12,13 +12,14 @@ export const toStudentFileDraft = (file: HealthFile): StudentFileDraft => ({
   name: studentName(file),
 })
 
-/** Landlines and numbers from abroad count, too, and those of which a back end shows only a part. */
+/**
+ * Whether the text looks like a phone number. Also accepts landlines, foreign numbers and partly hidden numbers ("138****0001").
+ */
 export const isPlausiblePhoneNumber = (text: string | null | undefined): boolean =>
   /^\+?\d[\d* -]{4,}$/.test(text?.trim() ?? '')
 
 /**
- * What is stored. An account and its holder may have names of their own: a new name is for both, and they stay as they are
- * while nobody has written one.
+ * Converts form data into the fields that are saved. A new name replaces both the nickname and the real name in the health file.
  */
 export function toStudentFilePayload({ name, ...file }: StudentFileDraft): HealthFile {
   const { id, fileName, avatar, sex, height, weight, birthday, phone, self, templateCode, fileCombos } = file

@@ -2,7 +2,7 @@ import { isOn } from '@/common/codes'
 import { serverToday } from '@/platform/serverTime'
 import type { DayMark, LessonState, StudentLesson } from './schedule'
 
-/** How a student's part in a lesson reads, by its `signStatus`. */
+/** Names and calendar states of a student's attendance, by `signStatus`. */
 const attendanceStates: Record<number, { name: string; state: LessonState }> = {
   0: { name: '待上课', state: 'wait' },
   1: { name: '正常上课', state: 'complete' },
@@ -18,14 +18,14 @@ export const studentAttendanceState = ({ signStatus }: StudentLesson): { state: 
 
 const timePart = (dateTime = '') => dateTime.split(' ')[1] ?? ''
 
-/** As in "2026-12-23 09:00:00~10:30:00". */
+/** Returns the time of the lesson, e.g. "2026-12-23 09:00:00~10:30:00". */
 export const studentLessonTimeText = ({ scheduleInfo }: StudentLesson): string | null | undefined =>
   scheduleInfo &&
   `${scheduleInfo.day_date ?? ''} ${timePart(scheduleInfo.start_time)}~${timePart(scheduleInfo.end_time)}`
 
 const calendarStates: Record<number, LessonState> = { 1: 'complete', 2: 'late', 3: 'late', 4: 'late' }
 
-/** Days with lessons, by how they went. Of some that are over nobody has said it, or it does not matter. */
+/** Returns the state of each day with lessons. The state is undefined for past lessons without a recorded attendance. */
 export const studentLessonStatesByDate = (
   days: readonly DayMark[],
   today = serverToday(),

@@ -9,28 +9,28 @@ export interface Teacher {
   id: string
   name?: string | null
   image_url?: string | null
-  /** A `WorkStatus`. */
+  /** 1: online, -2: offline, -1: frozen. */
   work_status?: Code | null
   level_str?: string | null
   introduce?: string | null
   phone?: string | null
-  /** The account with which the teacher uses this app. */
+  /** User id of the teacher's account in this app. */
   b_user_id?: string | null
-  /** The one as a consumer, and its code. */
+  /** Id of the teacher's consumer account. `c_user_code` is the code of this account. */
   c_user_id?: string | null
   c_user_code?: string | null
   school_id?: Code | null
 }
 
-/** What narrows a page to one teacher leads back to those of all. */
+/** First option of the teacher filters, which shows the data of all teachers. */
 export const allTeachersOption: Teacher = { id: '', c_user_id: '', name: '全部老师' }
 
-/** What else a teacher tells about himself; each a text. */
+/** Additional information in a teacher's profile. */
 export interface TeacherExtension {
   real_name?: string | null
   card_num?: string | null
   detail?: string | null
-  /** The district's code; its first 2 digits are the province, its first 4 the city. */
+  /** Code of the district. The first 2 digits are the province, the first 4 the city. */
   city_id?: Code | null
   city_name?: string | null
   graduate_school?: string | null

@@ -3,14 +3,14 @@ import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 import type { Course } from './course'
 import type { Teacher, TeacherExtension, TeacherRecord } from './teacher'
 
-/** What a teacher's form changes. */
+/** Form data of a teacher's profile. */
 interface TeacherProfile {
   info: Teacher & { image_url?: string }
   extendInfo: TeacherExtension
   recommended: Course[]
 }
 
-/** What the user may clear. */
+/** Fields that the user may clear. */
 type ClearableFields = Pick<TeacherProfile, 'extendInfo' | 'recommended'>
 
 const emptyExtension: Required<TeacherExtension> = {
@@ -33,7 +33,7 @@ const emptyExtension: Required<TeacherExtension> = {
 const withoutEmptyFields = <Fields extends object>(record: Fields | null | undefined) =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => value)) as Partial<Fields>
 
-/** Nothing for somebody who is no teacher. */
+/** Converts a teacher's record into form data. Returns null if the user isn't a teacher. */
 export const toTeacherProfileDraft = (record: TeacherRecord | null): TeacherProfile | null =>
   record?.info?.id
     ? {
@@ -49,8 +49,8 @@ export const validateTeacherProfile = ({ info }: TeacherProfile): FieldErrors =>
 })
 
 /**
- * The teacher and what else he tells, for the two calls that store them. The back end keeps what it isn't sent: what was
- * emptied goes as an empty text, while fields that were empty before stay out.
+ * Returns the fields for the two requests that save a teacher's profile. The back end keeps the old value of missing fields, so
+ * cleared fields are sent as empty text. Fields that were already empty are left out.
  */
 export function toTeacherProfilePayload(
   { info, extendInfo, recommended }: TeacherProfile,
@@ -72,11 +72,11 @@ export function toTeacherProfilePayload(
   }
 }
 
-/** The codes of the province, the city and the district. */
+/** Returns the codes of the province, the city and the district. */
 export const regionCodes = ({ city_id }: TeacherExtension): string[] =>
   city_id ? [2, 4, 6].map((digits) => String(city_id).slice(0, digits)) : []
 
-/** Some cities have no districts. */
+/** Converts the selected region into profile fields. Some cities have no districts, so the last available code is used. */
 export const toCityFields = ({
   names,
   codes,
