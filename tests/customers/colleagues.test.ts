@@ -7,7 +7,7 @@ const open = async (route: string, username = 'owner') =>
   userActions(await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) }))
 type Hands = Awaited<ReturnType<typeof open>>
 
-/** Saves, and gives what was sent once the back end has it. */
+/** Taps the save button and returns the payload of the request after the back end has responded. */
 async function saveAndReadRequest({ page }: Hands, button: string) {
   const saving = page.waitForResponse((one) => one.request().method() === 'PUT')
   await page.getByRole('button', { name: button, exact: true }).click()
@@ -26,7 +26,8 @@ test('rights that a colleague takes from a clerk stay taken when his phone numbe
     return (await saveAndReadRequest(other, '保存')).roleIds
   }
 
-  // His list is older than the first change, his form older than the second.
+  // Waits until the list is loaded. Then a colleague changes the clerk's role, so the list is outdated and the form has to load
+  // the new role.
   await mine.shown.getByRole('button', { name: '李想' }).waitFor()
   await give('核销员')
   await openClerk(mine)

@@ -20,7 +20,7 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await expect(shown.locator('.display')).toContainText('可用卡项1')
   await expect(shown.locator('figure')).toContainText('食品生鲜')
 
-  // That she takes courses is known to the school, and to whoever runs all shops.
+  // Only administrators and the school that gives the courses can see that the customer is a student.
   const { shown: shownToAdmin } = await openFile(customer, 'admin')
   await shownToAdmin.getByRole('button', { name: '欧阳晓梅' }).click()
   await expect(shownToAdmin.getByRole('heading', { name: '我的学员' })).toBeVisible()
@@ -28,7 +28,8 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await tab('基础信息')
   await expect(shown.getByText('用户性别：女')).toBeVisible()
   await expect(shown.getByText('电子邮箱：暂未设置')).toBeVisible()
-  // All of it fits on the screen; of his orders nobody would see much.
+  // The page only scrolls if the content of the selected tab doesn't fit on the screen. This tab fits, so the notes above the
+  // tabs stay visible.
   const above = shown.getByRole('heading', { name: '最近备注' })
   await expect(above).toBeInViewport()
 
@@ -73,7 +74,7 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
     await route.fulfill({ json: reply })
   })
   await tab('卡项信息')
-  // Of two of a kind the back end would void either.
+  // The page must refuse to replace one of two cards of the same kind, because the back end could replace the wrong one.
   await valid.last().getByRole('button', { name: '换卡' }).click()
   await answer('该客户有多张')
   await page.unroute(lists)
@@ -169,7 +170,7 @@ test("what was put on a card and what was spent add up to what is left, and a fa
   await expect(field('充值账户')).toHaveValue('13812345678(欧阳晓梅)')
   await expect(shown.getByRole('group', { name: '当前余额' })).toContainText('55')
 
-  // Where a colleague has replaced the card meanwhile, no other one takes its money unasked.
+  // Simulates that a colleague has replaced the card in the meantime. The page must not select another card for the recharge.
   await back()
   await page.route('**/rechargecard/user/info/*', async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()

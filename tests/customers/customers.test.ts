@@ -34,7 +34,7 @@ test('customers are found by kind, name and what is known of them', async () => 
   await page.getByRole('radio', { name: '男' }).click()
   await page.getByRole('button', { name: '确认筛选' }).click()
   await page.getByText('暂无相关数据').waitFor()
-  // Another side of the customers takes the place of the first.
+  // Filters on another tab of the filter sheet replace the previous filters.
   await page.getByRole('button', { name: '筛选', exact: true }).click()
   await page.getByRole('tab', { name: '消费情况' }).click()
   await page.getByLabel('消费金额最少').fill('100')
@@ -75,12 +75,12 @@ test('a refused gift can be put right, and reaches the customer', async () => {
   await give.click()
   await page.getByText('库存不足').waitFor()
   await expect(count).toHaveValue('2000')
-  // That it was given may be said without a word.
+  // The back end can confirm the gift of a coupon with an empty response.
   await page.route('**/publishCouponsToSpecUser', async (route) => {
     await route.fetch()
     await route.fulfill({ body: '' })
   })
-  // One is the usual number.
+  // An empty number field means one coupon.
   await count.fill('')
   await give.click()
   await page.getByText('操作成功').waitFor()

@@ -19,7 +19,6 @@ async function addCoupon(page: Page, name: string, row = 0) {
   await pickInSheet(page, name)
 }
 
-/** Saves, and gives what was sent. */
 async function saveAndReadRequest(page: Page, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest((one) => one.method() === method && /userinfolevel\/$/.test(one.url()))
   await button(page, '保 存').click()

@@ -39,7 +39,7 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
   await press(page, '全部类型')
   expect(await asked(() => pickInSheet(page, '收入'))).toEqual({ ...month, waterType: '1' })
   await expect(rows.filter({ hasText: '发放' })).toHaveCount(0)
-  // The platform is no customer.
+  // Points bought from the platform have no customer.
   const bought = rows.filter({ hasText: '平台充值' }).first()
   await expect(bought).toContainText('200000')
   await expect(bought).not.toContainText('(')
@@ -68,7 +68,7 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
     for (const y of [320, 360, 400, 440]) await touch('touchMove', y)
     await touch('touchEnd')
   }
-  // Until it is gone it takes the touch, and a list that still loads does not follow the finger.
+  // Pulling down only reloads the list if the calendar is closed and the list isn't loading, so the test waits for both.
   await calendar.waitFor({ state: 'hidden' })
   await expect(topPage(page).locator('.is-busy')).toHaveCount(0)
   expect(await asked(pull)).toEqual({ ...month, ...first })
@@ -98,7 +98,7 @@ test('the warning is saved with each change, and never by opening it', async () 
   const warning = { id, pointsWarn: 2500, isWarn: '1' }
   expect(sent).toEqual([warning])
 
-  // Who comes back at once sees what is being saved, however slow that is.
+  // If the user returns immediately, the page already shows the new value, even if saving is slow.
   await page.route('**/points/warn', (route) => setTimeout(() => route.continue(), 1000))
   await limit.fill('300')
   await page.goBack()

@@ -13,7 +13,7 @@ async function openRemarks(id = customer) {
 
 test('a remark goes out with the pictures that its form shows, and stands on top of the time line', async () => {
   const { page, shown, remarks } = await openRemarks()
-  // On a narrow phone the buttons on a picture lie close to one another.
+  // On a narrow phone, the buttons on a picture are close to each other. The retry button must still be tappable.
   await page.setViewportSize({ width: 320, height: 568 })
   await expect(remarks.first()).toContainText('下午三点后在家')
   await shown.getByRole('button', { name: '添加备注' }).click()
@@ -39,7 +39,7 @@ test('a remark goes out with the pictures that its form shows, and stands on top
   await page.locator('.toast', { hasText: /^\s*上传成功/ }).waitFor()
   await shown.getByRole('button', { name: '删除' }).nth(1).click()
 
-  // What was typed and chosen stays for another try.
+  // Text and pictures are kept after an error, so the user can try again.
   await page.route('**/mall/userRemark', (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
     times: 1,
   })

@@ -60,7 +60,7 @@ test('a lead becomes a customer with a picture, a name, a mobile number and what
   await choosePictures(portrait, 'face')
   await page.locator('img.face').waitFor()
 
-  // Another reason between two equal ones: the word of the first still stands there.
+  // The same error occurs twice, but not in a row. Otherwise, the test could mistake the first toast for the second one.
   for (const [number, reason] of [
     ['1381234567', '手机号码有误'],
     ['', '请输入手机号码'],

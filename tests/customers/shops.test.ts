@@ -12,7 +12,7 @@ test('an administrator looks for a shop and goes on working on it', async () => 
   await page.getByRole('button', { name: '搜索' }).click()
   await shops.filter({ hasText: '阿婆家常菜馆' }).waitFor({ state: 'detached' })
 
-  // What the last shop has sold doesn't stand under the name of the new one, however long that one's figures take.
+  // The previous shop's figures must not appear under the new shop's name, even if the new figures take long to load.
   await page.route('**/mall/shopinfo/index?*', () => {})
   await shops.click()
   await page.getByText('切换门店成功').waitFor()
@@ -24,7 +24,7 @@ test('an administrator looks for a shop and goes on working on it', async () => 
     shopIndustry: '2',
   })
 
-  // A tenant can have more shops than one answer holds.
+  // Simulates a tenant with so many shops that the current shop is only in the second response.
   const { id, name } = await page.evaluate(() => JSON.parse(localStorage.shopId))
   const others = Array.from({ length: 200 }, (_, at) => ({ id: `${at}`, name: '分店' }))
   await page.route('**/mall/shopinfo/appList?*', (route) =>
@@ -74,7 +74,7 @@ test('whoever has several shops can see them as one, but never one of them as al
   expect(ids).toMatch(new RegExp(`^${id},\\d{19}$`))
   await expect.poll(orders).toBeGreaterThan(ofOne)
 
-  // What no service can tell of several asks for one, and is there when the user comes back with it.
+  // This page only works for a single shop. It asks the user to select a shop, and then loads.
   const coupons = `${inject('app')}/#/adminPackage/pages/mall/coupon/couponinfo`
   await page.goto(coupons)
   await topPage(page).getByText('请先选择门店').waitFor()
@@ -103,7 +103,7 @@ test("a figure of several shops leads into the one that is meant, and nobody's d
   await press('阿婆家常菜馆')
   await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('待发货')
   await expect(orders.filter({ hasText: '阿婆家常菜馆' })).toHaveCount(ofOne)
-  // Also where the app was started anew meanwhile.
+  // The page still shows the orders of the selected shop after the app is reloaded.
   await page.reload()
   await expect(orders).toHaveCount(ofOne)
   await press('首页')
@@ -143,7 +143,7 @@ test('nobody is moved out of the shop that a figure has led him into, however la
 
   let answer = () => {}
   const isVisiting = new Promise<void>((done) => (answer = done))
-  // The first answers of a large tenant hold others.
+  // Simulates a large tenant: the first response doesn't contain the current shop.
   await page.route('**/mall/shopinfo/appList?*', async (route) => {
     await isVisiting
     await route.fulfill({ json: { code: 0, data: [{ id: '1', name: '分店' }] } })

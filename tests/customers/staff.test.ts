@@ -26,7 +26,6 @@ async function choose(page: Page, row: string, name: string) {
   await pickInSheet(page, name)
 }
 
-/** Saves, and gives what was sent. */
 async function saveAndReadRequest(page: Page, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest((one) => one.method() === method && one.url().endsWith('/upms/shopuser'))
   await press(page, '保存')
@@ -123,7 +122,7 @@ test('a corrected account keeps all else, and a refusal is told', async () => {
   await press(page, '保存')
   await page.getByText('该手机号已被其他账号使用').waitFor()
   await type(page, '手机号', '13900000055')
-  // Neither the kind of user nor the level stands in the lists that the form has.
+  // Names of the options selected in the form. A name is empty if the form has no option for the stored value.
   const names = { $type: '', $adminRoleId: '', $tenantRoleId: '店员', $userLevelId: '' }
   expect(await saveAndReadRequest(page, 'PUT')).toEqual({ ...row, ...names, phone: '13900000055' })
   await page.getByText('修改成功').waitFor()

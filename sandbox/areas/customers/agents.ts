@@ -5,7 +5,9 @@ import { refuse } from '../../framework/refusal.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** One agent has been taken on; some customers would like to be. */
+/**
+ * Creates sample applications of customers who want to become agents. The first one belongs to an existing agent and is approved.
+ */
 function sampleApplications({ customers, users }: Store) {
   const id = sampleIdGenerator('useragentapplyrecord')
   const agent = users.rows.find((user) => user.type === '4')!
@@ -16,7 +18,7 @@ function sampleApplications({ customers, users }: Store) {
     contactName: nickName,
     phone,
     type: 11 + (index % 3),
-    /** 0 under review, 1 approved, 2 refused. */
+    /** 0: under review, 1: approved, 2: rejected. */
     status: index ? pickCyclic([0, 2, 1], index) : 1,
     remark: index % 3 === 1 ? '资料不完整，请补充后再申请' : '',
     createTime: timeDaysAgo(index ? index : 90, 0.5),
@@ -26,7 +28,7 @@ function sampleApplications({ customers, users }: Store) {
   )
 }
 
-/** Who applies to become an agent. */
+/** Endpoints for customers and staff who apply to become agents. */
 export const agentApplicationEndpoints: EndpointGroup = (api, store) => {
   const { customers, office, users } = store
   const applications = createTable(sampleApplications(store))
@@ -35,7 +37,7 @@ export const agentApplicationEndpoints: EndpointGroup = (api, store) => {
     const decide = (status: number) => void applications.changeIf(id, { status: 0 }, { status })
     function admit() {
       decide(1)
-      // Staff are agents with their consumer accounts, as far as they have one.
+      // Only customers can be agents. If the applicant is a member of staff, the linked consumer account becomes the agent.
       const person = users.rows.find((user) => user.id === userId)?.userId ?? userId
       if (customers.rows.some((one) => one.id === person)) customers.change({ id: person, disLevelId: type })
     }

@@ -3,7 +3,7 @@ import { timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from './customers.samples.ts'
 
-/** Whether a figure or a time lies between two, of which either may be missing. */
+/** Whether a number or a time lies in a range. Either end of the range can be missing. */
 const isWithin = <Value extends number | string>(value: Value, from = '', to = '') => {
   const asValue = (text: string) => (typeof value === 'number' ? Number(text) : text)
   return (!from || value >= asValue(from)) && (!to || value <= asValue(to))
@@ -15,20 +15,26 @@ interface Figures {
   cardAmount: number
 }
 
-/** What the searchable list can be narrowed by, beside what stands in the customers' records as it is asked for. */
+/** Creates the filter for the customer search, e.g. by purchases, cards or birthdays. */
 export function createCustomerFilter({
   orders,
   userCards,
   users,
 }: Store): (query: Query) => (customer: Customer & Figures) => boolean {
-  /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
+  /**
+   * Returns the id of the staff account to which a sample customer is assigned. Usually, it is the shop owner's account. Every
+   * fifth customer is assigned to the shop's newest staff account.
+   */
   function findAccountOfCustomer({ shopId, userCode }: Customer) {
     const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))
     const leader = staff.find(({ type }) => type === '2') ?? staff[0]
     return Number(userCode) % 5 === 4 ? staff.at(-1)?.id : leader?.id
   }
 
-  /** Days up to now or to come ask for those who celebrate on them, others for those who were born in them. */
+  /**
+   * Whether a birthday lies in the range. If the range ends today or later, the year of birth is ignored, because shops search
+   * for upcoming birthdays.
+   */
   function hasBirthdayWithin(birthday: string, from = '', to = '') {
     const [first, last] = [from.slice(0, 10), to.slice(0, 10)]
     if (!first || last < timeText().slice(0, 10)) return isWithin(birthday, first, last)
@@ -38,7 +44,7 @@ export function createCustomerFilter({
   return (query: Query) => (customer: Customer & Figures) => {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status !== -1)
-    /** Whoever has sold him something knows him, too. */
+    /** Whether the customer is assigned to this member of staff, or has bought something from this person. */
     const isKnownTo = (staff: string | undefined) =>
       findAccountOfCustomer(customer) === staff || paid.some(({ billedBy }) => billedBy && billedBy === staff)
     const { startOrderTime, endOrderTime, cardValidateStartTime, cardValidateEndTime } = query

@@ -5,11 +5,13 @@ import { splitProportionally } from '../counter/pricing.ts'
 import { createAgentRewardsLookup, isWithdrawable } from '../finance/rewards.ts'
 import { cardSale, isPaidAndKept, unrefundedItems, revenueAfterRefunds } from '../orders/order.ts'
 
-/** What customers have bought, hold and are, in figures. */
+/** Endpoint that summarizes a customer's purchases, cards, balance and level. */
 export const customerSummaryEndpoints: EndpointGroup = (api, store) => {
   const { categories, customers, goods, levels, orders, userCards } = store
   const rewardsOf = createAgentRewardsLookup(store)
-  /** Cards are no goods, nor are bare amounts, and goods may have no category. */
+  /**
+   * Returns the category name of an ordered item. Cards and payments without goods have no category, so they get a fixed name.
+   */
   const findCategoryName = (orderType: number, spuId: string) => {
     const spu = goods.rows.find((one) => one.id === spuId)
     const category = categories.rows.find(({ id }) => id === spu?.categoryFirst)
@@ -20,7 +22,8 @@ export const customerSummaryEndpoints: EndpointGroup = (api, store) => {
     const { id, balance, userLevelId } = customers.get(query.id)
     const paid = orders.rows.filter((order) => order.userId === id && isPaidAndKept(order))
     const amount = sumAmounts(paid, revenueAfterRefunds)
-    // They add up to what he has paid: once for a card, and not again for what he gets with it.
+    // Splits the paid amount of each order among its items, so that the amounts of all categories add up to the total. Goods paid
+    // with a card count as 0, because the purchase of the card was already counted.
     const bought = paid.flatMap((order) => {
       const kept = unrefundedItems(order)
       const items = kept.length ? kept : order.listOrderItem

@@ -12,29 +12,29 @@ import type { Level } from './levels.samples.ts'
 export interface LevelRise {
   from: string
   to: string
-  /** Those that came with it. */
+  /** Points that the customer received as a gift for reaching the member level. */
   points: number
-  /** The sale of a card that alone was enough. */
+  /** Id of the card purchase that raised the customer to this member level. Empty if the level was reached by other spending. */
   cardOrderId: string
 }
 
-/** Women and men in turn, as their pictures are. */
+/** Sample names. Names of women and men alternate, to match the sample pictures. */
 const names =
   '欧阳晓梅 王建国 陈思思 李想 阿依古丽·买买提 徐志远 赵敏 胡一诺 孙丽华 朱建平 周雨桐 高子涵 林婉清 何俊杰 郭秀英 马晓东 罗佳怡 梁国庆 宋雅琴 郑浩然 谢芳 唐明亮 韩冬梅 于洋 冯玉兰 萧景行 董小满 曹家福记团购群主（城南片区自提点） 程瑶 邓立群 袁媛 沈嘉禾 许诺 彭程 傅红梅 卢俊峰 曾可 蒋文涛 吕芳 苏明'.split(
     ' ',
   )
 
 const tagId = sampleIdGenerator('usertag')
-/** What shops note about a customer. */
+/** Sample tags that shops can attach to customers. */
 export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团购达人'].map((name) => ({
   id: tagId(),
   name,
 }))
 
-/** The first of them are agents, who bring others. */
+/** Number of sample customers who are agents. They are the first ones in the list. */
 export const AGENTS = 10
 
-/** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */
+/** Creates sample customers, most of them for the first shop. The last four are visitors without a phone number. */
 export function sampleCustomers(shops: Shop[], levels: Level[]) {
   const id = sampleIdGenerator('userinfo')
   return names.map((nickName, index) => {
@@ -49,7 +49,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       headimgUrl: visitor ? '' : samplePicturePath(`face-${(index % 6) + 1}`),
       phone: visitor ? '' : `13${String(812345678 + 104729 * index).slice(0, 9)}`,
       sex: 1 + ((index + 1) % 2),
-      // One of them celebrates today.
+      // The first customer's birthday is today.
       birthday: index
         ? `${1968 + pseudoRandom(index, 38)}-0${1 + (index % 9)}-${10 + pseudoRandom(index, 18)}`
         : `1988${timeText().slice(4, 10)}`,
@@ -60,15 +60,14 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       city: '苏州市',
       area: shop.area,
       loginCount: 3 + pseudoRandom(index, 200),
-      /** Money for purchases in the mall. */
+      /** Balance for purchases in the mall, in yuan. */
       balance: visitor ? 0 : 5 * pseudoRandom(index, 40),
       pointsCurrent: 10 * pseudoRandom(index, 400),
-      /** Since he has been a member, without cards. */
+      /** Total spending since the customer became a member, without purchases of cards. */
       spent: 0,
-      /** How that has brought him to his level. */
       rises: [] as LevelRise[],
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
-      /** Agents by 11, 12 …, members by 1 and 2. */
+      /** Level of the customer. 1 and 2: members, 11 and above: agents. */
       disLevelId: index < AGENTS ? 11 + (index % 3) : 1,
       tags: index % 3 ? [] : [tags[0]!],
       createTime: timeDaysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
@@ -78,11 +77,14 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
 
 export type Customer = ReturnType<typeof sampleCustomers>[number]
 
-/** Who came in the last weeks has not bought anything yet. */
+/** Returns the customers of a shop who registered more than 60 days ago. Only these customers have sample orders. */
 export const listLongStandingCustomers = (shopId: string, customers: Customer[]) =>
   customers.filter((customer) => customer.shopId === shopId && customer.createTime < timeDaysAgo(60, 1))
 
-/** The app's editor has its own names for two of the fields. */
+/**
+ * Returns a customer with the field names that the app expects in responses. Customers saved by the app can contain `name` and
+ * `headerUrl` instead of `nickName` and `headimgUrl`.
+ */
 export const withAppFieldNames = ({
   name,
   headerUrl,
@@ -90,7 +92,7 @@ export const withAppFieldNames = ({
 }: Customer & { name?: string; headerUrl?: string }) => ({
   ...customer,
   nickName: name ?? customer.nickName,
-  // Orders name the same points `pointsCurrent`.
+  // For customers, the app reads the points from `point`. For orders, it reads them from `pointsCurrent`.
   point: customer.pointsCurrent,
   headimgUrl: headerUrl ?? customer.headimgUrl,
 })

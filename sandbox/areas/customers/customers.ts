@@ -17,10 +17,12 @@ const categories = [
   { name: '访客', value: '5' },
 ]
 
-/** What customers register with, by its code in the lists; a customer's own record has the name. */
+/**
+ * Names of the apps in which customers register, by code. Customer lists contain the code, the details of a single customer
+ * contain the name.
+ */
 const appNames: Record<number, string> = { 1: '微信小程序', 2: '微信公众号', 3: '网页' }
 
-/** The rule by which purchases earn points. */
 const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
 
 export const customerEndpoints: EndpointGroup = (api, store) => {
@@ -44,7 +46,10 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
     }
   }
 
-  /** The searchable list asks for customers who bought something with 4, the tab's own value is 1. */
+  /**
+   * Returns the customers of a category. The category of customers with purchases has two codes: 1 in the tabs of customer lists,
+   * and 4 in the customer search.
+   */
   function listCategory(value: string | undefined) {
     const all = customers.rows.map(withFigures)
     if (value === '1' || value === '4') return all.filter((customer) => customer.orderCount)
@@ -59,7 +64,10 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
     paginate(listCategory(params.value), query),
   )
   const createSearchFilter = createCustomerFilter(store)
-  /** Whoever has bought in a shop is a customer there, too, wherever he has registered. */
+  /**
+   * Lets a shop also find customers of other shops who have bought something in this shop. For these customers, only purchases in
+   * this shop are counted.
+   */
   const withSpendingInShop =
     (shopId = '') =>
     <Known extends Customer>(customer: Known): Known => {
@@ -84,7 +92,6 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
     return customer ? { ...customer, appType: appNames[customer.appType] } : null
   })
 
-  /** Somebody new has nothing yet. */
   const registerCustomer = (fields: object) =>
     customers.add({
       headimgUrl: '',
@@ -121,7 +128,7 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
         shopNames: shops.rows.filter((shop) => shop.id === one.shopId).map((shop) => shop.name),
       })),
   )
-  /** Each shop has one customer for all whom it does not know. */
+  /** Returns the shop's shared customer record for walk-in customers, and creates the record if it is missing. */
   api.get('/mall/userinfo/getSysDefault', ({ shopId, user: { tenantId } }) => {
     const nickName = '散客'
     return (
@@ -130,11 +137,10 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
     )
   })
 
-  // Accounts of this app can be asked for, too: each is bound to a customer.
+  // The id can also belong to a staff account. In this case, the linked consumer account is returned.
   api.get('/mall/userinfo/:id{[0-9]+}', ({ params: { id } }) =>
     customers.get(store.users.rows.find((user) => user.id === id)?.userId ?? id),
   )
-  // The shop changes some of what a customer has said of himself.
   api.put('/mall/userinfo', ({ body }) => customers.change(body))
   addRecordEndpoints(api, '/mall/userinfo', customers)
   api.get('/mall/pointsconfig', () => purchasePoints)
@@ -143,7 +149,7 @@ export const customerEndpoints: EndpointGroup = (api, store) => {
     headimgUrl: customers.rows.find((customer) => customer.id === query.userId)?.headimgUrl,
   }))
 
-  /** All, or those of one customer. */
+  /** Lists all tags, or the tags of one customer. */
   api.get('/mall/usertag/page', ({ query: { userId, ...query } }) =>
     paginate(userId ? customers.get(userId).tags : tags, query),
   )

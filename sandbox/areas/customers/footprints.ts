@@ -3,17 +3,17 @@ import { paginate } from '../../framework/createTable.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic, pseudoRandom } from '../../framework/values.ts'
 import { isPaidAndKept, unrefundedItems } from '../orders/order.ts'
 
-/** What people do with the goods of a shop: look at them, mostly, keep them in mind or put them into the cart. */
+/** Types of the sample customers' activities. 1: viewed a product, 6: marked it as a favourite, 11: added it to the cart. */
 const goodsFootprintTypes = [1, 1, 6, 1, 11]
 
-/** Beside goods. */
+/** Shops, articles and videos that sample customers have viewed. */
 const otherFootprints = [
   { type: 2, title: '城南鲜果生活超市（吴中路旗舰店）' },
   { type: 3, title: '换季时皮肤发干，先看这三件事' },
   { type: 5, title: '五分钟肩颈放松操' },
 ]
 
-/** What customers have looked at and bought in the mall. */
+/** Endpoint that lists everything that a customer has viewed and bought in the mall. */
 export const footprintEndpoints: EndpointGroup = (api, { customers, goods, orders }) => {
   const id = sampleIdGenerator('userfootprint')
   const visits = customers.rows.flatMap((customer, index) => {

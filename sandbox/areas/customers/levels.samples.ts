@@ -6,7 +6,10 @@ import type { Shop } from '../shop/shops.ts'
 
 const discounts = [10, 9.5, 9, 8.5]
 
-/** Silver cards have discounts on some goods, the others one on all; from gold on there are gifts every month. */
+/**
+ * Creates four sample levels for each shop. Silver gives discounts on some goods, the other levels one discount on all goods.
+ * Gold and diamond also give monthly gifts.
+ */
 export function sampleLevels(shops: Shop[], rights: CardBenefitType[], coupons: Coupon[], goods: Goods[]) {
   const id = sampleIdGenerator('userinfolevel')
   return shops.flatMap((shop) => {

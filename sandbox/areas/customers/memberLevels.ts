@@ -5,12 +5,12 @@ import { refuse } from '../../framework/refusal.ts'
 import { type SentGroup, isMoney, toStoredRightGroup } from '../counter/rights.ts'
 import type { Level } from './levels.samples.ts'
 
-/** A level as the app sends it: numbers as they were typed. */
+/** A member level as sent by the app. Numbers can arrive as text. */
 interface SentLevel extends Partial<Record<Exclude<keyof Level, 'ris'>, unknown>> {
   ris?: SentGroup[]
 }
 
-/** Which ways to rise to a level each `upgradeType` opens: by recharges, by spending. */
+/** Conditions for reaching a member level, by `upgradeType`: [whether recharging counts, whether spending counts]. */
 const upgradeConditions: Record<string, [boolean, boolean]> = {
   null: [false, false],
   3: [true, false],
@@ -18,7 +18,6 @@ const upgradeConditions: Record<string, [boolean, boolean]> = {
   5: [true, true],
 }
 
-/** The ranks of members and what they bring. */
 export const memberLevelEndpoints: EndpointGroup = (api, store) => {
   const { customers, levels, shops } = store
   const countMembers = (level: string) =>
@@ -31,7 +30,7 @@ export const memberLevelEndpoints: EndpointGroup = (api, store) => {
     ),
   )
 
-  /** The level as it is stored. */
+  /** Checks a member level sent by the app and converts it to the stored format. */
   function toValidLevel({ name, weights, rechargeAmount, consumeAmount, upgradeType, ...level }: SentLevel) {
     if (!shops.rows.some(({ id }) => id === level.shopId)) refuse('请先选择店铺')
     if (!String(name ?? '').trim()) refuse('等级名称不能为空')

@@ -22,7 +22,8 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
   const gifts = () =>
     store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
   const before = gifts()
-  // What he gets back of earlier days had not counted.
+  // Like the orders in the sample data, this order is marked as paid without a payment. It hasn't increased the customer's
+  // spending, so cancelling it must not reduce the spending.
   await cancelOrder(Object.assign(store.orders.get((await placeTestOrder(3)).id), { isPay: '1', status: 1 }))
   const standing = []
   while (standing.length < 3) {
@@ -95,7 +96,7 @@ test('a member pays the price of his level, in its shop alone', async () => {
   customer.userLevelId = own.id
   const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, marketId: own.id }]
   expect((await placeTestOrder(1, { skus })).paymentPrice).toBe(50.4)
-  // He may rise while his goods are in the cart.
+  // A customer's level can rise while goods are in the cart. The order must then have the price of the new level.
   customer.userLevelId = store.levels.rows.find((one) => one.shopId === owner.shopId && one.weights === 3)!.id
   expect((await placeTestOrder(1, { skus })).paymentPrice).toBe(47.6)
 })

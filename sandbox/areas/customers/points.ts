@@ -5,7 +5,7 @@ interface PointsOwner {
   shopId: string
 }
 
-/** A customer gets points from a shop, or below zero gives them back. */
+/** Adds points to a customer's account, or takes them away if the number is negative. */
 export function addPoints(
   { customers, pointsChanges }: Store,
   { userId, shopId }: PointsOwner,

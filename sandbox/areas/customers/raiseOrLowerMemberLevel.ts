@@ -8,19 +8,21 @@ import { addPoints } from './points.ts'
 const isReached = (limit: number | null | undefined, amount: number) =>
   typeof limit === 'number' && amount >= limit
 
-/** They hinder no cancellation, as those do that belong to an order. */
+/**
+ * Returns the id that marks a coupon as a gift for reaching a member level. If the coupon were marked with the order's id, the
+ * order couldn't be cancelled after the customer has used the coupon.
+ */
 const giftSourceId = (userId: string, { to }: Pick<LevelRise, 'to'>) => `${userId}-${to}`
 
 /**
- * What a customer pays brings him to the highest level of his shop that it opens, and he gets what is given for that. Cards
- * count one by one, all else together; what the samples have bought before has brought them to where they stand. An amount below
- * zero has gone back to him.
+ * Updates a customer's member level after a payment, or after a refund (`paid` is negative). Customers reach a level with a
+ * single card purchase, or with the total of their other payments. Payments in the sample data don't count.
  */
 export function raiseOrLowerMemberLevel(store: Store, order: Order, paid: number): void {
   const { customers, levels } = store
   const { id, userId, shopId, orderType } = order
   const { phone, shopId: ownShop, spent: before } = customers.get(userId)
-  // A shop has one customer for all whom it does not know.
+  // Only customers of this shop get a level. Walk-in customers share one record without a phone number, so they get none.
   if (!phone || ownShop !== shopId) return
   const isCard = orderType === cardSale.orderType
   const spent = roundMoney(before + (isCard ? 0 : paid))
@@ -51,7 +53,7 @@ export function raiseOrLowerMemberLevel(store: Store, order: Order, paid: number
       giveCoupon(store, String(rightId), userId, Number(num), giftSourceId(userId, rise))
 }
 
-/** Whoever has got back the money that had brought him to a level leaves it, without the gifts that he has not used yet. */
+/** Takes back the levels that a customer no longer reaches after a refund, with the points and unused coupons of these levels. */
 function lowerMemberLevel(store: Store, order: Order, spent: number): void {
   const { customers, levels } = store
   const { userId } = order
@@ -67,7 +69,7 @@ function lowerMemberLevel(store: Store, order: Order, spent: number): void {
     addPoints(store, order, -rise.points)
     takeBackGiftCoupons(store, giftSourceId(userId, rise))
   }
-  // Where the shop has put him itself he stays.
+  // Whether the customer got the current level by paying enough. Otherwise, the shop has set the level by hand, so it is kept.
   const isRisen = userLevelId === rises.at(-1)!.to
   customers.change({
     id: userId,

@@ -14,7 +14,7 @@ const notes = [
   { remark: '', pictures: ['voucher'] },
 ]
 
-/** What staff have noted about customers; of the first one there is more to tell. */
+/** Endpoints for notes that staff write about customers. The first sample customer has several notes. */
 export const remarkEndpoints: EndpointGroup = (api, { customers }) => {
   const id = sampleIdGenerator('userremark')
   const remarks = createTable(

@@ -4,13 +4,13 @@ import { refuse } from '../../framework/refusal.ts'
 import { roles } from '../shared/roles.ts'
 import { type User, newUserFields } from '../shared/session.ts'
 
-/** How well somebody serves; customers pay more for a higher one. */
+/** Skill levels of service staff. Customers pay more for a higher level. */
 const levels = ['初级服务师', '中级服务师', '高级服务师', '首席服务师'].map((name, index) => ({
   type: 31 + index,
   name,
 }))
 
-/** The administrator and the agents stand above the shops. */
+/** Whether a user is active staff of a shop. Administrators (type 1) and agents (type 4) aren't shop staff. */
 export const isActiveShopStaff = (user: User): boolean => !['1', '4'].includes(user.type) && !user.closed
 
 const changeable = [
@@ -26,7 +26,6 @@ const changeable = [
 
 type Account = Pick<User, 'id' | 'username' | 'password' | 'shopId' | (typeof changeable)[number]>
 
-/** The accounts of a shop's staff. */
 export const staffEndpoints: EndpointGroup = (api, { shops, users }) => {
   const toStaffReply = (user: User) => ({
     ...user,
@@ -51,7 +50,7 @@ export const staffEndpoints: EndpointGroup = (api, { shops, users }) => {
     Response.json(filterAndSort(roles, { clientType }).map(({ id, name }) => ({ id, name }))),
   )
 
-  /** What may be changed of an account, once it is known that it can be so. */
+  /** Checks the data of a staff account and returns the fields that the manager is allowed to change. */
   function toValidFields(manager: User, account: Account): Fields {
     if (!['1', '2'].includes(manager.type)) refuse('您没有管理员工账号的权限')
     const { id, type, phone, nickName } = account

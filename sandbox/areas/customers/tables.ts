@@ -10,7 +10,7 @@ export const createLevelsTable = ({ cardBenefitTypes, coupons, goods, sellers }:
 export const createCustomersTable = ({ levels, sellers }: Store) =>
   createTable(sampleCustomers(sellers, levels.rows), withAppFieldNames, { isWritableByEveryShop: true })
 
-/** The points that customers have earned with their orders, and below zero what refunds have cost them. */
+/** Creates the list of points changes: points earned with orders, and points lost by refunds (negative). */
 export const createPointsChangesTable = ({ afterSales, orders }: Store) => {
   const toPointsChange = ({ userId, shopId, createTime }: (typeof orders.rows)[number], points: number) => ({
     id: newId(),

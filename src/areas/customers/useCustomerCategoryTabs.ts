@@ -3,13 +3,13 @@ import { unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { CustomerCategory } from './records/customer'
 
-/** The tabs of a list of customers. They come with its first page, which is that of a tab. */
+/** Provides the category tabs of a customer list. The categories are loaded together with the first page of customers. */
 export function useCustomerCategoryTabs(
   loadCategories: () => Promise<ReplyEnvelope<CustomerCategory[] | null>>,
 ) {
   const categories = shallowRef<readonly CustomerCategory[]>([])
 
-  /** The category behind a tab, if there is any. */
+  /** Returns the category of a tab, or undefined if there isn't one. */
   async function categoryAt(place: number) {
     if (!categories.value.length) categories.value = (await unwrap(loadCategories())) ?? []
     return categories.value[place]

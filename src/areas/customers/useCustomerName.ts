@@ -3,7 +3,10 @@ import { useFormSubtitle } from '@/components/forms/useFormSubtitle'
 import { useOpenerData } from '@/platform/router'
 import { getUserInfo } from './api/customers'
 
-/** The customer whom a form is about: lists hand his name over. */
+/**
+ * Returns the name of a customer for the subtitle of a form. Usually, the page that opened the form passes the name. After a
+ * reload, the name is loaded from the back end.
+ */
 export const useCustomerName = (id: string) =>
   useFormSubtitle(useOpenerData<string>(), async () =>
     id ? (await unwrap(getUserInfo(id)))?.nickName : undefined,

@@ -8,7 +8,7 @@ export interface AgentLevel {
   name: string
 }
 
-/** The levels that agents and members of the distribution can have. */
+/** Loads the levels that agents and members can have. */
 export const getAgentLeaveList = (): Promise<
   DistributionReply<{ agent?: AgentLevel[]; member?: AgentLevel[] }>
 > => distributionRequest('/dis/admin/site/level')
@@ -18,7 +18,7 @@ export interface UserTag {
   name: string
 }
 
-/** The tags that customers can have; with `userId` those that one has. */
+/** Lists all available tags, or only the tags of one customer if `userId` is given. */
 export const getUsertagList = (
   data: { size: number } | { userId: string },
 ): Promise<ReplyEnvelope<PagedReply<UserTag>>> => restRequest({ url: '/mall/usertag/page', data })

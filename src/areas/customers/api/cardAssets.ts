@@ -3,7 +3,7 @@ import type { DistributionReply } from '@/api/clients/distribution'
 import { path } from '@/common/query'
 import type { CardBalanceChange, CardBalanceInFen, PutOnCard, SpentFromCard } from '../records/cardAsset'
 
-/** A customer's card: `id` is that of his own, not of the card product. */
+/** Identifies a card that a customer owns. `id` is the id of this single card, not of the card type that the shop sells. */
 interface HeldCard {
   id: string
   userId: string
@@ -12,7 +12,7 @@ interface HeldCard {
 export const getCardAsset = ({ id, userId }: HeldCard): Promise<DistributionReply<CardBalanceInFen | null>> =>
   distributionRequest(path`/das/admin/asset/${userId}/info/${id}`)
 
-/** The service fixes how many stand on a page. */
+/** Loads the changes of a card's balance. The back end determines the number of rows per page. */
 export const getCardAssetHistory = ({
   id,
   userId,

@@ -14,13 +14,13 @@ import type {
   ListedCustomer,
 } from '../records/customer'
 
-/** The tabs of the customer lists. */
+/** Loads the categories that are shown as tabs of the customer lists. */
 export const getUserType = (): Promise<ReplyEnvelope<CustomerCategory[] | null>> =>
   restRequest({ url: '/mall/userinfo/category' })
 
 export const getUserinfoCategory = getUserType
 
-/** Takes a ready query, which begins with "?". */
+/** Loads the customers of a category. `querySearch` is a query string that starts with "?". */
 export const getPage = ({
   category,
   querySearch,
@@ -33,13 +33,13 @@ export const getPage = ({
     params: querySearch,
   })
 
-/** The searchable list; its many filters are the page's. */
+/** Loads a page of the searchable customer list. */
 export const getPageNew = (
   params: Page & QueryValues,
 ): Promise<ReplyEnvelope<PagedReply<ListedCustomer> | null>> =>
   restRequest({ url: '/mall/users/search/my', params })
 
-/** All who have registered with the tenant's mall, by a part of their name. */
+/** Searches the customers registered in the tenant's mall by a part of their name. */
 export const getMallUsers = (
   params: Page & { descs: 'create_time'; nickName?: string },
 ): Promise<ReplyEnvelope<PagedReply<Customer> | null>> =>
@@ -56,20 +56,20 @@ export const getUserProfile = (params: {
 export const updateUserInfo = (data: CustomerChanges) =>
   restRequest({ url: '/mall/userinfo', method: 'PUT', data })
 
-/** A coupon that a customer has taken or was given. */
+/** A coupon that a customer owns. */
 export interface HeldCoupon {
   id: string
-  /** 0 is to be used, 1 used, anything else expired. */
+  /** 0: unused, 1: used, other values: expired. */
   status: Code
   expireTime?: string | null
   couponInfoNewVo?: Pick<Coupon, 'name' | 'belongFlag' | 'suitType'> | null
 }
 
-/** Takes a ready query, which begins with "?". */
+/** Loads the coupons of a customer. `params` is a query string that starts with "?". */
 export const getCouponRecord = (params: string): Promise<ReplyEnvelope<PagedReply<HeldCoupon> | null>> =>
   restRequest({ url: '/mall/coupon/new/page/user', params })
 
-/** A card option with money on it, which can take the place of a customer's card. */
+/** A card with a stored balance that the shop sells. Customers can get it in exchange for their current card. */
 interface StoredValueCardOption {
   id: string
   name?: string
@@ -86,6 +86,9 @@ export const getBCardList = (
     shop: shownShopId,
   })
 
-/** Gives a customer a card of the option `cardId` in the place of the one that he holds of `oldCardId`. */
+/**
+ * Replaces a customer's card. `cardId` and `oldCardId` are the ids of the card types that the shop sells, not of the customer's
+ * own cards.
+ */
 export const openCard = (data: { cardId: string; shopId: string; userId: string; oldCardId: string }) =>
   restRequest({ url: '/mall/rechargecard/user', method: 'POST', data })

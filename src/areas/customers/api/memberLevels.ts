@@ -3,7 +3,7 @@ import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { MemberLevel } from '../records/memberLevel'
 
-/** Takes a ready query, which begins with "?", too. */
+/** Loads a page of member levels. `params` can also be a query string that starts with "?". */
 export const getuserLeaveList = (
   params: (Partial<Page> & { descs?: string; shopId?: string }) | string,
 ): Promise<ReplyEnvelope<PagedReply<MemberLevel> | null>> =>

@@ -2,7 +2,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { ShopInfo } from '@/api/shopInfo'
 
-/** Takes a ready query, which begins with "?", too. */
+/** Loads a page of shops. `params` can also be a query string that starts with "?". */
 export const getPage = (
   params: (Partial<Page> & { descs?: 'create_time'; name?: string }) | string,
 ): Promise<ReplyEnvelope<PagedReply<ShopInfo>>> => restRequest({ url: '/mall/shopinfo/page', params })
@@ -13,19 +13,22 @@ export const shopEnable = (data: { id: string; enable: 0 | 1; levelId?: string }
 export const shopinfoPointsWarn = (data: Required<Pick<ShopInfo, 'id' | 'pointsWarn' | 'isWarn'>>) =>
   restRequest({ url: '/mall/shopinfo/points/warn', method: 'PUT', data })
 
-/** Points that came into a shop's account or went out of it. */
+/** A change of a shop's points account. */
 export interface PointsShopRecord {
   businessType?: string
   changeType?: string
   amount?: number
   createTime?: string
-  /** The back end spells it so. */
+  /** Address of the avatar. The back end misspells the field name. */
   headimgUr?: string
   nickName?: string
   userCode?: string
 }
 
-/** `waterType` asks for income with 1, for expenses with -1. Times are as in "2026-12-23 00:00:00". */
+/**
+ * Loads the changes of a shop's points account. `waterType` is 1 for income and -1 for expenses. Times look like "2026-12-23
+ * 00:00:00".
+ */
 export const getPointsShopRecordPage = (
   data: Page & { shopId: string; waterType?: '1' | '-1'; startTime?: string; endTime?: string },
 ): Promise<ReplyEnvelope<PagedReply<PointsShopRecord>>> =>

@@ -3,6 +3,6 @@ import type { CustomerAssetsAndPurchases } from './customer'
 
 type Purchases = NonNullable<CustomerAssetsAndPurchases['comsume']>
 
-/** What an order comes to on average; 0 as long as there is none. */
+/** Returns the average amount per order, or 0 without orders. */
 export const averageOrderAmount = ({ amount, count }: Purchases): string | 0 =>
   Number(count) ? toTwoDecimals(accDiv(amount, count)) : 0

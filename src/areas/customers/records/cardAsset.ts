@@ -1,7 +1,7 @@
 import { accDiv } from '@/common/amounts'
 import type { Code } from '@/common/codes'
 
-/** What is on a customer's card, and all that was ever put on it. Amounts of this service are in fen. */
+/** Current balance of a customer's card, and the total of all recharges. Amounts are in fen (1/100 yuan). */
 export interface CardBalanceInFen {
   current?: Code | null
   total?: Code | null
@@ -9,10 +9,10 @@ export interface CardBalanceInFen {
 
 export interface CardBalanceChange {
   utype?: Code | null
-  /** With its sign. */
+  /** Signed change of the balance in fen, e.g. "-2000". */
   delta?: Code | null
   detail?: string | null
-  /** The balance after it. */
+  /** Balance after the change, in fen. */
   current?: Code | null
   createdTime?: string | null
 }

@@ -1,17 +1,16 @@
 import type { Code } from '@/common/codes'
 
-/** A customer of the mall. */
 export interface Customer {
   id: string
   userCode?: Code | null
   nickName?: string | null
   headimgUrl?: string | null
   phone?: string | null
-  /** 1 male, 2 female. */
+  /** 1: male, 2: female. */
   sex?: Code | null
   birthday?: string | null
   email?: string | null
-  /** The kind of app that the customer registered with. */
+  /** Code of the app in which the customer registered. 1: mini program, 2: official account. */
   appType?: Code | null
   country?: string | null
   province?: string | null
@@ -19,28 +18,28 @@ export interface Customer {
   loginCount?: Code | null
   createTime?: string | null
   tags?: { name: string }[] | null
-  /** The balance of points. */
+  /** Current number of points. */
   point?: Code | null
 }
 
-/** One of the kinds that lists sort customers by. */
+/** A category of customers, e.g. customers with purchases. Customer lists have a tab for each category. */
 export interface CustomerCategory {
   name: string
   value: Code
 }
 
-/** A customer of the searchable list, with what he has bought and what is on his cards. */
+/** A customer in the searchable list, with totals of purchases and cards. */
 export interface ListedCustomer extends Customer {
   totalPayAmount?: Code | null
   orderCount?: Code | null
-  /** The average amount of an order. */
+  /** Average amount per order. */
   unitPrice?: Code | null
-  /** The balance of the cards with money on them, and the number of the others. */
+  /** Total balance of the customer's stored-value cards. */
   cardAmount?: Code | null
   cardCount?: Code | null
 }
 
-/** A customer in figures. Without an `endTime` a card or a level lasts for good. */
+/** Summary of a customer's assets, purchases, cards and levels. Cards and levels without an `endTime` never expire. */
 export interface CustomerAssetsAndPurchases {
   asset?: {
     balance?: Code | null
@@ -48,7 +47,7 @@ export interface CustomerAssetsAndPurchases {
     cardNum?: Code | null
     cardBalance?: Code | null
   } | null
-  /** What he has bought; the back end spells it so. */
+  /** Totals of the customer's purchases. The back end misspells the field name. */
   comsume?: {
     count?: Code | null
     amount?: Code | null
@@ -59,10 +58,13 @@ export interface CustomerAssetsAndPurchases {
   levelRecords?: { levelName?: string; endTime?: string | null }[] | null
 }
 
-/** What the shop changes about a customer: only the fields that are sent. */
+/**
+ * Changes to a customer's data. Missing fields stay unchanged. In responses, `name` is called `nickName`, and `headerUrl` is
+ * called `headimgUrl`.
+ */
 export interface CustomerChanges {
   id?: string
-  /** The picture and the name, which the customer's record calls otherwise. */
+  /** Address of the avatar. */
   headerUrl?: string
   name?: string
   sex?: '1' | '2'

@@ -4,17 +4,20 @@ import { getRealTime } from '@/common/dates'
 import { serverNow } from '@/platform/serverTime'
 import type { CustomerCategory } from './customer'
 
-/** The last days that a filter covers: 1 only today, 2 a week, 3 a month. */
+/** Period of a filter. 1: today, 2: last 7 days, 3: last 30 days. */
 export type Recent = 1 | 2 | 3
 
-/** What the list of customers can be narrowed by. The sheet shows the "$" fields, and chooses days by them. */
+/**
+ * Filters of the customer list. Fields that start with "$" contain the selection in the filter sheet, e.g. the name of a level or
+ * a period.
+ */
 export interface CustomerFilter {
   $userLevelId?: string
   userLevelId?: string
   $disLevelId?: string
   disLevelId?: Code
   sex?: 1 | 2
-  /** 1 is today, 2 the days from `startBirthDay` to `endBirthday`. */
+  /** 1: birthday today, 2: birthday from `startBirthDay` to `endBirthday`. */
   $startBirthDay?: 1 | 2
   startBirthDay?: string
   endBirthday?: string
@@ -33,13 +36,16 @@ export interface CustomerFilter {
 const DAY = 86_400_000
 const daysBack: Record<Recent, number> = { 1: 0, 2: 7, 3: 30 }
 
-/** From the first moment of one day to the last of another, each as in "2026-12-23". */
+/** Returns the start of the first day and the end of the last day. The days look like "2026-12-23". */
 export const toStartAndEndTimes = (
   firstDay: string,
   lastDay: string,
 ): readonly [start: string, end: string] => [`${firstDay} 00:00:00`, `${lastDay} 23:59:59`]
 
-/** What the back end filters by; it is used to the "$" fields that go along. */
+/**
+ * Converts the filter to query parameters. Fields that start with "$", e.g. `$userLevelId`, are also sent because the back end
+ * expects them.
+ */
 export function toFilterQuery(filter: CustomerFilter, now = serverNow()): { [k: string]: Code | undefined } {
   const recentDays = (recent: Recent) =>
     toStartAndEndTimes(toDayText(now - daysBack[recent] * DAY), toDayText(now))
@@ -57,5 +63,8 @@ export const isFilterActive = (filter: CustomerFilter): boolean =>
 
 const toDayText = (time: number) => getRealTime(time, false).slice(0, 10)
 
-/** The searchable list knows the customers who have bought something by another number than their tab. */
+/**
+ * Returns the code of a customer category for the search. Customers with purchases have the code 1 in the tabs, but 4 in the
+ * search.
+ */
 export const userTypeOfCategory = ({ value }: CustomerCategory): Code => (is(value, 1) ? 4 : value)

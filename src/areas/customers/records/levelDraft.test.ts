@@ -11,7 +11,7 @@ const coupon = { rightId: '11', num: 1, discount: null }
 const forAll = { rightId: -1, num: null, discount: 9.5 }
 const forOne = { rightId: '41', num: null, discount: '8' }
 
-/** The groups that a level is stored with. */
+/** Creates the benefits of a member level in the format of the back end. */
 const groups = (
   monthly: [CardOrLevelRight[], CardOrLevelRight[]],
   discounts: CardOrLevelRight[],
@@ -35,7 +35,7 @@ const level = {
   ris: groups(gifts, [forAll]),
 } satisfies MemberLevel
 
-/** Answers have the members' number, and names beside the rights. */
+/** Adds the fields that a member level only has in responses: the number of members, and the names of the benefits. */
 const answered = (stored: MemberLevel): MemberLevel => ({
   ...stored,
   num: 12,
@@ -45,7 +45,7 @@ const answered = (stored: MemberLevel): MemberLevel => ({
   })),
 })
 
-/** Changes something in the form, and saves. */
+/** Converts a stored member level to a draft, changes the draft and converts it back. */
 const saved = (stored: MemberLevel, change: (draft: LevelDraft) => unknown = () => {}) => {
   const draft = toLevelDraft(answered(stored))
   change(draft)

@@ -15,30 +15,32 @@ import type { MergeRules } from '@/common/merge'
 import { findLevelRights } from './memberLevel'
 import type { GiveType, MemberLevel } from './memberLevel'
 
-/** What a level brings on one occasion. */
+/** Gifts that members receive on one occasion, e.g. every month. */
 export interface LevelGifts {
   coupons: CardOrLevelRight[]
   points: CardOrLevelRight
 }
 
-/** A level as the editor has it. */
 export interface LevelDraft extends Pick<
   MemberLevel,
   'shopId' | 'name' | 'weights' | 'rechargeAmount' | 'consumeAmount'
 > {
   id?: string
-  /** The ways to rise to it. An amount waits while its way is closed. */
+  /**
+   * Whether customers reach the level by recharging their cards. If the user turns this condition off, the form keeps the entered
+   * amount.
+   */
   byRecharge: boolean
   byConsume: boolean
   onRise: LevelGifts
   isMonthly: 0 | 1
   monthly: LevelGifts
   discounts: DiscountsDraft
-  /** Rights that the form has no place for. */
+  /** Benefits that the form doesn't show. They are kept when the level is saved. */
   others: RightGroup[]
 }
 
-/** How the user's changes go into what a colleague has changed meanwhile. */
+/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
 export const levelRules: MergeRules = {
   together: [
     ['byRecharge', 'rechargeAmount'],
@@ -50,7 +52,10 @@ export const levelRules: MergeRules = {
 
 const noDiscount: CardOrLevelRight = { rightId: -1, num: null, discount: '' }
 
-/** The groups that a level is stored with, in their order. */
+/**
+ * Groups of benefits that the back end expects in each member level, in this order. Each entry is [when members receive the
+ * benefit, kind of benefit].
+ */
 const groups: readonly (readonly [GiveType, RisType])[] = [
   [1, 1],
   [1, 2],
@@ -59,12 +64,12 @@ const groups: readonly (readonly [GiveType, RisType])[] = [
   [3, 4],
 ]
 
-/** A stored level for the form, or a new one. */
+/** Converts a stored member level to a draft, or creates the draft of a new level. */
 export function toLevelDraft(level: Partial<MemberLevel> = {}): LevelDraft {
   const { id, shopId, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
   const gifts = (giveType: GiveType): LevelGifts => {
     const points = findLevelRights(level, giveType, 2)?.[0]
-    // A digit typed beside a zero would make it ten times as many.
+    // Zero points are shown as an empty field. Otherwise, typing a 5 next to the 0 would result in 50.
     return {
       coupons: [...(findLevelRights(level, giveType, 1) ?? [])],
       points: { ...points, num: nonZeroOrDefault(points?.num, '') },
@@ -89,7 +94,7 @@ export function toLevelDraft(level: Partial<MemberLevel> = {}): LevelDraft {
   }
 }
 
-/** What keeps a level from being saved, in the order in which the user is told. */
+/** Returns the errors of a member level, in the order in which they are shown to the user. */
 export const validateLevel = (level: LevelDraft): FieldErrors => ({
   name: !level.name?.trim() && '请输入等级名称',
   weights: !isWholeNumber(level.weights) && '请输入等级权重',
@@ -114,10 +119,9 @@ const toPointsRight = (right: CardOrLevelRight) =>
 const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
   byConsume ? (byRecharge ? 5 : 4) : byRecharge ? 3 : null
 
-/** The kinds of rights that every level is stored with. */
+/** The kinds of benefits that every stored member level contains. */
 export const rightTypes = groups.map(([, risType]) => risType)
 
-/** The level as the back end stores it. */
 export function toLevelPayload(
   draft: LevelDraft,
   definitions: readonly RightsDefinition[],

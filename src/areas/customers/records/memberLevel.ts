@@ -3,29 +3,32 @@ import type { CardOrLevelRight, RightGroup, RisType } from '@/areas/counter/reco
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** A rank that members of a shop can have, and what it brings them. */
+/** A level that members of a shop can reach, with its benefits. */
 export interface MemberLevel {
   id: string
   shopId?: string
   name: string
-  /** A larger one is a higher level. */
+  /** Rank of the level. A higher number means a higher level. */
   weights?: Code | null
-  /** Whoever has paid so much onto cards, or spent so much, rises to it; null where that way is closed. */
+  /** Amount in yuan that a customer has to recharge to reach the level. Null if recharging doesn't count. */
   rechargeAmount?: Code | null
   consumeAmount?: Code | null
-  /** 3 by recharges, 4 by spending, 5 by either. */
+  /** How customers reach the level. 3: by recharging, 4: by spending, 5: by either. */
   upgradeType?: Code | null
-  /** -1 is for good. */
+  /** How long the level is valid. -1: forever. */
   period?: Code
-  /** The members who have it now. */
+  /** Number of members who have the level now. */
   num?: Code | null
   ris?: RightGroup[] | null
 }
 
-/** With the rise to the level, every month, always. */
+/** When members receive a benefit. 1: when they reach the level, 2: every month, 3: permanently. */
 export type GiveType = 1 | 2 | 3
 
-/** What a level brings of one kind on one occasion; nothing if it doesn't say. */
+/**
+ * Returns a level's benefits of one kind, e.g. the coupons that members receive every month. Returns undefined if the level has
+ * no such group of benefits.
+ */
 export function findLevelRights(
   { ris }: Pick<MemberLevel, 'ris'>,
   giveType: GiveType,

@@ -5,7 +5,7 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import { validateMobile } from '@/common/texts'
 import type { StoredShop } from '@/store/records'
 
-/** The account with which one of a shop's staff signs in. */
+/** The account with which a member of a shop's staff signs in. */
 export interface StaffAccount {
   id?: string
   username?: string
@@ -17,15 +17,15 @@ export interface StaffAccount {
   shopId?: string
   shopName?: string
   type?: Code | null
-  /** The role at the back office, and the one in this app. */
+  /** Ids of the two roles: [role in the back office, role in this app]. */
   roleIds?: (string | null)[] | null
-  /** The service level, by its `type`. */
+  /** Code of the skill level. */
   userLevelId?: Code | null
-  /** Customers can write to this user. */
+  /** Whether customers can write messages to this user. */
   isCustomer?: Switch
-  /** Whom customers write to when they write to this user. */
+  /** Id of the colleague's account that receives the customers' messages for this user. */
   customerServiceId?: string | null
-  /** The consumer account that is bound to it. */
+  /** Id of the linked consumer account, i.e. the user's own account as a customer. */
   userId?: string | null
 }
 
@@ -34,13 +34,16 @@ export const accountTypes = [
   { type: '3', name: '店员' },
 ]
 
-/** Each role is a field of its own: while one of them is changed a colleague may take the other away. */
+/**
+ * Draft of a staff account for the form. Each role has its own field, so that changes by two colleagues to different roles can be
+ * merged.
+ */
 export interface StaffAccountDraft extends Omit<StaffAccount, 'roleIds'> {
   adminRole?: string | null
   appRole?: string | null
 }
 
-/** An account stays in its shop for good: it begins with the one that is worked in, not with the first of the tenant. */
+/** Creates the draft of a new account for the current shop. The shop can't be changed later. */
 export function newStaffAccount(shop: StoredShop): StaffAccountDraft {
   const { id: shopId, name: shopName }: StoredShop = isDashboard(shop) ? {} : shop
   return { avatar: '', type: '', shopId, shopName }
@@ -51,13 +54,16 @@ export function toStaffAccountDraft({ roleIds, ...stored }: StaffAccount): Staff
   return { ...stored, adminRole, appRole }
 }
 
-/** A place without a role before one that has one is null. */
+/**
+ * Returns the role ids in the order [role in the back office, role in this app]. If only the role in the back office is missing,
+ * the first entry is null.
+ */
 function toRoleIds({ adminRole, appRole }: StaffAccountDraft): (string | null)[] {
   if (appRole) return [adminRole ?? null, appRole]
   return adminRole ? [adminRole] : []
 }
 
-/** What the form chooses from. */
+/** Lists of options in the staff form. */
 export interface StaffChoices {
   shops: { id: string; name: string }
   levels: { type: Code; name: string }
@@ -73,7 +79,10 @@ const findOptionName = <Option extends { name: string }>(
 
 type LoadedChoices = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
 
-/** The back end keeps the names of the codes, too. */
+/**
+ * Creates the payload for saving a staff account. The back end also stores the names of the selected options, in fields starting
+ * with "$".
+ */
 export function toStaffAccountPayload(
   draft: StaffAccountDraft,
   { levels, adminRoles, appRoles }: LoadedChoices,

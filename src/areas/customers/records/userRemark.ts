@@ -1,10 +1,10 @@
-/** What the shop's staff have noted about a customer. */
+/** A note that staff have written about a customer. */
 export interface UserRemark {
   id: string
   userId: string
   remark?: string | null
   picUrls?: string[] | null
-  /** Who wrote it. */
+  /** Name of the author. */
   remarkUserName?: string | null
   createTime?: string | null
   updateTime?: string | null

@@ -1,4 +1,4 @@
-/** What these pages show while no back end has any records for them. */
+/** Sample texts for pages that have no back end yet. */
 export const sample = {
   day: '2026-12-22',
   moment: '2026-12-22 10:36:45',
