@@ -9,7 +9,7 @@ setUpTestBrowser()
 const digits = (text: string) => text.replace(/[^\d.]/g, '')
 const labelOf = (month: string) => `${Number(month.slice(4))}月`
 
-/** In its first days a month has few orders. */
+/** This month and the previous one. Until the 14th, the tests use the previous one, because this month has too few orders. */
 const months = lastMonths(monthOfDay(today()), 2) as [string, string]
 const [month, other] = new Date().getDate() > 14 ? months : [months[1], months[0]]
 

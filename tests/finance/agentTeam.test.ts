@@ -22,7 +22,7 @@ test('an agent goes down through his team, and each way back leads to where he w
   await press('直推代理')
   await expect(rows).toHaveCount(2)
 
-  // Until a team has come, the rows before it take no tap.
+  // Delay the response for the next team, to check that the rows of the previous team are disabled in the meantime.
   const team = /perf\/\d+\/agent$/
   let answer = () => {}
   const isFree = new Promise<void>((free) => (answer = free))

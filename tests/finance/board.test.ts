@@ -29,7 +29,7 @@ test('the board shows the days that were chosen last, whatever answer comes last
   await expect(income).toContainText('前一月')
   await shown.getByRole('button', { name: '选择日期' }).click()
   const calendar = page.getByRole('dialog', { name: '选择日期' })
-  // On the first of a month yesterday is in the one before.
+  // Days that can be selected: from the first of the month until yesterday. On the 1st, the calendar shows the previous month.
   const days = calendar.locator('.van-calendar__day:not(.van-calendar__day--disabled)')
   await days.first().click()
   await days.last().click()
@@ -47,7 +47,7 @@ test('the board shows the days that were chosen last, whatever answer comes last
   await expect(income).toHaveText('现金流收入4321.5', { timeout: 1 })
   await expect(shown.getByRole('button', { name: `${beginDay} - ${endDay}` })).toBeVisible()
 
-  // The chosen days last as long as the page.
+  // The selected dates are kept when the user switches to another tab and back.
   await shown.getByRole('tab', { name: '商品' }).click()
   await shown.getByRole('tab', { name: '总览' }).click()
   await expect(income).toHaveText('现金流收入4321.5')
@@ -60,7 +60,7 @@ test('a board that the phone has kept open overnight tells of the new day', asyn
   expect(evening.url()).toContain(daysAgo(1))
   await expect(shown.locator('.fig', { hasText: '现金流收入' })).toContainText('前一日')
 
-  // An answer would tell the time that it is.
+  // Responses contain the real time, which the app would use instead of the changed clock.
   await hideDateHeaders(page)
   await page.clock.setFixedTime(Date.now() + 86_400_000)
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
@@ -108,7 +108,7 @@ test('a shop sets its targets, and then those of its staff', async () => {
   expect(staff[0]).toMatchObject({ id: expect.any(String), payOrderAmount: 8800.5, payCardAmount: 0 })
   await expectToast('设置成功!')
 
-  // The only target that is set stands where it belongs.
+  // After a reload, the form must show the stored target in the field where it was entered.
   await page.reload()
   await expect(shown.getByText('当前未设置目标')).toHaveCount(0)
   await press('设置目标')
@@ -135,7 +135,7 @@ test('with the largest text, amounts of seven digits stay apart on their card', 
       text.selectNodeContents(amount)
       return text.getBoundingClientRect()
     })
-    // Each ends before the card does, or the next one of its line begins.
+    // Distance from each amount to the next one in its line, or to the edge of the card.
     return spans.map(({ right, top }, at) => {
       const next = spans[at + 1]
       return (next?.top === top ? next.left : element.getBoundingClientRect().right) - right

@@ -9,7 +9,7 @@ const openBoardPage = async (username: string, page: string) =>
       stored: await loginStorageOf(username),
     }),
   )
-/** What the next request to such an address asks for. */
+/** Returns the query of the next request whose address matches. */
 const requestQuery = async (page: Awaited<ReturnType<typeof openBoardPage>>['page'], address: RegExp) =>
   Object.fromEntries(new URL((await page.waitForRequest(address)).url()).searchParams)
 
@@ -52,7 +52,7 @@ test('goods are ranked by what they bring in, and a late answer for other days c
 
 test('an administrator ranks the staff of all shops, then of one, which stays when he looks at other figures', async () => {
   const { page, shown, tab, press, pick } = await openBoardPage('admin', 'index')
-  // He has chosen no shop yet, and sees what all have taken in.
+  // The administrator hasn't selected a shop yet and sees the turnover of all shops.
   await expect(shown.getByRole('button', { name: /本月营业额/ })).toContainText(/￥[1-9]/)
   const [first] = await Promise.all([requestQuery(page, /shopUserPerformanceStat/), tab('店铺')])
   expect(first).toMatchObject({ shopId: '-1', type: '1' })
@@ -68,7 +68,7 @@ test('an administrator ranks the staff of all shops, then of one, which stays wh
 test('what a month brought in is told by day, and one without income says so', async () => {
   const { page, shown, press, tab, turnWheels } = await openBoardPage('owner', 'monTotalChart')
   await expect(shown.getByRole('listitem').first()).toContainText('￥')
-  // The same as a chart, below which there is nothing to scroll to.
+  // The chart shows the same amounts as the list, and fits on the page without scrolling.
   await tab('折线图')
   await shown.locator('.chart svg').waitFor()
   expect(

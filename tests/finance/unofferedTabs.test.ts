@@ -32,7 +32,7 @@ test('a shop without targets is invited to set them, and then sees how far it ha
   await expectToast('成功')
   await expect(shown.getByRole('button', { name: /本月经营目标\s*￥100/ })).toHaveText(/[1-9][\d.]*%$/)
 
-  // What is stored goes back with all its fields.
+  // When a stored target is changed, the request also has to contain the target's id.
   await press('设置目标')
   await sheet.getByRole('textbox', { name: '拉新目标' }).fill('5')
   const [again] = await Promise.all([

@@ -16,7 +16,7 @@ setUpTestBrowser()
 
 const wallet = 'assetPackage/pages/userBalance'
 
-/** Who has placed the order that a page is about. */
+/** Returns the id of the customer who placed an order. */
 async function findCustomerOfOrder(page: Page, orderNo: string): Promise<string> {
   return page.evaluate(async (number) => {
     const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
@@ -52,7 +52,7 @@ test('what a shop refunds to the balance is there, with where it has come from',
   await expect(rows.first()).toContainText(`余额：￥ ${before + 5.5}`)
 })
 
-/** The page on which the user adds to his balance, and all orders that it has sent. */
+/** Opens the page to top up the balance, and collects the orders that the page sends. */
 async function openRecharge(page: Page) {
   const orders: object[] = []
   page.on('request', (one) => one.url().endsWith('/invest/submit') && orders.push(one.postDataJSON()))

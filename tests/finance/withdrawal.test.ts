@@ -21,7 +21,7 @@ const open = async (username: string, route: string) =>
     }),
   )
 
-/** The bodies of all that is sent to this address from now on. */
+/** Collects the bodies of all POST requests to an address from now on. */
 function collectRequestBodies(page: Page, address: string) {
   const bodies: Record<string, unknown>[] = []
   page.on('request', (one) => {
@@ -60,7 +60,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await expect(shown.getByText('621**********234')).toBeVisible()
   await expect(field('联系方式')).toHaveValue('13800000008')
 
-  // Neither the answer comes, nor can anybody say whether it was done. The next tap asks first.
+  // The response gets lost. Before the app sends the request again, it must check whether the first one was saved.
   await loseNextAnswer(agent.page, '**/das/front/withdraw/request')
   await agent.page.route('**/das/front/withdraw/requests/**', (route) => route.abort())
   await press('申请提现')
@@ -97,7 +97,8 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await sheet.getByRole('button', { name: '提交审核' }).click()
   await office.expectToast('审核完成')
   await expect(newest.getByRole('button', { name: '审核', exact: true })).toHaveCount(0)
-  // He would pay it from an old list before he hears that.
+  // The colleague's list still shows the request as pending, although it was already reviewed. The app must refuse the tap, so
+  // that the colleague doesn't pay a second time.
   await listed.click()
   await colleague.expectToast('该申请已审核')
   await expect(colleague.page.locator('.form-sheet:visible')).toHaveCount(0)
@@ -107,7 +108,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   expect(office.page.url()).not.toContain('6214')
   await office.back()
 
-  // What was refused is offered again.
+  // The commissions of a refused request can be selected again.
   await agent.page.reload()
   await choose()
   await press('申请提现')
@@ -151,7 +152,7 @@ test('"全选" takes every income, those of pages to come, too, and a look at th
 test('an account that could not be read is not offered to be set anew', async () => {
   const { page, shown, press } = await open('agent', 'Withdrawal/Withdrawal?sum=10&income_ids=1')
   await expect(shown.getByText(/^621\*+/)).toBeVisible()
-  // Without a connection the page would try again by itself.
+  // The test uses a refusal by the back end, because the page automatically retries after a connection error.
   await page.route('**/mallapi/user/bank/card?**', (route) =>
     route.fulfill({ json: { code: 1, msg: '系统维护中' } }),
   )

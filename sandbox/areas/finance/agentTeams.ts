@@ -8,13 +8,13 @@ import { isCompletedOrder } from './earnings.ts'
 import { monthOrDayWithDashes, toDistributionPage } from './paging.ts'
 import { createTeamQueries, requireCustomer } from './team.ts'
 
-/** The agents and customers below an agent, and their sales. */
+/** Endpoints for the people whom an agent has referred, and for the sales to these people. */
 export const agentTeamEndpoints: EndpointGroup = (api, store) => {
   const { downlineAgentsOf, downlineOf, fansOf, isAgent, levelOf } = createTeamQueries(store)
   const { orders, shops, users } = store
 
   const ordersOf = (id: string) => orders.rows.filter((order) => order.userId === id)
-  /** What somebody's own people have bought in a period, and with the teams of his agents. */
+  /** Returns the paid orders of all people referred by an agent. `time` is a month or day, e.g. "2026-12", or empty for all. */
   const ordersOfDownline = (id: string, time: string) =>
     downlineOf(id).flatMap((one) =>
       ordersOf(one.id).filter((order) => isPaidAndKept(order) && order.createTime.startsWith(time)),
@@ -105,7 +105,7 @@ export const agentTeamEndpoints: EndpointGroup = (api, store) => {
     )
   })
 
-  // The shops that group leaders below an agent run.
+  // Returns the shops whose managers belong to an agent's team. The local back end returns the same shops for every agent.
   api.mall.get('/mallapi/useragentapplyrecord/getLowerLevelAgent/:id', () => {
     const month = timeText().slice(0, 7)
     const run = shops.rows.slice(1).filter((shop) => !isChargingSite(shop))

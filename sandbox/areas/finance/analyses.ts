@@ -13,7 +13,7 @@ import { roundMoney } from '../../framework/values.ts'
 import { unrefundedItems } from '../orders/order.ts'
 import { type Order, createOrderAndCardUseQueries, calculateSalesFigures, totalSpent } from './figures.ts'
 
-/** Today, if a query names no days. */
+/** Returns the period of a query. Defaults to today. */
 const queryPeriod = ({ startTime = today(), endTime = today() }: Query): Period => [startTime, endTime]
 
 const amountRange = (amount: number) => {
@@ -22,7 +22,7 @@ const amountRange = (amount: number) => {
   return amount < 300 ? '100-300元' : '300元以上'
 }
 
-/** What sells, to whom, and how cards are used up. */
+/** Endpoints for statistics of sold goods, customers and the use of member cards. */
 export const analysisEndpoints: EndpointGroup = (api, store) => {
   const { cards, customers, goods, userCards } = store
   const { ordersIn, usesIn } = createOrderAndCardUseQueries(store)

@@ -1,10 +1,9 @@
 import { timeDaysAgo, newId, pseudoRandom } from '../../framework/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 
-/** Why a balance changes, by the service's codes. */
 export const balanceReasons = { toppedUp: 1, granted: 2, refunded: 4, spent: 101 }
 
-/** Who has money in the mall has brought in more, and spent some. */
+/** Creates a balance history for each customer who has a balance: two top-ups and one purchase. */
 export function sampleBalanceChanges(customers: Customer[]) {
   return customers
     .filter(({ balance }) => balance)

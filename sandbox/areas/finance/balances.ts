@@ -13,11 +13,11 @@ interface BalanceChange {
   createTime: string
 }
 
-/** With 1 what came in, with 2 what went out. */
+/** Filters balance changes by type and sorts them by time. `type` "1": increases, "2": decreases. */
 const filterByDirection = <C extends BalanceChange>(changes: C[], type = '1') =>
   filterAndSort(changes, { descs: 'create_time' }).filter(({ delta }) => delta > 0 === (type === '1'))
 
-/** How a customer's points have come about; what no order explains he had from the start, or has handed in. */
+/** Returns a customer's points history. Points that don't come from orders are combined into one entry. */
 function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime }: Customer) {
   const earned = filterAndSort(pointsChanges.rows, { userId: id }).map(({ points, createTime, id }) => ({
     ...{ id, delta: points, createTime },
@@ -44,7 +44,6 @@ const pointsSummary = (
   return { current: customer.pointsCurrent, used: sumOf('2'), total: sumOf('1') }
 }
 
-/** Money and points of a consumer account. */
 export const balanceAndPointsEndpoints: EndpointGroup = (api, store) => {
   const { balanceChanges, customers, pointsChanges } = store
 
@@ -80,7 +79,7 @@ export const balanceAndPointsEndpoints: EndpointGroup = (api, store) => {
     )
   })
 
-  /** Those of the shop's customers. */
+  /** Returns the points history of all customers of the shop. */
   api.get('/mall/pointsrecord/page', ({ shopId, query }) => {
     const rows = pointsChanges.rows.map(({ points: amount, ...one }) => {
       const { nickName, headimgUrl } = customers.get(one.userId)

@@ -14,7 +14,7 @@ interface BankCard {
   belongBank: string
   cardNum: string
   openAccountPlace: string
-  /** Taken from the real name. */
+  /** Account holder. The back end fills in the user's verified real name. */
   openAccountUser: string
 }
 
@@ -32,7 +32,7 @@ const options = [100, 200, 500, 1000].map((amount, index) => ({
   giveAmount: index > 1 ? amount / 20 : 0,
 }))
 
-/** Real names and bank cards of the users, and the options for topping up a balance. */
+/** Endpoints for users' real names and bank cards, and for the amounts offered for balance top-ups. */
 export const bankCardAndRechargeEndpoints: EndpointGroup = (api, store) => {
   const realNames = new Map<string, RealName>()
   const bankCards = new Map<string, BankCard>()
@@ -41,7 +41,7 @@ export const bankCardAndRechargeEndpoints: EndpointGroup = (api, store) => {
     bankCards.set(id, { ...card, userId: id, openAccountUser: realName })
   }
 
-  // The mall isn't told whose name is asked for. Before it, everybody asks for his own bank account.
+  // Id of the user in the latest request for a bank card. Requests for a real name don't contain a user id, so they use this one.
   let asker = ''
   const ask = (userId = '') => (asker = userId)
 

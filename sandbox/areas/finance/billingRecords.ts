@@ -6,20 +6,26 @@ import { cancelOrder } from '../orders/trade.ts'
 import type { Order } from './figures.ts'
 import { isPaidOutToShop } from './settlements.ts'
 
-/** The counter's ways to sell: goods are 1, services 2, cards 3 and bare amounts 4. */
+/**
+ * Maps order types to billing types. Billing types are 1: goods, 2: services, 3: cards, 4: amounts billed without goods or
+ * services.
+ */
 const kinds: Record<number, string> = { 2: '2', 5: '2', 8: '3', 14: '4' }
 const billingType = ({ orderType }: Order) => kinds[orderType] ?? '1'
 
-/** The records have codes of their own for what the counter was paid with: cash is "线下转账", as nothing else is nearer. */
+/**
+ * Maps an order's payment type to the payment code of billing records. Billing records have no code for cash, so cash becomes 0
+ * (线下转账, offline transfer).
+ */
 const payments: Record<string, number> = { 1: 1, 2: 2, 3: 0, 4: 11, 5: 11 }
 const paymentCode = (order: Order) => (isPaidWithMemberCard(order) ? 4 : payments[order.paymentType])
 
-/** An order is in one of these once the counter has been paid for it. */
+/** Values of `isPay` and `status` that mark an order as paid at the counter. */
 const paidStatus = { isPay: '1', status: [1, 3] }
 const canCancel = (order: Order) =>
   isPaidAndKept(order) && paidStatus.status.includes(order.status) && !isPaidOutToShop(order)
 
-/** What the counter has billed and was paid for, whatever became of it. */
+/** Endpoints for orders that were billed and paid at the counter, including cancelled ones. */
 export const billingRecordEndpoints: EndpointGroup = (api, store) => {
   const { cards, orders, users } = store
 

@@ -2,10 +2,9 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Query, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 
-/** Card balances are sent in fen. */
+/** Converts yuan to fen. Card balances are sent in fen. */
 const toFen = (amount: number) => Math.round(100 * amount)
 
-/** The balance of a customer's card, and its history. */
 export const cardBalanceEndpoints: EndpointGroup = (api, { cardChanges, userCards }) => {
   const findUserCard = ({ user, card }: Query) =>
     userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')

@@ -5,13 +5,12 @@ const rules = ['门店统一分佣（10%）', '储值卡分佣（5%）', '服务
   name,
 }))
 
-/** Customers name theirs by `disLevelId`. */
+/** Levels of agents and of ordinary members. The field `disLevelId` of a customer contains the `type` of the level. */
 const levels = {
   agent: ['合伙人', '区域代理', '城市代理'].map((name, index) => ({ type: 11 + index, name })),
   member: ['会员', '推广员'].map((name, index) => ({ type: 1 + index, name })),
 }
 
-/** The rules by which agents earn commission, and the levels of agents and members. */
 export const commissionRuleAndAgentLevelEndpoints: EndpointGroup = (api) => {
   api.distribution.get('/dis/admin/rule/rules', () => rules)
   api.distribution.get('/dis/admin/site/level', () => levels)

@@ -3,11 +3,11 @@ import type { Store } from '../../store.ts'
 import { isPaidAndKept, isPaidWithMemberCard, revenueAfterRefunds } from '../orders/order.ts'
 import { createTeamQueries } from './team.ts'
 
-/** Of what a customer pays, who brought him gets a part, and so does the agent above that one. */
+/** Commission for the person who referred the customer: 10% of the customer's payments. */
 const referral = { type: 0, share: 0.1, mark: '2' }
 const management = { type: 12, share: 0.02, mark: '3' }
 
-/** What somebody earns with the orders of those whom he has brought, newest first. It follows the orders as they are now. */
+/** Creates a function that returns an agent's commissions, newest first. They are calculated from the stored orders. */
 export function createAgentEarningsLookup(store: Pick<Store, 'customers' | 'orders'>) {
   const { downlineAgentsOf, downlineOf } = createTeamQueries(store)
   return (uid: string) => {
@@ -29,6 +29,6 @@ export function createAgentEarningsLookup(store: Pick<Store, 'customers' | 'orde
   }
 }
 
-/** The customer has it, and keeps it. */
+/** Whether the customer has received the order and hasn't returned it. */
 export const isCompletedOrder = (order: Store['orders']['rows'][number]): boolean =>
   isPaidAndKept(order) && (order.status === 3 || (order.status === 4 && order.orderType !== 3))

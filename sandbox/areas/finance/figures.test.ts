@@ -81,12 +81,12 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   await payOrder(outTradeNo)
   expect((await ranked()).sort()).toEqual([...before, 56].sort())
 
-  // He finds whom he has served among his customers.
+  // After this sale, the new clerk's own customer list must contain the customer.
   const query = new URLSearchParams({ shopId, queryShopMemberBindUser: '1', shopUserId: testShop.owner.id })
   const { records } = await requestAsTestShopOwner('GET', `/mall/users/search/my?${query}`)
   expect(records.map(({ id }: Order) => id)).toContain(customer.id)
 
-  // What was ordered online is credited to nobody, until somebody is named as having served.
+  // An online order must not change the ranking until a clerk has marked the order as served.
   const evening = await all()
   const { createTime } = store.orders.rows.at(-1)!
   const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!

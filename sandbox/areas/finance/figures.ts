@@ -20,7 +20,7 @@ export function calculateSalesFigures(orders: Order[]): {
   const usersOf = (some: Order[]) => new Set(some.map((order) => order.userId)).size
   const [amount, buyers] = [sumAmounts(paid, revenueAfterRefunds), usersOf(paid)]
   return {
-    /** Nobody counts them, so each order stands for some. */
+    /** Visits aren't recorded, so five are assumed for each order. */
     visits: 5 * orders.length,
     ordering: usersOf(orders),
     ordered: sumAmounts(orders, (order) => order.paymentPrice),
@@ -33,21 +33,20 @@ export function calculateSalesFigures(orders: Order[]): {
 
 export const totalSpent = (uses: { amount: number }[]): number => sumAmounts(uses, (use) => use.amount)
 
-/** The customer has got money back for it, or has asked for it. */
 export const hasRefundOrRefundRequest = ({ refundAmount, listOrderItem }: Order): boolean =>
   refundAmount > 0 || listOrderItem.some((item) => item.refundDesc)
 
-/** What happened in a period: in a shop, in several, or without an id in all. */
+/** Creates queries for the orders and card payments in a period. An empty `shopId` means all shops. */
 export const createOrderAndCardUseQueries = ({ cardChanges, orders, userCards }: Store) => ({
   ordersIn: (shopId = '', period: Period) => rowsInPeriod(filterAndSort(orders.rows, { shopId }), period),
-  /** Each time that a customer paid with his card, and with an amount below zero that he got money back there. */
+  /** Returns the payments with member cards. Refunds to a card have a negative amount. */
   usesIn(shopId = '', period: Period) {
     const cards = new Map(filterAndSort(userCards.rows, { shopId }).map((card) => [card.id, card]))
     const uses = cardChanges.rows.filter(
       (change) => cards.has(change.cardId) && isCardPaymentOrRefund(change),
     )
     return rowsInPeriod(uses, period).map(({ cardId, amount, createTime, detail }) => {
-      /** Nothing is left of those of earlier visits. */
+      /** Order that was paid with the card. Undefined for old payments, because the sample data doesn't contain their orders. */
       const order = orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)
       const { billedBy, servedBy } = order ?? {}
       return { card: cards.get(cardId)!, order, billedBy, servedBy, amount: -amount, createTime }

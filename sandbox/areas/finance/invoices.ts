@@ -3,7 +3,7 @@ import { type Query, paginate } from '../../framework/createTable.ts'
 import { sampleIdGenerator } from '../../framework/values.ts'
 import { isPaidAndKept, revenueAfterRefunds } from '../orders/order.ts'
 
-/** Applications for an invoice, and the orders that still have none, as the legacy back end lists them. */
+/** Endpoints of the legacy back end for invoice requests and for orders without an invoice. */
 export const invoiceEndpoints: EndpointGroup = (api, { orders }) => {
   const invoiced = orders.rows.filter(isPaidAndKept).slice(0, 24)
   const id = sampleIdGenerator('orderinvoice')

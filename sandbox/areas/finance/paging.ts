@@ -1,6 +1,9 @@
 import type { Query } from '../../framework/createTable.ts'
 
-/** A page as the distribution service gives it: with the word whether it is the last one. */
+/**
+ * Returns one page of rows in the format of the distribution service, which manages agents and their commissions. `end` is true
+ * for the last page.
+ */
 export function toDistributionPage<Row>(
   rows: Row[],
   { page = '1', pageSize = '20' }: Query,
@@ -9,9 +12,9 @@ export function toDistributionPage<Row>(
   return { records: rows.slice((at - 1) * size, at * size), end: at * size >= rows.length }
 }
 
-/** "202612" as "2026-12". */
+/** Adds a dash to a month, e.g. "202612" → "2026-12". */
 export const monthWithDash = (month: string): string => month.replace(/^(\d{4})(\d\d)$/, '$1-$2')
 
-/** The same of a month or of a day: "20261224" is "2026-12-24". */
+/** Adds dashes to a month or day, e.g. "20261224" → "2026-12-24". */
 export const monthOrDayWithDashes = (monthOrDay = ''): string =>
   monthWithDash(monthOrDay).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')

@@ -9,7 +9,7 @@ import { createAgentEarningsLookup, isCompletedOrder } from './earnings.ts'
 import { monthWithDash, toDistributionPage } from './paging.ts'
 import { requireCustomer } from './team.ts'
 
-/** How an income stands, by the service's codes. */
+/** Status codes of commissions. */
 const states = {
   waiting: 0,
   credited: 1,
@@ -19,14 +19,14 @@ const states = {
   refused: 12,
 } as const
 
-/** The incomes of somebody, and how each one stands. */
+/** Creates a function that returns an agent's commissions with their status. */
 export function createAgentRewardsLookup(store: Store) {
   const earningsOf = createAgentEarningsLookup(store)
   const { withdrawals } = store
 
   function stateOf({ id, order }: { id: string; order: Store['orders']['rows'][number] }): number {
     const asked = withdrawals.rows.filter(({ ids }) => ids.includes(id)).at(-1)
-    // What was paid out stays so; until then nobody earns with an order that is given back.
+    // A refund of the order cancels the commission, unless the commission was already paid out.
     if (!isPaidAndKept(order) && asked?.status !== 1) return states.cancelled
     if (asked) return [states.withdrawing, states.withdrawn, states.refused][asked.status]!
     return isCompletedOrder(order) ? states.credited : states.waiting
@@ -39,7 +39,7 @@ type Reward = ReturnType<ReturnType<typeof createAgentRewardsLookup>>[number]
 const sumRewards = (rewards: Reward[]) => sumAmounts(rewards, (one) => one.value)
 const isNotCancelled = ({ state }: Reward) => state !== states.cancelled
 export const sumUncancelledRewards = (rewards: Reward[]): number => sumRewards(rewards.filter(isNotCancelled))
-/** After a refusal an income can be asked for again. */
+/** Whether the commission can be withdrawn. This is also possible after a refused withdrawal. */
 export const isWithdrawable = ({ state }: Reward): boolean =>
   state === states.credited || state === states.refused
 
@@ -50,7 +50,10 @@ const filters: Record<string, (one: Reward) => boolean> = {
   '11': ({ state }) => state === states.withdrawn,
 }
 
-/** What is still to be credited to somebody (1), or will not be any more (2): 1 money, 2 commission, 3 points. */
+/**
+ * Creates a function that returns a customer's rewards that are pending or cancelled.
+ * `assetType` 1: money, 2: commission, 3: points. `rewardType` 1: pending, 2: cancelled.
+ */
 export function createUncreditedRewardsLookup(store: Store) {
   const rewardsOf = createAgentRewardsLookup(store)
   return (uid: string, { assetType = '1', rewardType = '1' }: Query) => {
@@ -76,7 +79,7 @@ export function createUncreditedRewardsLookup(store: Store) {
   }
 }
 
-/** The agents' earnings on the distribution service. */
+/** Endpoints for agents' commissions. */
 export const rewardEndpoints: EndpointGroup = (api, store) => {
   const rewardsOf = createAgentRewardsLookup(store)
 

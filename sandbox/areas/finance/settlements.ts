@@ -4,7 +4,7 @@ import { sumAmounts } from '../../framework/statistics.ts'
 import { isPaidAndKept, isPaidDirectlyToShop } from '../orders/order.ts'
 import type { Order } from './figures.ts'
 
-/** With 0 the shop has still to deliver. */
+/** Returns the settlement status of an order. The status is "0" until the order is delivered. */
 const settlementStatusNow = ({ status, settlementStatus }: Order) =>
   status === 3 || status === 4 ? settlementStatus : '0'
 
@@ -12,8 +12,8 @@ const settlementStatusNow = ({ status, settlementStatus }: Order) =>
 export const isPaidOutToShop = (order: Order): boolean => settlementStatusNow(order) === '3'
 
 /**
- * The orders whose money stands at one of these. What the data board calls "待结算金额" is the sum of those at 1, which the
- * settlement centre calls "待结算", too.
+ * Returns the paid orders with the given settlement status, e.g. "1" for orders that the platform still has to settle with the
+ * shop.
  */
 export const ordersWithSettlementStatus = (status: string, orders: Order[]): Order[] =>
   orders.filter(

@@ -21,7 +21,7 @@ import {
 } from './figures.ts'
 import { ordersWithSettlementStatus, sumSettlementAmounts } from './settlements.ts'
 
-/** The period that the data board asks for, and the one before it. */
+/** Returns the period requested by the data board, and the period before it. */
 function boardPeriods({ statDay, statMonth, beginDay, endDay }: Query): Period[] {
   if (beginDay && endDay) {
     const days = 1 + (Date.parse(endDay) - Date.parse(beginDay)) / 86_400_000
@@ -34,7 +34,7 @@ function boardPeriods({ statDay, statMonth, beginDay, endDay }: Query): Period[]
   return [time, periodBefore(time)].map((one) => [one, one])
 }
 
-/** The shops' figures, on the workbench and on the data board. */
+/** Endpoints for the sales statistics on the workbench and the data board. */
 export const statisticsEndpoints: EndpointGroup = (api, store) => {
   const { customers, orders, userCards } = store
   const { ordersIn, usesIn } = createOrderAndCardUseQueries(store)
@@ -53,7 +53,7 @@ export const statisticsEndpoints: EndpointGroup = (api, store) => {
         orderAmount: amount,
       }
     })
-    // The types change places when no period is asked for.
+    // Codes of the current and the previous period in the response. Like the remote back end, swaps them if `type` is set.
     const types = type ? [2, 1] : [1, 2]
     return rows.map((row, index) => ({ ...row, type: types[index] }))
   })

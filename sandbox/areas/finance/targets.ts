@@ -26,10 +26,10 @@ interface StaffTarget extends Row {
   payCardAmount: number
 }
 
-/** Those of the first shop; the others have set none yet. */
+/** Monthly targets of the first sample shop. The other sample shops have no targets. */
 const sampleObjectives = { 营收目标: 200000, 售卡目标: 180000, 耗卡目标: 160000, 拉新目标: 10 }
 
-/** What shops and their staff are to reach in a month, and what they have reached. */
+/** Endpoints for the monthly targets of shops and their staff, and for the results so far. */
 export const targetEndpoints: EndpointGroup = (api, store) => {
   const { appointments, customers, shops, users } = store
   const { ordersIn, usesIn } = createOrderAndCardUseQueries(store)
@@ -47,7 +47,10 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
   const findObjective = (shopId?: string, type?: string) =>
     objectives.rows.find((one) => one.shopId === shopId && one.objectiveType === type)
 
-  /** Goes by the name: the app's pages number the types in two ways. */
+  /**
+   * Calculates what a shop has achieved towards a target. Uses the target's name, because the app's pages use different type
+   * codes for the same target.
+   */
   function calculateAchievedValue({ shopId, objectiveName }: Objective, month = thisMonth()): number {
     if (objectiveName.startsWith('拉新'))
       return rowsInPeriod(filterAndSort(customers.rows, { shopId }), [month, month]).length
@@ -97,10 +100,10 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
   )
   const staffTargetOf = (userId: string, shopId: string) =>
     staffTargets.rows.find((one) => one.userId === userId && one.shopId === shopId) ??
-    // Whoever looks first, it is the platform that keeps one for everybody.
+    // Missing targets are added by the platform instead of the user, because some users aren't allowed to add them.
     runAs(undefined, () => staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 }))
 
-  /** Who works now in a shop, in several, or without an id in all. */
+  /** Returns the current staff of a shop with their targets. An empty id means all shops. */
   const staffIn = (shopId = '') =>
     filterAndSort(
       users.rows
@@ -112,8 +115,10 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
     )
 
   /**
-   * By the kind of ranking. An order counts for whoever was named as its server, else for whoever has billed it at the counter,
-   * and for nobody if there is none. Earlier visits have left no orders, so those who worked in the shop then take turns.
+   * Calculates a person's results for each type of ranking.
+   * 1: sales, 3: completed appointments, 13: card payments, 14: sales and card payments.
+   * An order counts for the person who served the customer. If this person is unknown, the order counts for the clerk who billed
+   * it. Sample card payments without an order are distributed among the staff.
    */
   function performance({ userId, shopId }: StaffTarget, time: string): Record<string, number> {
     const team = staffIn(shopId)
@@ -123,7 +128,8 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
         return userId === (servedBy || (billedBy ?? then[index % then.length]?.userId))
       })
     const { amount } = calculateSalesFigures(served(ordersIn(shopId, [time, time])))
-    // Joint shops take each other's cards: a use counts for whoever has served it.
+    // Shops accept cards of other shops. A card payment counts for the shop that served the customer, not for the shop that sold
+    // the card.
     const used = totalSpent(
       served(usesIn('', [time, time]).filter(({ card, order }) => (order ?? card).shopId === shopId)),
     )
@@ -157,7 +163,7 @@ export const targetEndpoints: EndpointGroup = (api, store) => {
   })
   api.get('/mall/shopUserPerformanceStat/page', ({ query: { current = '', size = '', ...query } }) => {
     const time = query.filterDataType ? today() : thisMonth()
-    // Who works in several of the shops is ranked once.
+    // A person who works in several of the shops appears in the ranking once.
     const rows = groupRows(staffIn(query.shopId), (member) => member.userId).map(([, places]) => ({
       nickName: places[0]!.nickName,
       value: sumAmounts(places, (member) => performance(member, time)[query.type ?? 1]!),

@@ -3,19 +3,19 @@ import type { Store } from '../../store.ts'
 import { AGENTS, type Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 
-/** The first agents were each brought by one before; all others are their fans, and a few have fans themselves. */
+/** Index of the first sample customer who was referred by another customer instead of an agent. */
 const FANS = 34
-/** Who comes after the samples, as the one customer of a shop for all whom it does not know, has come by himself. */
+/** Number of customers in the sample data. Only these customers can have a referrer. */
 const SAMPLES = 40
 
-/** The place of who brought somebody; nobody brought the first one. */
+/** Returns the index of the person who referred a customer. The first customer has no referrer. */
 function leaderIndex(index: number): number | undefined {
   if (!index || index >= SAMPLES) return undefined
   if (index < AGENTS) return Math.floor((index - 1) / 2)
   return index < FANS ? index % AGENTS : index - FANS + AGENTS
 }
 
-/** Who has brought whom. Accounts of the app are bound to customers, and those have a place here. */
+/** Creates queries for the customers and agents whom a customer has referred. */
 export function createTeamQueries({ customers }: Pick<Store, 'customers'>) {
   const { rows } = customers
   const placeOf = (id: string) => rows.findIndex((one) => one.id === id)
@@ -34,7 +34,7 @@ export function createTeamQueries({ customers }: Pick<Store, 'customers'>) {
   return team
 }
 
-/** Whom a path names: the user himself with "me", anybody else by his id. */
+/** Returns the customer with the given id. "me" stands for the customer account of the signed-in user. */
 export function requireCustomer({ customers }: Store, user: User | undefined, userId = 'me'): Customer {
   const id = userId === 'me' ? user?.userId : userId
   return customers.rows.find((one) => one.id === id) ?? refuse('用户不存在')

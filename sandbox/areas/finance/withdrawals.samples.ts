@@ -9,13 +9,13 @@ import {
 import type { Store } from '../../store.ts'
 import { createAgentEarningsLookup, isCompletedOrder } from './earnings.ts'
 
-/** The service keeps so much of each payment. */
+/** Fee for a withdrawal, as a fraction of the amount. */
 export const feeRate = 0.07
 export const withdrawalFee = (value: number): number => roundMoney(value * feeRate)
 
 const [waiting, paid, refused] = [0, 1, 2]
 
-/** The first of the customers are paid since long: the mall knows their names and their bank accounts. */
+/** Creates names, identity card numbers and bank cards for some of the sample agents. */
 export const agentsWithBankCard = ({ customers }: Pick<Store, 'customers'>) =>
   customers.rows.slice(0, 7).map(({ id, nickName }, at) => ({
     id,
@@ -26,7 +26,7 @@ export const agentsWithBankCard = ({ customers }: Pick<Store, 'customers'>) =>
     openAccountPlace: '苏州姑苏支行',
   }))
 
-/** They have asked for what they had earned some time ago: it was paid, refused or is waiting. */
+/** Creates up to three withdrawal requests per agent: one paid, one refused and one pending. */
 export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers' | 'orders'>) {
   const id = sampleIdGenerator('withdrawrequest')
   const earningsOf = createAgentEarningsLookup({ customers, orders })

@@ -24,7 +24,7 @@ interface Decision {
   files?: string[]
 }
 
-/** Agents ask for their earnings, and whoever runs the shops pays them out. */
+/** Endpoints with which agents request withdrawals and administrators review the requests. */
 export const withdrawalEndpoints: EndpointGroup = (api, store) => {
   const { withdrawals } = store
   const rewardsOf = createAgentRewardsLookup(store)

@@ -12,8 +12,8 @@ import type { BillingRecord } from './records/billing'
 const sendOnce = createSendOnce()
 
 /**
- * Takes back what was billed. Its goods and its money must not go back twice, so the order is asked first: a record that was
- * handed over grows old. Where the back end won't tell of the order, it still decides about its cancellation.
+ * Cancels a billing record. First checks whether the order is already cancelled, so that goods and money aren't returned twice.
+ * If this check fails, the request is sent anyway, and the back end decides whether to cancel.
  */
 function cancelBilling(record: BillingRecord) {
   const isDone = async () => {
@@ -26,7 +26,7 @@ function cancelBilling(record: BillingRecord) {
   return sendOnce(record.orderId, send, isDone)
 }
 
-/** The button that cancels a record, wherever it stands. */
+/** Returns an action that asks for confirmation and then cancels a billing record. */
 export const useBillingCancel = (onCancelled: () => void) =>
   useAction(async (record: BillingRecord) => {
     if (!(await confirm(`${describeBilling(record)}\n是否确定要取消订单？`, '取消订单'))) return

@@ -8,10 +8,10 @@ import { fetchPicture, savePictureToAlbum } from '@/platform/pictures'
 import { canShareText, openShareDialogWithText } from '@/platform/share'
 import type { PromotionMaterial } from './records/material'
 
-/** Copies the text, formats and all, and puts the pictures into the album, for the user to share them elsewhere. */
+/** Copies the text with its formats and saves the pictures to the album, so that the user can share both in other apps. */
 async function copyTextAndSavePictures(material: PromotionMaterial) {
   const isCopied = await copyText((material.title ?? '') + (material.content ?? ''))
-  /** The next word takes the place of the first one. */
+  /** Shows a toast about a problem with the pictures, e.g. "The text was copied, but some pictures couldn't be downloaded". */
   const tell = (word: string) => toast(isCopied ? `复制成功，但${word}` : word)
   const pictures = await Promise.all(
     picturesOf(material).map((address, at) => fetchPicture(address, `素材${at + 1}`).catch(() => undefined)),

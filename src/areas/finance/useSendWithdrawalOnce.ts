@@ -6,12 +6,15 @@ import { createEventChannel } from '@/platform/events'
 import { consumerAccount } from '@/store/records'
 import { areIncomesWithdrawable, getWholeWithdrawHistory, requestWithdrawal } from './api/withdrawals'
 
-/** Emitted when a payment was asked for. */
+/** Emitted after the user has requested a withdrawal. */
 export const withdrawalRequested = createEventChannel()
 
 type Withdrawal = Parameters<typeof requestWithdrawal>[0]
 
-/** Asks for a payment of this sum, once. Where the answer gets lost, the user's requests tell whether a new one is there. */
+/**
+ * Returns a function that requests a withdrawal of this amount only once. If the response gets lost, the user's withdrawal
+ * history shows whether the request was saved.
+ */
 export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) => Promise<void | undefined> {
   const read = () => getWholeWithdrawHistory(consumerAccount().id ?? '')
   const known = tryQuietly(read)
@@ -28,7 +31,7 @@ export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) 
     return Boolean(made)
   }
 
-  /** After a reload, or on the way from an old list, nobody here knows of an earlier request for the same incomes. */
+  /** Sends the request if all commissions can still be withdrawn. An earlier request may already include some of them. */
   async function send(withdrawal: Withdrawal) {
     if ((await tryQuietly(() => areIncomesWithdrawable(withdrawal.ids))) === false)
       throw new ReplyError('所选收益已不能提现，请返回重新选择')

@@ -3,10 +3,13 @@ import { accAdd } from '@/common/amounts'
 import { toggle } from '@/common/lists'
 import type { WithdrawableIncome } from './api/withdrawals'
 
-/** Which incomes are to be paid out. Those that follow on the next page are ticked like "全选"; only what is listed counts. */
+/**
+ * State of the commissions selected for a withdrawal. "全选" (select all) also selects commissions that are loaded later.
+ * Commissions that have disappeared from the list don't count.
+ */
 export function useTickedIncomes(incomes: () => readonly WithdrawableIncome[]) {
   const isAll = shallowRef(false)
-  /** Those whose tick differs from it. */
+  /** If `isAll` is true, the ids of the deselected commissions. Otherwise, the ids of the selected ones. */
   const others = shallowRef<readonly string[]>([])
 
   const isTicked = ({ id }: WithdrawableIncome) => isAll.value !== others.value.includes(id)

@@ -3,7 +3,7 @@ import { path } from '@/common/query'
 import { mallRequest } from './mall'
 
 export interface SubordinateGroupLeader {
-  /** The shop's. */
+  /** Id of the shop, not of its manager. */
   id?: string
   imgUrl?: string
   name: string
@@ -15,11 +15,17 @@ export interface SubordinateGroupLeader {
   monthSales?: number
 }
 
-/** The leaders below an agent, by the consumer account's id. */
+/**
+ * Loads the shops whose managers belong to an agent's team. `agentUserId` is the id of the agent's consumer account (the account
+ * as a customer).
+ */
 export const getHeadRegiment = (agentUserId: string): Promise<ReplyEnvelope<SubordinateGroupLeader[]>> =>
   mallRequest({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${agentUserId}` })
 
-/** A setting of the mall; whoever asks goes on without it. */
+/**
+ * Loads a setting of the consumer mall, the shop system for customers. If this fails, no error is shown, because the pages also
+ * work without the setting.
+ */
 export const getSysconfig = (data: { key: 'agent' }): Promise<ReplyEnvelope<{ showCommon?: boolean }>> =>
   mallRequest({ url: '/mallapi/sysconfig/obj', data, quiet: true })
 

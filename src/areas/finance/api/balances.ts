@@ -4,17 +4,20 @@ import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
 import { userIdOrMe } from './team'
 
-/** Money ("yue") or points of a consumer account. */
+/** Type of asset in a consumer account: money ("yue") or points. */
 export type Asset = 'yue' | 'points'
 
 export interface AssetSummary {
   current?: Code
   total?: Code
-  /** Of points. */
+  /** Number of used points. Only set for points, not for money. */
   used?: Code
 }
 
-/** Without a user they are the signed-in one's. Who never had any may have no summary. */
+/**
+ * Loads the summary of a user's money or points, by default the signed-in user's. Returns an empty summary if the user never had
+ * money or points.
+ */
 export async function getAssetSummary(asset: Asset, userId?: string): Promise<{ data: AssetSummary }> {
   const { data } = await getFromDistributionService<AssetSummary>(
     path`/${userIdOrMe(userId)}/${asset}/summary`,
@@ -22,13 +25,13 @@ export async function getAssetSummary(asset: Asset, userId?: string): Promise<{ 
   return { data: data ?? {} }
 }
 
-/** 1 is what came in, 2 what went out. */
+/** 1: increases, 2: decreases. */
 export type Direction = 1 | 2
 
 export interface AssetChange {
   id?: string
   delta: Code
-  /** The balance before it. Points have none. */
+  /** Balance before the change. Missing for points. */
   oldAmount?: Code
   type: Code
   time?: string

@@ -1,12 +1,11 @@
 import { walletRequest } from '@/api/clients/distribution'
 
-/** The service's pages: with the word whether one is the last. */
+/** Page of a list from the distribution service, which manages agents and their commissions. `end` is true for the last page. */
 export interface DistributionPage<Row> {
   records?: Row[] | null
   end?: boolean | null
 }
 
-/** What pages and lists ask the distribution service for. */
 export const getFromDistributionService = async <Data>(
   path: string,
 ): Promise<{ data: Awaited<Data> | null }> => ({

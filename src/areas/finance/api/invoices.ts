@@ -11,14 +11,17 @@ type ListReply<Row> = LegacyReply<{ list?: Row[] | null } | null>
 
 const ownUserId = () => storedLegacyLogin().user_id ?? consumerAccount().id
 
-/** Without anybody's id the back end would list what everybody has asked for. */
+/** Returns the user's id and throws if there is none. Without an id, the back end would list the records of all users. */
 function requireUserId() {
   const id = ownUserId()
   if (!id) throw new ReplyError(noAccountMessage)
   return id
 }
 
-/** Those that a shop is to issue, or without one the user's own. */
+/**
+ * Loads a page of the invoice applications sent to a shop. If `shop_id` is missing, loads the applications that the user has
+ * sent.
+ */
 export async function getInvoiceApplications({
   current,
   size,
@@ -33,7 +36,7 @@ export async function getInvoiceApplications({
   )
 }
 
-/** All of the user's orders that can have an invoice. */
+/** Loads all of the user's orders for which an invoice can be requested. */
 export async function getOwnInvoiceableOrders(): Promise<
   LegacyReply<{ list?: InvoiceableOrder[] | null | undefined } | null>
 > {

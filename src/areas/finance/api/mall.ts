@@ -18,7 +18,10 @@ interface Call extends RequestFeedback {
   data?: object
 }
 
-/** The mall's own session has ended, or it knows none. The app never has one: whoever is signed in here stays so. */
+/**
+ * Error codes for a missing or expired session of the consumer mall. The app never has such a session, so these errors aren't
+ * shown and the user stays signed in.
+ */
 const missingSessionCodes = [60001, 60002, 60003]
 
 const outages: Partial<Record<number, MallTextKey>> = {
@@ -56,7 +59,10 @@ const client = createClient<Call>({
   },
 })
 
-/** The consumer mall's services. They know the caller by tenant and session, not by the app's login. */
+/**
+ * Sends a request to the consumer mall, the shop system for customers. The mall ignores the app's login, and identifies the
+ * caller by tenant and session.
+ */
 export const mallRequest = <Data>(call: Call): Promise<ReplyEnvelope<Data>> =>
   client<ReplyEnvelope<Data>>({
     writes: call.method === 'POST',

@@ -1,6 +1,9 @@
 import { storedText } from '@/platform/storage'
 
-/** The mall speaks languages of its own, apart from the app's. */
+/**
+ * Messages about requests to the consumer mall, the shop system for customers. Their language is stored separately from the app's
+ * language.
+ */
 const texts = {
   'zh-Hans': {
     'api.Loading': '加载中',
@@ -39,7 +42,7 @@ const texts = {
 
 export type MallTextKey = keyof (typeof texts)['en']
 
-/** A language that it doesn't speak shows the keys. */
+/** Returns a text in the stored language. If the language isn't supported, returns the key. */
 export function translateMallText(key: MallTextKey): string {
   const language = storedText('lang') || 'zh-Hans'
   return (texts as Partial<Record<string, Record<MallTextKey, string>>>)[language]?.[key] ?? key

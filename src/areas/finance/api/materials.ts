@@ -4,7 +4,7 @@ import { communityMethodNames as names } from '@/areas/community/api/community'
 import type { Code } from '@/common/codes'
 import type { PromotionMaterial, PromotionMaterialCategory } from '../records/material'
 
-/** Among the community's posts they are a kind of their own. */
+/** Type code that distinguishes promotion material from other community posts. */
 const MATERIAL = 7
 
 type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null; count?: Code | null } | null>>
@@ -14,7 +14,7 @@ const asUser = { isGetIdAuto: true }
 export const getPromotionMaterialCategories = (): ListOf<PromotionMaterialCategory> =>
   communityRequest(names.getCommunityCategoryList, {}, asUser)
 
-/** `user_name` is the author's; empty fields narrow nothing. */
+/** Loads promotion material by category and author's name. Empty fields don't restrict the result. */
 export const getPromotionMaterials = ({
   current,
   size,

@@ -7,11 +7,14 @@ export { getUserCardUseInfo_java as getRecjargerCard } from '@/areas/counter/api
 
 export interface BillingFilter {
   type: 1 | 2 | 3 | 4
-  /** For cards alone; empty for all of them. */
+  /** Kind of card. Only used if `type` is 3 (cards). Empty for all kinds. */
   cardType?: CardKind
 }
 
-/** What the counter of the shop that is worked in has billed: the records of several wouldn't say whose they are. */
+/**
+ * Loads the orders billed at the counter of the current shop. Fails if several shops are selected, because the records don't show
+ * which shop they belong to.
+ */
 export const getPage = (
   params: Page & BillingFilter,
 ): Promise<ReplyEnvelope<PagedReply<BillingRecord> | null>> =>

@@ -2,7 +2,10 @@ import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { RechargeOption } from './wallet'
 
-/** The platform's own options; the consumer mall has others. */
+/**
+ * Loads the amounts that the platform offers for topping up a balance. The function with the same name in `wallet.ts` loads the
+ * amounts of the consumer mall.
+ */
 export const getInvestList = (data: {
   current: number
   size: number

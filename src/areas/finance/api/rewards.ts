@@ -7,13 +7,13 @@ import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
 import { userIdOrMe } from './team'
 
-/** 1 money, 2 commission, 3 points. */
+/** 1: money, 2: commission, 3: points. */
 export type AssetType = 1 | 2 | 3
 
-/** -1 all income, 0 still to be credited, 1 to be withdrawn, 11 withdrawn. */
+/** -1: all, 0: pending, 1: withdrawable, 11: withdrawn. */
 export type WithdrawStatus = -1 | 0 | 1 | 11
 
-/** Somebody's commission, in yuan. */
+/** Totals of a user's commission in yuan. */
 export interface RewardSummary {
   total?: Code
   withdrawed?: Code
@@ -24,7 +24,7 @@ export interface RewardSummary {
 export const getOwnRewardSummary = async (): Promise<{ data: RewardSummary | null }> =>
   getFromDistributionService<RewardSummary>(`/reward/${userIdOrMe()}/summary?assetType=2`)
 
-/** Which income, and whose: without a user the signed-in one's. */
+/** Filter for commissions. Without `userId`, the signed-in user's commissions are returned. */
 interface IncomeFilter {
   withdrawStatus: WithdrawStatus
   userId?: string
@@ -38,7 +38,7 @@ export const getRewardTotal = async ({
     path`/reward/${userIdOrMe(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
-/** Months are written as in "202612". */
+/** Loads the total commission of a month. The month is written as in "202612". */
 export const getMonthRewardSummary = async (
   month: string,
   { withdrawStatus, userId }: IncomeFilter,
@@ -47,7 +47,7 @@ export const getMonthRewardSummary = async (
     path`/reward/${userIdOrMe(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
-/** The income from one order. */
+/** Commission from one order. */
 export interface RewardRecord {
   id: string
   info?: { uid?: string; name?: string } | null
@@ -59,7 +59,10 @@ export interface RewardRecord {
   rewardType?: Code
 }
 
-/** `type` is 0 for recommending, 12 for leading a team, and empty for both. */
+/**
+ * Loads an agent's commissions of a month. `type` 0: for sales to referred customers, 12: for the sales of the agent's team,
+ * empty: both.
+ */
 export const getRewardRecords = async (
   month: string,
   { withdrawStatus, userId, type, page }: IncomeFilter & { type: '' | 0 | 12; page: number },
@@ -68,7 +71,7 @@ export const getRewardRecords = async (
     path`/reward/${userIdOrMe(userId)}/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
   )
 
-/** Something that is still to be credited, or will not be any more. */
+/** A reward that is still pending or has expired. */
 export interface PendingReward {
   value?: Code
   updatedTime?: string
@@ -77,17 +80,20 @@ export interface PendingReward {
   detail?: string
 }
 
-/** `rewardState` is 1 for pending rewards, 2 for expired ones. */
+/** Loads rewards that haven't been credited. `rewardState` 1: pending, 2: expired. */
 export const getPendingOrExpiredRewards = (assetType: AssetType, rewardState: 1 | 2, page: number) =>
   getFromDistributionService<DistributionPage<PendingReward>>(
     path`/front/reward/new/details?assetType=${assetType}&page=${page}&rewardType=${rewardState}`,
   )
 
-/** How much is pending in all: the first entry says so. */
+/** Loads the total of pending rewards. The total is in the field `totalNew` of the first entry. */
 export const getPendingAmount = (assetType: Code): Promise<{ data: { totalNew?: Code }[] | null }> =>
   getFromDistributionService<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
 
-/** The points that can be withdrawn, are still to come, have been withdrawn, and all there ever were. */
+/**
+ * A user's points. The fields contain, in this order: withdrawable points, pending points, withdrawn points, and all points ever
+ * received.
+ */
 export interface PointsAccount {
   memberNowCoin?: Code
   memberTayCoin?: Code

@@ -4,7 +4,7 @@ import type { OrderSettlement } from '../records/settlement'
 
 export interface SettlementFilter {
   settlementStatus: string
-  /** An order's number, or its buyer's phone or name. */
+  /** Order number, or the customer's phone number or name. */
   searchKey: string
   shopId?: string
 }
@@ -14,7 +14,7 @@ export const getPages = (
 ): Promise<ReplyEnvelope<PagedReply<OrderSettlement> | null>> =>
   restRequest({ url: '/mall/orderinfo/orderSettlementInfos', params })
 
-/** What all orders that are found come to, whatever the page. */
+/** Loads the total settlement amount of all orders that match the filter, not only of one page. */
 export const getOrderinfoOrderSettlementInfosSum = (
   params: Page & SettlementFilter,
 ): Promise<ReplyEnvelope<string | number | null>> =>

@@ -3,18 +3,18 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
-/** One shop's id, an agent's ids joined by commas, or "-1" for all shops. */
+/** Shops whose data is requested: the id of a shop, several ids joined by commas, or "-1" for all shops. */
 interface Scope {
   shopId: string
 }
 
-/** Days as in "2026-12-23", both included. */
+/** First and last day of a period, written as in "2026-12-23". Both days are included. */
 export interface Days {
   startTime: string
   endTime: string
 }
 
-/** The figures of the data board. */
+/** Sales data of a shop, shown on the data board. */
 export interface OperateDashboard {
   dayIncome: number
   goodsIncome: number
@@ -46,11 +46,11 @@ export interface OperateDashboard {
   newMemberCountRadio: number
 }
 
-/** `type` 2 is today so far. */
+/** Period of the data board. `type: 2` means today. */
 export type BoardPeriod =
   { statDay: string } | { statMonth: string } | { beginDay: string; endDay: string } | { type: 2 }
 
-/** The figures of a period, then those of the one before it. */
+/** Loads the sales data of a period and of the previous period, in this order. */
 export const getBoardToOperations = (
   data: Scope & BoardPeriod,
 ): Promise<ReplyEnvelope<Partial<OperateDashboard>[]>> =>
@@ -59,7 +59,7 @@ export const getBoardToOperations = (
     data,
   })
 
-/** Turnover ("pay") and income ("settlement") of a shop, this month's and in all. */
+/** Turnover ("pay") and income ("settlement") of a shop, for this month and in total. */
 export interface TurnoverAndIncome {
   monthPayAmount?: number
   monthSettlementTotalAmount?: number
@@ -67,14 +67,14 @@ export interface TurnoverAndIncome {
   monthAvgSettlementAmount?: number
   totalPayAmount?: number
   totalSettlementAmount?: number
-  /** Still to be settled. */
+  /** Amount that the platform still has to pay to the shop. */
   featureSettlementAmount?: number
 }
 
 export const getOrderInfostatics = (shopId: string): Promise<ReplyEnvelope<TurnoverAndIncome>> =>
   restRequest({ url: path`/mall/orderInfo/statics/${shopId}` })
 
-/** A row for each day of a month, which is given as in "2026-12". */
+/** Loads the turnover for each day of a month, which is written as in "2026-12". */
 export const orderInfoStaticsDettail = (
   shopId: string,
   data: { month: string },
@@ -84,7 +84,7 @@ export const orderInfoStaticsDettail = (
     data,
   })
 
-/** A shop's target for a month. What a type stands for differs from page to page, so the name goes along. */
+/** Monthly target of a shop. Pages use different codes in `objectiveType`, so the target's name is sent, too. */
 export interface BusinessObjective {
   objectiveType: '1' | '2' | '3' | '4'
   objectiveName: string
@@ -98,7 +98,7 @@ export const getBusinessObjectivesDashboard = (data: Scope): Promise<ReplyEnvelo
 export const putBusinessObjectivesDashboard = (data: (BusinessObjective & Scope)[]) =>
   restRequest({ url: '/mall/businessObjectivesDashboard/setTarget', method: 'PUT', data })
 
-/** How a target was reached month by month. */
+/** Loads the history of a monthly target: the target and the achieved value for each month. `type` is the type of the target. */
 export const getStatisticsChart = (
   data: Scope & { type: string },
 ): Promise<ReplyEnvelope<{ statMonth: string; targetValue?: number; achievedValue?: number }[]>> =>
@@ -107,7 +107,7 @@ export const getStatisticsChart = (
     data,
   })
 
-/** What a member of the staff is to take in this month. Fields that the app doesn't know go back as they came. */
+/** Monthly targets of a staff member. The record has further fields, which are sent back unchanged. */
 export interface ShopUserTarget {
   nickName?: string
   payOrderAmount?: number | string
@@ -120,13 +120,13 @@ export const getShopUserTarget = (shopId: string): Promise<ReplyEnvelope<ShopUse
 export const setShopUserTarget = (data: ShopUserTarget[]) =>
   restRequest({ url: '/mall/shopUserTarget', method: 'POST', data })
 
-/** Staff by what they have brought in: 1 turnover, 14 everything, 13 used-up cards, 3 appointments. */
+/** Loads a ranking of the staff. `type` 1: turnover, 3: appointments, 13: card payments, 14: turnover and card payments. */
 export const getShopUserPerformance = (
   data: Scope &
     Page & {
       type: 1 | 3 | 13 | 14
       weekDay: ''
-      /** Today so far. */
+      /** 2: today. If missing, the current month. */
       filterDataType?: 2
     },
 ): Promise<ReplyEnvelope<PagedReply<{ nickName?: string; value?: number }>>> =>
@@ -139,16 +139,16 @@ export interface SpuAnalysis {
   spuId: string
   spuName: string
   saleCount?: number
-  /** What they were sold for in all. */
+  /** Total amount for which the goods were sold. */
   salePrice?: number
 }
 
-/** Goods (`goodsType` 1) or services (2) by what was sold. `type` 2 is today so far. */
+/** Loads a ranking of sold goods or services. `goodsType` 1: goods, 2: services. `type: 2` means today. */
 export const getSpuAnalysis = (
   data: Scope & Page & (Days | { type: 2 }) & { goodsType?: '1' | 2; orderBy: 'saleCount' | 'price' },
 ): Promise<ReplyEnvelope<PagedReply<SpuAnalysis>>> => restRequest({ url: '/mall/goodsspu/spuAnalysis', data })
 
-/** How many goods are on sale, were ever sold, and were sold this month. */
+/** Loads how many goods are on sale, were ever sold, and were sold this month. */
 export const getSpuAnalysisTotal = (
   data: Scope & { type?: 2 },
 ): Promise<ReplyEnvelope<{ countTotal?: number; saleTotal?: number; monthSaleTotal?: number }>> =>
@@ -157,7 +157,7 @@ export const getSpuAnalysisTotal = (
     data,
   })
 
-/** From the visit to the order to the payment. Rates are per cent. */
+/** Numbers of visits, orders and payments. Conversion rates are in percent. */
 export interface TransactionKpi {
   visitorUserCount: number
   visitorCount: number
@@ -168,11 +168,11 @@ export interface TransactionKpi {
   payOrderCount: number
   payOrderAmount: number
   customerPrice: number
-  /** Visitors who ordered. */
+  /** Percentage of visitors who ordered. */
   voConversionRate: number
-  /** Of those who ordered, who paid. */
+  /** Percentage of ordering customers who paid. */
   opConversionRate: number
-  /** Visitors who paid. */
+  /** Percentage of visitors who paid. */
   vpConversionRate: number
 }
 
@@ -189,7 +189,7 @@ export interface CustomerGroup {
 export const getAnalysisConstitute = (data: Scope & Days): Promise<ReplyEnvelope<CustomerGroup[]>> =>
   restRequest({ url: '/mall/transaction/analysis/constitute', data })
 
-/** Orders by the size of their amounts; `scale` is a band's share in per cent. */
+/** Loads how much orders of different sizes contribute to the sales. `scale` is the percentage of all sales. */
 export const getOrderAmountDistribution = (
   data: Scope & Days,
 ): Promise<ReplyEnvelope<{ name: string; amount: number; scale: number }[]>> =>
@@ -210,7 +210,7 @@ export const getTransactionDistribution = (
 ): Promise<ReplyEnvelope<ProvinceFigures[]>> =>
   restRequest({ url: '/mall/transaction/analysis/geo/distribution', data })
 
-/** Orders of the user's own micro-shop in a month. */
+/** Sales of a month in the user's own online shop ("micro-shop"). */
 interface MicroShopSales {
   amount?: number
   count?: number
@@ -229,7 +229,7 @@ export interface MicroShopOrder {
   nickName?: string
   paymentPrice?: number
   orderNo: string
-  /** Of the goods. */
+  /** Name of the goods. */
   name?: string
   createTime: string
   statusDesc?: string
@@ -240,10 +240,13 @@ export const getOrderinfoForMonth = (
 ): Promise<ReplyEnvelope<PagedReply<MicroShopOrder>>> =>
   restRequest({ url: '/mall/orderinfo/micro/page', data, shop: shownShopId })
 
-/** 1 stored value, 2 a period, 3 a number of uses. */
+/** 1: stored value, 2: valid for a period, 3: number of uses. */
 export type CardKind = 1 | 2 | 3
 
-/** How much of the current shop's cards is used up: amounts for stored value, else numbers of uses. */
+/**
+ * Loads how much of the cards sold by the current shop has been used. For `type` 1 (stored value), the response contains amounts.
+ * For `type` 3 (number of uses), it contains numbers of uses.
+ */
 export const getCardRate = (data: {
   type: 1 | 3
 }): Promise<
@@ -255,7 +258,7 @@ export const getCardRate = (data: {
     shop: shownShopId,
   })
 
-/** What was used up of cards, in this shop ("self") and in others ("cross"). */
+/** Card payments in total, in the current shop ("self") and in other shops ("cross"). */
 export interface CardConsumption {
   totalAmount?: number
   totalCount?: number
@@ -270,7 +273,7 @@ export const getCardTime = (
 ): Promise<ReplyEnvelope<CardConsumption>> =>
   restRequest({ url: '/mall/card/time/stat', data, shop: shownShopId })
 
-/** The cards that sell best, by number or by amount. */
+/** Loads the best-selling cards, sorted by the number of sold cards (`num`) or by the sales amount. */
 export const getCardSale = (data: {
   sortColumn: 'num' | 'amount'
   type: CardKind

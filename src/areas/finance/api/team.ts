@@ -7,20 +7,23 @@ import { consumerAccount } from '@/store/records'
 import { getFromDistributionService } from './distribution'
 import type { DistributionPage } from './distribution'
 
-/** The id of the user's consumer account. Without one the service doesn't know him. */
+/**
+ * Returns the id of the user's consumer account (the account as a customer). Throws if the user has none, because agents are
+ * stored under this id.
+ */
 export function requireConsumerAccountId(): string {
   const { id } = consumerAccount()
   if (!id) throw new ReplyError(t('user.noBind'))
   return id
 }
 
-/** How a path names somebody: the user himself is "me". */
+/** Returns a user id for use in a path. The signed-in user is written as "me". */
 export function userIdOrMe(userId?: string): string {
   const id = userId || requireConsumerAccountId()
   return id === consumerAccount().id ? 'me' : id
 }
 
-/** A level by its number, which agents and plain members have of their own. */
+/** Level of an agent or an ordinary member. `type` is the code of the level. */
 export interface AgentLevel {
   type: Code
   name: string
@@ -42,7 +45,7 @@ export interface Member {
   level?: Code | null
 }
 
-/** Orders placed and cancelled, and what was paid for the others. */
+/** Number of all orders, number of cancelled orders, and the amount paid for the orders that weren't cancelled. */
 interface OrderCounts {
   created?: Code
   cancel?: Code
@@ -65,20 +68,20 @@ export interface AgentSummary {
 export const getOwnAgentSummary = async (): Promise<{ data: AgentSummary | null }> =>
   getFromDistributionService<AgentSummary>(`/agent/${userIdOrMe()}/summary`)
 
-/** Somebody whom an agent has brought. */
+/** A person whom an agent has referred. */
 export interface Downline {
   member_id?: string
   info?: {
-    /** For a fan with the second when he joined. */
+    /** `time` is the time of joining in epoch seconds. Only set for ordinary members, not for agents. */
     member?: (Member & { time?: Code | null }) | null
-    /** For an agent the day when he joined, as a text. */
+    /** Day on which an agent joined, as text. */
     time?: string | null
   } | null
   order?: OrderCounts | null
   children?: DownlineCounts | null
 }
 
-/** They come all at once. */
+/** Loads all people whom an agent has referred. The response isn't split into pages. */
 async function getDownline(address: string) {
   const { data } = await getFromDistributionService<{ details?: Downline[] | null }>(address)
   return { data: { records: data?.details, end: true } }
@@ -93,13 +96,13 @@ export interface PerformanceItem {
   performance?: { teamAmount?: Code | null } | null
 }
 
-/** The user, and each of his agents. Whoever leads a team is there with all that it has sold. */
+/** Sales of the user and of each agent whom the user has referred. An agent's sales include those of the agent's own team. */
 export interface TeamSales {
   self?: PerformanceItem | null
   details?: PerformanceItem[] | null
 }
 
-/** The sales of the user's team in a month ("202612") or on a day ("20261224"). */
+/** Loads the sales of the user's team in a month ("202612") or on a day ("20261224"). */
 export const getTeamPerformance = (period: string): Promise<{ data: TeamSales | null }> =>
   getFromDistributionService<TeamSales>(path`/perf/me/stat/${period}`)
 
@@ -108,7 +111,7 @@ export interface SalesRecord {
   uname?: string
   orderId: string
   orderPrice?: Code
-  /** The name of the goods. */
+  /** Name of the goods. */
   orderUname?: string
   updatedTime?: string
   status?: Code

@@ -3,7 +3,7 @@ import type { Code } from '@/common/codes'
 import { consumerAccount } from '@/store/records'
 import { mallRequest } from './mall'
 
-/** Where earnings are paid to. */
+/** Bank card to which earnings are paid. */
 export interface BankCard {
   userId: string
   belongBank: string
@@ -11,13 +11,13 @@ export interface BankCard {
   openAccountPlace: string
 }
 
-/** The mall knows by itself whose it is. */
+/** Bank card as the consumer mall returns it. The mall adds the name of the account holder. */
 export type StoredBankCard = Partial<BankCard> & { openAccountUser?: string | null }
 
 export const getCashInfo = (data: { userId: string }): Promise<ReplyEnvelope<StoredBankCard | null>> =>
   mallRequest({ url: '/mallapi/user/bank/card', data })
 
-/** Where the user's own earnings go. */
+/** Loads the bank card to which the user's own earnings are paid. `data` is null if there is none. */
 export async function getOwnBankCard() {
   const reply = await getCashInfo({ userId: consumerAccount().id ?? '' })
   return { ...reply, data: reply.data?.cardNum ? reply.data : null }
@@ -31,7 +31,7 @@ export interface RealNameRecord {
   idCard: string
 }
 
-/** Whether the user's name has been checked. */
+/** Loads whether the user's real name has been verified. */
 export const getIdCardCheck = (): Promise<ReplyEnvelope<boolean>> =>
   mallRequest({ url: '/mallapi/userinfo/real/name/check' })
 
@@ -55,20 +55,20 @@ export interface RechargeOption {
 export const getInvestList = (): Promise<ReplyEnvelope<RechargeOption[]>> =>
   mallRequest({ url: '/mallapi/invest/option/list' })
 
-/** Money that the user adds to the balance of his own consumer account. */
+/** Top-up of the balance of the user's own consumer account. */
 export interface OwnBalanceRecharge {
-  /** Empty for one of the options. */
+  /** Entered amount. Empty if the user chose an offered amount. */
   amount: number | string
-  /** Empty for an amount of the user's own. */
+  /** Id of the offered amount. Empty if the user entered an amount. */
   optionId: string
-  /** 1 is WeChat, 2 Alipay. */
+  /** 1: WeChat, 2: Alipay. */
   paymentType: '1' | '2'
 }
 
-/** What `pay` hands to WeChat or Alipay. */
+/** Payment data that `pay` passes on to WeChat or Alipay. */
 type UnpaidRecharge = unknown
 
-/** Orders a recharge, which the user then pays. */
+/** Creates a top-up order, which the user then has to pay. */
 export const investRecharge = (order: OwnBalanceRecharge): Promise<ReplyEnvelope<UnpaidRecharge>> =>
   mallRequest({
     url: '/mallapi/invest/submit',

@@ -16,7 +16,7 @@ const withdrawPaths = {
   GET_CASHOUT_EXAMIME_ADMIN: '/admin/withdraw/approve',
 } as const
 
-/** An income that can be paid out, and the order that brought it. */
+/** Commission that can be withdrawn, and the order that earned it. */
 export interface WithdrawableIncome {
   id: string
   value: Code
@@ -26,11 +26,10 @@ export interface WithdrawableIncome {
   detail?: string
 }
 
-/** How many incomes a page of them holds. */
 export const incomesPageSize = 20
 
 export async function getWithdrawableIncomes(page: number) {
-  // The service tells by the caller alone whose they are.
+  // The back end finds the user's commissions by the consumer account, so the user must have one.
   requireConsumerAccountId()
   const query = formQueryText({ assetType: 2, page, pageSize: incomesPageSize })
   return getFromDistributionService<DistributionPage<WithdrawableIncome>>(
@@ -38,7 +37,9 @@ export async function getWithdrawableIncomes(page: number) {
   )
 }
 
-/** Whether all of these can still be paid out: what was chosen a while ago may be on its way. Reads no further than they stand. */
+/**
+ * Whether all commissions with these ids can still be withdrawn. Another request may have included some of them in the meantime.
+ */
 export async function areIncomesWithdrawable(ids: readonly string[]): Promise<boolean> {
   const sought = new Set(ids)
   for (let first = 1; sought.size;) {
@@ -47,7 +48,7 @@ export async function areIncomesWithdrawable(ids: readonly string[]): Promise<bo
       runWithoutErrorMessages(() => getWithdrawableIncomes(first + at)),
     )
     const answers = await Promise.all(pages)
-    // Whoever asks for a payment has some: no list at all is no answer.
+    // A response without a list is an error. It doesn't mean that the commissions have already been withdrawn.
     if (first === 1 && !answers[0]!.data?.records) throw new ReplyError('')
     for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
     const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesPageSize)
@@ -57,7 +58,7 @@ export async function areIncomesWithdrawable(ids: readonly string[]): Promise<bo
   return true
 }
 
-/** What is left of an amount, and the fee as a fraction of it. */
+/** Fee for a withdrawal. `finalResult` is the amount after the fee, `fee` the fee as a fraction, e.g. 0.07. */
 export interface WithdrawFee {
   finalResult?: Code
   fee?: Code
@@ -71,17 +72,17 @@ export interface WithdrawRequest {
   uid?: string
   uname?: string
   value: Code
-  /** In yuan. */
+  /** Fee in yuan. */
   fee?: Code
-  /** The bank, and the card's number in brackets. */
+  /** Name of the bank, followed by the card number in brackets. */
   bankAccount?: string
   detail?: string
-  /** 0 is waiting, 1 approved, 2 refused. */
+  /** 0: pending, 1: approved, 2: refused. */
   status: Code
   createdTime?: string
-  /** Pictures that show that it was paid. */
+  /** Addresses of pictures that prove the payment. */
   files?: string[] | null
-  /** What the reviewer has to say. */
+  /** Note written by the reviewer. */
   approveMemo?: string
 }
 
@@ -90,7 +91,7 @@ export const requestWithdrawal = (
 ): Promise<unknown> => walletRequest(`/das${withdrawPaths.POST_CASHOUT}`, data)
 
 export interface WithdrawRequestFilter {
-  /** Empty for all. */
+  /** 0: pending, 1: approved, 2: refused, empty: all. */
   status: '' | '0' | '1' | '2'
   page: number
 }
@@ -103,7 +104,10 @@ const getRequestPage = (address: string, { status, page }: WithdrawRequestFilter
 export const getUserWithdrawRequests = (userId: string, filter: WithdrawRequestFilter) =>
   getRequestPage(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made, or those down to the one that is `untilId`, asked behind the user's back. */
+/**
+ * Loads all withdrawal requests of a user without showing errors. If `untilId` is given, stops as soon as the request with this
+ * id is found.
+ */
 export async function getWholeWithdrawHistory(
   userId: string,
   untilId: Code = '',
@@ -116,19 +120,18 @@ export async function getWholeWithdrawHistory(
     const isKnown = ({ id }: WithdrawRequest) => all.some((one) => one.id === id)
     const added = (data?.records ?? []).filter((one) => !isKnown(one))
     all.push(...added)
-    // Some services don't say where the list ends, and may have its last page once more behind it.
+    // Some back ends don't mark the last page, and return it again and again. Stop if a page contains nothing new.
     if (!added.length || data?.end || added.some(({ id }) => is(id, untilId))) return all
   }
 }
 
-/** A request as it stands by now, if it is still there. */
+/** Loads the latest version of a withdrawal request. Returns undefined if the request no longer exists. */
 export const reloadWithdrawRequest = async ({
   id,
   uid = '',
 }: WithdrawRequest): Promise<WithdrawRequest | undefined> =>
   (await getWholeWithdrawHistory(uid, id)).find((one) => is(one.id, id))
 
-/** Everybody's, for those who decide on them. */
 export const getWithdrawRequestsOfAllUsers = (filter: WithdrawRequestFilter) =>
   getRequestPage(withdrawPaths.GET_CASHOUT_RECORE_ADMIN, filter)
 
@@ -136,7 +139,7 @@ export interface WithdrawApproval {
   id: string
   result: boolean
   memo: string
-  /** It is paid outside of the app. */
+  /** Code for a payment made outside the app. */
   transferType: '1'
   files: string[]
 }

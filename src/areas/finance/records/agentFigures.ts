@@ -3,10 +3,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { AgentLevel, AgentSummary, AgentAndMemberLevels, TeamSales } from '../api/team'
 
-/**
- * What somebody's level is called, and whether he is a plain member. Agents and members have levels of their own; who stands
- * in both lists has the agent's name and a member's rights.
- */
+/** Returns the name of a level, and whether the level exists for ordinary members. */
 export function resolveLevel(
   level: Code | null | undefined,
   { agent, member }: AgentAndMemberLevels,
@@ -20,13 +17,19 @@ export function resolveLevel(
   }
 }
 
-/** What an agent's own level is called beside his sales: there the number 3 is another one than the text "3". */
+/**
+ * Returns the name of an agent's level, or a default name for an unknown level. The type must match exactly: the number 3 doesn't
+ * match the text "3".
+ */
 export const agentLevelNameOrDefault = (
   level: Code | null | undefined,
   agents: AgentLevel[] | null | undefined,
 ): string => (Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : '')
 
-/** What the user has sold himself, without his agents. Less than nothing says that the service has counted it so already. */
+/**
+ * Returns the user's own sales: the team's sales minus those of the referred agents. If the subtraction gives a negative result,
+ * the back end has already subtracted them, so its number is returned unchanged.
+ */
 export function personalSales({ self, details }: TeamSales): number {
   const sold = accAdd(self?.performance?.teamAmount, 0)
   const own = (details ?? []).reduce((rest, { performance }) => accSub(rest, performance?.teamAmount), sold)
@@ -35,7 +38,7 @@ export function personalSales({ self, details }: TeamSales): number {
 
 const toInteger = (value: Code | null | undefined) => Math.trunc(Number(value) || 0)
 
-/** How far somebody has come on the way to the next level, in per cent. Above the last one there is no way to go. */
+/** Returns the progress towards the next level in percent. At the highest level, the result is 100. */
 export function levelProgressPercent({
   current,
   nextLevelGrowth,
@@ -44,6 +47,5 @@ export function levelProgressPercent({
   return next ? Math.trunc((toInteger(current) / next) * 100) : 100
 }
 
-/** The orders that somebody has placed and not cancelled. */
 export const countUncancelledOrders = (order: AgentSummary['order']): number =>
   (Number(order?.created) || 0) - (Number(order?.cancel) || 0)

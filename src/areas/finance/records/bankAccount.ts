@@ -5,7 +5,10 @@ import type { BankCard, RealNameRecord } from '../api/wallet'
 const requiredTextError = (text: string, emptyError: string, blankError: string) =>
   text ? !text.trim() && blankError : emptyError
 
-/** `holderName` is the name that passed the real-name check; `holderError` says why it could not be read. */
+/**
+ * Returns the errors of a bank card. `holderName` is the verified real name, `holderError` the reason why the name couldn't be
+ * loaded.
+ */
 export const validateBankCard = (
   { belongBank, cardNum, openAccountPlace }: Omit<BankCard, 'userId'>,
   holderName = '',

@@ -2,26 +2,26 @@ import { describeSale } from '@/areas/orders/records/orderInfo'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
-/** "" stands for all, 1 for those with money on them, 2 for a period, 3 for a number of uses. */
+/** 1: stored value, 2: valid for a period, 3: number of uses, empty: all cards. */
 export type CardKind = '' | 1 | 2 | 3
 
-/** Something that the counter has billed. */
+/** An order that was billed at the counter. */
 export interface BillingRecord {
   orderId: string
   orderNo?: string | null
   nickName?: string | null
   realName?: string | null
   userPhone?: string | null
-  /** Who has billed it. */
+  /** Name of the clerk who billed the order. */
   operate?: string | null
   content?: string | null
   amount?: Code | null
   createTime?: string | null
   paymentType?: Code | null
   allowCancel?: Switch
-  /** 5 is cancelled. */
+  /** 5: cancelled. */
   status?: Code | null
-  /** The customer's card that was sold. */
+  /** Id of the customer's card, if the order sold a card. */
   relationId?: string | null
   items?: BilledItem[] | null
 }
@@ -58,13 +58,13 @@ export const isBillingCancelled = ({ status }: Pick<BillingRecord, 'status'>): b
 export const canCancelBilling = (record: Pick<BillingRecord, 'allowCancel' | 'status'>): boolean =>
   isOn(record.allowCancel) && !isBillingCancelled(record)
 
-/** Nothing is taken back by halves. */
+/** Returns the request that cancels a billing record. A part of a record can't be cancelled, so all items are sent. */
 export const toBillingCancellation = ({ orderId, items }: BillingRecord): BillingCancellation => ({
   orderId,
   orderItems: (items ?? []).map(({ id, num }) => ({ orderItemId: id, num })),
 })
 
-/** A record in a question. */
+/** Returns a description of the billing record for confirmation dialogs. */
 export const describeBilling = ({ nickName, realName, content, amount }: BillingRecord): string =>
   describeSale(nickName || realName, content, amount)
 

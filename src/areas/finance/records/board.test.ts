@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-// Before eight o'clock in China it is still yesterday in UTC.
+// Before 8:00 in China, the date in UTC is still the previous day. These tests check that the date in China is used.
 test.each([
   ['2026-03-01T00:30', 1, '2026-02-28'],
   ['2026-03-01T00:30', 0, '2026-03-01'],

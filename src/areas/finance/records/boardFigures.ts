@@ -5,10 +5,10 @@ import type { OperateDashboard } from '../api/statistics'
 type FigureName = keyof OperateDashboard
 
 interface FigureCard {
-  /** A catalogue key, or the text itself. */
+  /** Heading, or the heading's key in the locale files. */
   title: string
   figures: Partial<Record<FigureName, string>>
-  /** Explains its figures. */
+  /** Explanation of the numbers. */
   note?: string
 }
 
@@ -64,12 +64,13 @@ export const figureCards: readonly FigureCard[] = [
   },
 ]
 
-/** A figure of the back ends, which leave out what is 0. */
+/** Returns a number of the data board, or 0 if the number is missing. Back ends leave out numbers that are 0. */
 export const figureOrZero = (value: Code | null | undefined): Code => (Number(value) ? value! : 0)
 
 /**
- * Compares the figures of two periods. `text` is the newer figure as a percentage of the older one, not the change. `trend` is 1
- * if the figure has grown, -1 if it has shrunk.
+ * Compares the numbers of two periods. `trend` is 1 for an increase and -1 for a decrease.
+ * `text` is the newer number in percent of the older one, with the sign of the change. An increase by 20% is therefore
+ * "+120.00%", not "+20.00%".
  */
 export function compareFigures(
   newer: Code | null | undefined,
@@ -79,6 +80,6 @@ export function compareFigures(
   const trend = Math.sign(Number(now) - Number(before)) as 1 | 0 | -1
   const share = () => `${accMul(100, accDiv(now, before)).toFixed(2)}%`
   const size = now && before ? share() : `${now || before || '0%'}`
-  // More refunds than sales make a figure negative: one sign is enough.
+  // Amounts are negative if refunds exceed sales. Remove their minus sign, because the text already begins with a sign.
   return { text: (trend < 0 ? '-' : '+') + size.replace('-', ''), trend }
 }

@@ -5,7 +5,7 @@ import type { BusinessObjective, ShopUserTarget } from '../api/statistics'
 
 type ObjectiveType = BusinessObjective['objectiveType']
 
-/** What a shop is to reach in a month. Elsewhere 2 and 3 change places: their names tell the back end which is meant. */
+/** Monthly targets that a shop can set. */
 export const objectives: readonly Pick<BusinessObjective, 'objectiveType' | 'objectiveName'>[] = [
   { objectiveType: '1', objectiveName: '营收目标' },
   { objectiveType: '2', objectiveName: '售卡目标' },
@@ -13,7 +13,10 @@ export const objectives: readonly Pick<BusinessObjective, 'objectiveType' | 'obj
   { objectiveType: '4', objectiveName: '拉新目标' },
 ]
 
-/** A back end tells only those that are set, in any order; one that leaves out their types tells all, in ours. */
+/**
+ * Returns the stored targets by type. Targets that aren't set are empty. If the back end leaves out the types, the targets are
+ * assigned in the order of `objectives`.
+ */
 export function targetsByType(stored: readonly Partial<BusinessObjective>[]): Record<ObjectiveType, Code> {
   const targetOf = (type: ObjectiveType, at: number) =>
     (
@@ -25,10 +28,8 @@ export function targetsByType(stored: readonly Partial<BusinessObjective>[]): Re
   ) as Record<ObjectiveType, Code>
 }
 
-/** Whether it can be sent: a target that is left empty is none. */
 export const isValidOrEmptyTarget = (value: Code | null | undefined): boolean => isMoneyOrEmpty(value || 0)
 
-/** What is sent of a member of the staff. */
 export const toStaffTargetPayload = (member: ShopUserTarget): ShopUserTarget => ({
   ...member,
   payCardAmount: Number(member.payCardAmount ?? 0),

@@ -2,28 +2,27 @@ import { accAdd } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** Somebody's wish for an invoice. */
 export interface InvoiceApplication {
   id: Code
   invoice_sn?: string | null
-  /** 0 as long as the shop has not issued it. */
+  /** 0: the shop hasn't issued the invoice yet. */
   status?: Code | null
   kind_text?: string | null
   content?: string | null
-  /** In whose name it is issued. */
+  /** Name of the person or company on the invoice. */
   title?: string | null
-  /** In yuan. */
+  /** Amount in yuan. */
   money?: Code | null
   receiver_email?: string | null
   receiver_phone?: string | null
   add_date?: string | null
-  /** When it was issued. */
+  /** Date on which the invoice was issued. */
   audit_date?: string | null
 }
 
 export const isPending = ({ status }: InvoiceApplication): boolean => is(status, 0)
 
-/** The back end has a date of zeros for what has not happened yet. */
+/** Returns an empty text for dates such as "0000-00-00", which mean that the date isn't set. */
 const dateOrEmpty = (date: string | null | undefined) => (date?.startsWith('0') ? '' : date)
 
 export const invoiceFacts = (application: InvoiceApplication) => ({
@@ -37,13 +36,13 @@ export const invoiceFacts = (application: InvoiceApplication) => ({
   '开票日期：': dateOrEmpty(application.audit_date),
 })
 
-/** A paid order that has no invoice yet. */
+/** A paid order without an invoice. */
 export interface InvoiceableOrder {
   order_id: Code
   order_sn?: string | null
   buyer_name?: string | null
   add_date?: string | null
-  /** In yuan. */
+  /** Amount in yuan. */
   order_amount?: Code | null
 }
 

@@ -1,11 +1,11 @@
 import type { Post } from '@/areas/community/records/post'
 import type { Code } from '@/common/codes'
 
-/** A post that is ready to be shared, to promote goods. */
+/** A community post that merchants share elsewhere to promote goods. */
 export interface PromotionMaterial extends Post {
-  /** How many people follow it. */
+  /** Number of people who follow the author. */
   follow_user_count?: Code | null
-  /** Lists don't have them. */
+  /** Promoted goods. Missing in lists. */
   goods?: { goods_picture?: string | null; goods_name?: string | null }[] | null
 }
 

@@ -6,7 +6,7 @@ type Value = Code | null | undefined
 const isMissing = (value: Value) => value === undefined || value === null
 const decimal = (value: Value) => Number.parseFloat(String(value))
 
-/** How the order behind an income stands, by its code as a number or a text. */
+/** Names for the status of a commission by code. The code can be a number or text. */
 const orderStatuses: Partial<Record<string, string>> = {
   0: '待完成',
   1: '已完成',
@@ -18,7 +18,7 @@ const orderStatuses: Partial<Record<string, string>> = {
 export const getOrderStatusName = (incomeStatus: Value): string =>
   orderStatuses[String(incomeStatus)] ?? '其他'
 
-/** Why somebody's points have changed. */
+/** Reasons for a change of a customer's points, by type code. */
 const pointsChanges = new Map<Value, string>([
   [0, '用户初始化'],
   [1, '会员初始化'],
@@ -46,7 +46,7 @@ const pointsChanges = new Map<Value, string>([
   [102, '积分抵现'],
   [103, '积分失效'],
 ])
-/** Only of a number: a text stands for a type that is still to come. */
+/** Returns the reason for a change of points. The type must be a number. A text such as "7" counts as unknown. */
 export const pointsChangeReason = (type: Value): string => pointsChanges.get(type) ?? '预留类型'
 
 const refundStatuses = new Map<Value, string>([
@@ -61,7 +61,7 @@ const refundStatuses = new Map<Value, string>([
   [212, '已驳回'],
 ])
 
-/** Hides the middle of a card number or a name: the longer the text, the more of its ends stays. */
+/** Hides the middle of a card number or name. The longer the text, the more characters stay visible at both ends. */
 export function replaceStar(text: string | null | undefined): string | undefined {
   if (isMissing(text)) return undefined
   const { length } = text!
@@ -71,10 +71,13 @@ export function replaceStar(text: string | null | undefined): string | undefined
   return text!.slice(0, ends) + '*'.repeat(length - 2 * ends) + text!.slice(-ends)
 }
 
-/** What wallet and agent pages write amounts with. Amounts come as numbers or as texts. */
+/** Functions with which the wallet and agent pages format amounts. Amounts can be numbers or texts. */
 const numFix = {
   fixedNum: (value: Value) => (isMissing(value) ? undefined : decimal(value).toFixed(2)),
-  /** Cut, not rounded: nobody reads more than there is. */
+  /**
+   * Returns the value with two decimals. Further decimals are cut off instead of rounded, so that the shown amount is never too
+   * high.
+   */
   fixedNumTwo(value: Value, digits = 2): string | 0 {
     if (!Number.isFinite(Number(value ?? '')) || value === '' || isMissing(value)) return 0
     const [whole = '', decimals = ''] = String(value).split('.')
@@ -83,7 +86,7 @@ const numFix = {
   parseFloatNum: (value: Value) => (isMissing(value) ? undefined : decimal(value)),
   floatNum: (value: Value) => (value ? decimal(value) : 0),
   replaceStar,
-  /** The digits before the point (part 0), or those behind it. */
+  /** Returns the digits before the decimal point (part 0) or after it (part 1). */
   splitNum(value: Value, part: 0 | 1) {
     const text = String(value || 0)
     return (text.includes('.') ? text : `${text}.00`).split('.')[part]!
@@ -103,6 +106,5 @@ const numFix = {
 
 export const num = {
   ...numFix,
-  /** How a refund stands. */
   orderStatusText: (status: Value) => refundStatuses.get(status) ?? '',
 }

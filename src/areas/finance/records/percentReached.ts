@@ -6,6 +6,6 @@ interface Target {
   achievedValue?: Code | null
 }
 
-/** How much of a target is reached, in per cent with at most two decimals; 0 without a target. */
+/** Returns how much of a target has been reached, in percent with at most two decimals. Returns 0 without a target. */
 export const percentReached = ({ targetValue, achievedValue }: Target): number =>
   Number(targetValue) ? accMul(accDiv(achievedValue, targetValue).toFixed(4), 100) : 0

@@ -1,14 +1,14 @@
 import type { Code } from '@/common/codes'
 
-/** An order, and how far its money is on the way to the shop. */
+/** An order with the status of its payment to the shop. */
 export interface OrderSettlement {
   id: string
   shopId?: string
   orderNo?: string | null
-  /** What the shop gets. */
+  /** Amount that the shop receives. */
   settlementAmount?: Code | null
   listOrderItem?: { id: string; picUrl?: string | null }[] | null
-  /** What the buyer has paid. */
+  /** Amount that the customer has paid. */
   paymentPrice?: Code | null
   nickName?: string | null
   userPhone?: string | null
@@ -24,7 +24,7 @@ export const settlementTabs = [
   { value: '3', label: '已结算' },
 ]
 
-// Both know texts alone: a number stands for something that is still to come.
+// Names of the settlement statuses. The codes must be texts. A number such as 1 counts as unknown.
 const states = new Map<unknown, string>([
   ['0', '进行中'],
   ['1', '待结算'],
@@ -49,6 +49,6 @@ export const settlementStatusText = ({ settlementStatus }: OrderSettlement): str
   states.get(settlementStatus) ?? '预留状态'
 export const orderTypeText = ({ orderType }: OrderSettlement): string => kinds.get(orderType) ?? '预留类型'
 
-/** Whoever buys at the counter may leave no phone. */
+/** Returns the customer's name and phone number. Customers at the counter may have no phone number. */
 export const buyerText = ({ nickName, userPhone }: OrderSettlement): string =>
   `${nickName ?? ''}${userPhone ? `（${userPhone}）` : ''}`

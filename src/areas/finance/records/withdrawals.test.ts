@@ -4,7 +4,7 @@ import { creditedAmount, withdrawFeeRateAndAmountText, withdrawRequestState } fr
 test.each([
   [{ value: 100, fee: 0.7 }, 99.3],
   [{ value: '1234567.89', fee: '0' }, 1234567.89],
-  // Nobody pays out what may still be too much.
+  // Without a known fee, the result would be too high, so no amount is returned.
   [{ value: 100, fee: null }, undefined],
 ])('of %j is paid out %s', (request, credited) =>
   expect(creditedAmount(request as Parameters<typeof creditedAmount>[0])).toBe(credited),

@@ -6,15 +6,15 @@ import SpuPage from './SpuPage.vue'
 
 interface BoardTab {
   icon: string
-  /** While it is the current one. */
+  /** Icon while the tab is selected. */
   selectedIcon: string
-  /** A catalogue key, or the text itself. */
+  /** Label of the tab, or the label's key in the locale files. */
   text: string
   title: string
   body: Component<{ isLive: boolean }>
 }
 
-/** Those that no board offers yet don't load with it. */
+/** Tabs of the data board. The page doesn't offer "cards" and "business" yet, so their components are loaded lazily. */
 export const boardTabs: Record<'overview' | 'cards' | 'business' | 'goods' | 'staff', BoardTab> = {
   overview: {
     icon: 'i-file',
