@@ -29,7 +29,7 @@ async function choosePicture(page: Page) {
   await page.getByText('上传成功').waitFor()
 }
 
-/** Fills in what goods of every kind need. */
+/** Fills in the fields that goods of all types need. */
 async function fillCommonFields(page: Page, name: string) {
   await choosePicture(page)
   await page.getByRole('textbox', { name: '名称:' }).fill(name)
@@ -40,7 +40,7 @@ async function fillCommonFields(page: Page, name: string) {
 
 const save = (page: Page) => page.getByRole('button', { name: /^(添加|修改)商品$/ }).click()
 
-/** What only goods of this kind ask for. */
+/** For each goods type, a function that fills in the fields that other types don't have. */
 const fillFieldsOfKind: Record<string, (page: Page) => Promise<unknown>> = {
   1: async () => undefined,
   2: (page) => page.getByRole('textbox', { name: '服务时长:' }).fill('45'),
@@ -64,7 +64,7 @@ const fillFieldsOfKind: Record<string, (page: Page) => Promise<unknown>> = {
 test.each(Object.entries(fillFieldsOfKind))(
   'goods of kind %s are created and stand in the list',
   async (type, fillOwn) => {
-    // Only this shop offers services for a card.
+    // Only the clerk's shop has services that can be part of a package card.
     const stored = await loginStorageOf(type === '5' ? 'clerk' : 'owner')
     const page = await openEditor(`type=${type}`, { stored })
     const name = `新品 ${type} 号 & 50%`
@@ -104,7 +104,7 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
   expect(sent[1]).toEqual(sent[0])
 })
 
-/** Opens stored goods from their list, and gives them as they were loaded. */
+/** Opens stored goods from the list and returns the loaded record. */
 async function openStoredGoods(page: Page, name: string) {
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
   const row = page.locator('.list > li').filter({ hasText: name })
@@ -112,7 +112,7 @@ async function openStoredGoods(page: Page, name: string) {
   return (await (await loading).json()).data
 }
 
-/** Saves, and gives what was sent. */
+/** Saves the goods and returns the data of the request. */
 async function saveAndReadRequest(page: Page) {
   const saving = page.waitForRequest((request) => request.method() === 'PUT')
   await save(page)
@@ -166,7 +166,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
   await page.getByRole('textbox', { name: '抵扣规则:' }).fill('0.01')
   await page.getByRole('textbox', { name: '赠送数量:' }).fill('5')
 
-  // Specs without values, then values without prices: the user is led to what is missing.
+  // Saving fails because of missing spec values, then because of missing prices. The page scrolls to each error.
   await save(page)
   await expect(page.getByRole('alert')).toHaveText('请选择规格值')
   await expect(page.getByRole('alert')).toBeInViewport()
@@ -215,13 +215,13 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
   const asking = page.waitForRequest(/\/mall\/goodsspu\/\d+$/)
   const loaded = await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   const headers = await (await asking).allHeaders()
-  /** On another phone. */
+  /** Sends a request to the back end, as if another user had changed the goods. */
   const send = async (method: string, path: string, data?: object) => {
     const answer = await page.request.fetch(inject('app') + path, { method, headers, data })
     expect(await answer.json()).toMatchObject({ code: 0 })
   }
 
-  // Another size is sold from now on.
+  // Adds the size 2.5kg. Another size is removed and then selected again.
   await page.getByRole('button', { name: '规格项:' }).click()
   await page.getByRole('button', { name: '2串礼盒', exact: true }).click()
   await page.getByRole('button', { name: '2.5kg', exact: true }).click()

@@ -35,7 +35,7 @@ test('goods are approved, taken off sale and put on again', async () => {
   ])
   await page.getByRole('button', { name: '清空' }).click()
   await row.waitFor()
-  // What nobody has searched for yet narrows no list.
+  // Entered text doesn't filter the list until the user taps the search button.
   await page.getByPlaceholder('输入商品全名搜索').fill('葡萄')
 
   await decide('下架')
@@ -80,17 +80,17 @@ test('dishes are found by category and name, and approved', async () => {
 
   await page.getByRole('button', { name: '面点饮品' }).click()
   await names.filter({ hasText: '枫镇大肉面' }).waitFor()
-  // A new one would stand in no list without a category.
+  // New dishes get the selected category, because the list doesn't show dishes without a category.
   await page.getByRole('button', { name: '添加商品' }).click()
   await page.getByRole('button', { name: '餐饮商品', exact: true }).click()
   await page.locator('.tree-select', { hasText: '面点饮品' }).waitFor()
   await page.getByRole('button', { name: '返回' }).last().click()
   await page.getByPlaceholder('输入商品全名搜索').fill('松鼠')
   await page.getByRole('button', { name: '搜索' }).click()
-  // It is found in whichever category.
+  // The search finds the dish although another category is selected.
   await expect(names).toHaveText([/松鼠桂鱼/])
 
-  // A new shop has dishes before it has categories.
+  // Simulates a new shop, which can have dishes but no categories yet.
   await page.route('**/goodscategoryshop/tree**', (route) => route.fulfill({ json: { code: 0, data: [] } }))
   await page.reload()
   await names.filter({ hasText: '枫镇大肉面' }).waitFor()

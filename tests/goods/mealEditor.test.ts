@@ -20,7 +20,7 @@ async function openEditor(query = '', start: StartOptions = {}) {
   return userActions(await openApp(`${inject('app')}/#/${editor}${query}`, { stored, ...start }))
 }
 
-/** Saves, and gives what was sent. */
+/** Saves the meal and returns the data of the request. */
 async function saveAndReadRequest(
   { page, press, expectToast }: ReturnType<typeof userActions>,
   method: 'POST' | 'PUT',
@@ -32,7 +32,7 @@ async function saveAndReadRequest(
   return sent
 }
 
-/** Turns the wheels no further: nine o'clock. */
+/** Confirms the time picker with its preselected time, 09:00. */
 async function acceptDefaultTime(page: Page, name: string | RegExp) {
   await page.locator('.form-sheet:visible').getByRole('button', { name }).click()
   const wheels = page.locator('.van-picker:visible')
@@ -86,7 +86,7 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   await acceptDefaultTime(page, /^即时单/)
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await expectToast('新增成功')
-  // What was ticked before is still ticked.
+  // Adding a sale time keeps the earlier selection, so only the new sale time has to be selected here.
   await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
 
   const chosen = { id, shopId: id, isChoose: '1', checked: true }
@@ -127,13 +127,13 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
     description: '',
   })
 
-  // Once it is approved, customers choose among what was saved.
+  // Approves the meal in the list, so that customers can order it.
   await page.evaluate(() => (location.hash = '#/businessPackage/pages/groupMeal/goods'))
   const row = user.rows.filter({ hasText: '开工团圆饭' })
   await row.getByRole('button', { name: '审核' }).click()
   await user.answer('确定审核商品吗?')
   await expectToast('操作成功')
-  // A new price leaves the other size as it is.
+  // Changes the price of one size. The other size must keep its price.
   await row.getByRole('button', { name: '修改价格' }).click()
   await fill({ 十人桌修改售价: '868' })
   await press('保存信息')
@@ -146,7 +146,7 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   await expect(offer.locator('[name=time] option').first()).toHaveText(/早茶|晚餐/)
 })
 
-/** A sample that is sold on working days only. */
+/** Returns a sample meal that is only sold on working days. */
 async function findMealWithSaleTimes() {
   const { page } = await openEditor()
   const request = await page.waitForRequest(/\/goodsSaleTime\/page/)

@@ -32,7 +32,7 @@ test('market goods are taken under a name of their own, changed and listed, also
   })
   expect(taken.goodsSpuShopCategoryList).toHaveLength(2)
 
-  // The list may name the shop that offers them.
+  // Simulates back ends whose list contains the id of the supplying shop instead of the reselling shop.
   await page.route('**/shop/consignment?*', async (route) => {
     const response = await route.fetch()
     const json = await response.json()
@@ -51,7 +51,7 @@ test('market goods are taken under a name of their own, changed and listed, also
   await expect(question).toContainText('分佣基数80元远高于价格8元')
   await question.getByRole('button', { name: '取消' }).click()
   await page.getByLabel('2串礼盒设置销售价').fill('88')
-  // Meanwhile the offering shop wants more for them.
+  // Simulates that the supplying shop raises its price while the user is editing the goods.
   const offer = /goodsSpu\/shop\/\d+$/
   await page.route(offer, async (route) => {
     const response = await route.fetch()
@@ -70,7 +70,7 @@ test('market goods are taken under a name of their own, changed and listed, also
   })
   await row.getByText('销售价：88').waitFor()
 
-  // It stays in the list when its category goes.
+  // Deletes the category of the goods. The goods must stay in the list.
   const categories = userActions(await open('adminPackage/pages/goodscategory/index', 'clerk'))
   await categories.press('展开护肤养护')
   await categories.press('删除面部护理')
@@ -96,7 +96,7 @@ test('library goods go onto the shelf with the price and the stock of the shop',
     await route.continue()
   })
   await page.getByRole('button', { name: '确认提交' }).click()
-  // Who could leave now would lose the page below when the answer comes.
+  // While the goods are being saved, the browser's back button must not leave the page. Otherwise, the app would go back twice.
   await page.evaluate(() => history.back())
   answer()
   await page.getByText('上架成功').waitFor()

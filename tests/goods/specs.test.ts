@@ -26,13 +26,13 @@ test('stocks are set for all skus, a price for one, and the list shows both', as
   await page.getByRole('button', { name: '保存信息' }).click()
   await page.getByText('批量设置的内容还没有生效').waitFor()
   await page.getByRole('button', { name: '设置', exact: true }).click()
-  // What is set for all next leaves alone what is corrected in a row.
+  // The field is empty again, so that the next use doesn't overwrite values that the user has corrected in single rows.
   await expect(page.getByPlaceholder('批量设置店铺库存')).toHaveValue('')
   await page.getByLabel('规格-4串家庭装修改售价').fill('158.5')
   const saving = page.waitForRequest((request) => request.method() === 'PUT')
   await page.getByRole('button', { name: '保存信息' }).click()
 
-  // The record goes back whole.
+  // The app must send the whole record, with the new stock in all SKUs.
   const skus = loaded.skus.map((sku: object) => ({ ...sku, stock: '30' }))
   skus[2].salesPrice = '158.5'
   expect((await saving).postDataJSON()).toEqual({ ...loaded, skus })
@@ -69,7 +69,7 @@ test('a spec is created, renamed, given a value and deleted', async () => {
 test('a spec of the platform can be renamed, and its shop, which has no record, is asked for once', async () => {
   const page = await open('skuManagement/index')
   const edit = page.getByRole('button', { name: '编辑' }).first()
-  // The list that comes first is as it was.
+  // Wait for the first list, because the mocked response below is only meant for the list after the reload.
   await edit.waitFor()
   await page.route('**/mall/goodsspec/page?*', async (route) => {
     const response = await route.fetch()
@@ -159,7 +159,7 @@ test.each(['selectSpec', 'selectSpecValue'])(
 
 test('prices can be changed as soon as the rights to do so arrive', async () => {
   const page = await open(`mall/goodsspu/modifyPrice?id=${sampleIdGenerator('goodsspu')()}`)
-  // They are kept for the next start.
+  // Waits until the app has loaded and stored the user's permissions.
   await page.getByLabel('修改售价').first().waitFor()
   let allow = () => {}
   const allowed = new Promise<void>((done) => (allow = done))

@@ -5,16 +5,16 @@ import { timeDaysAgo, sampleIdGenerator, roundMoney } from '../../framework/valu
 import type { Shop } from '../shop/shops.ts'
 import { type Goods, skuSpecText } from './goods.ts'
 
-/** What other shops offer to this one. */
+/** Returns the goods that a shop can resell: approved goods that are on sale in other shops. */
 const goodsOfferedByOtherShops = (shopId: string, goods: readonly Goods[]) =>
   goods.filter(
     (spu) => spu.shopId !== shopId && spu.goodsType < 3 && spu.shelf === 1 && spu.verifyStatus === '1',
   )
 
-/** The price at which a shop gets them. */
+/** Returns the price at which a shop buys goods of another shop to resell them. */
 const consignmentPrice = ({ priceDown }: Goods) => roundMoney(0.8 * priceDown)
 
-/** Goods that shops have taken from the market already: one awaits its review, one is off sale. */
+/** Creates sample goods that shops resell for other shops. One product still waits for approval, another is off sale. */
 export function sampleConsignedGoods(shops: Shop[], goods: Goods[]) {
   const id = sampleIdGenerator('consigned')
   return shops.flatMap((shop) =>
@@ -74,7 +74,7 @@ export const consignmentEndpoints: EndpointGroup = (api, store) => {
     return { ...found, records }
   })
 
-  // By the id that the goods have on the market, or in the shop that has taken them. A page opened without it asks, too.
+  // The id can belong to the supplying shop's goods or to the reselling shop's copy of them.
   api.get('/mall/consignment/goodsSpu/shop/:id?', ({ params }) => {
     const taken = consigned.rows.find((one) => one.id === params.id)
     const offered = goods.get(taken?.marketId ?? params.id)

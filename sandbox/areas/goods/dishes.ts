@@ -9,7 +9,7 @@ const materials = ['加辣', '加香菜', '加荷包蛋', '加浇头', '打包�
   price: 2 * index,
 }))
 
-/** Dishes are goods that the kitchen's service reads and writes. */
+/** Endpoints for dishes. Dishes are stored in the same table as all other goods. */
 export const dishEndpoints: EndpointGroup = (api, { goods, shopCategories }) => {
   api.get('/tvxmall/food/material/page', ({ query }) => paginate(materials, query))
 

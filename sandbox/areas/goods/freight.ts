@@ -55,7 +55,10 @@ type Template = ReturnType<typeof sampleTemplates>[number]
 export const freightEndpoints: EndpointGroup = (api, { goods, shops }) => {
   const templates = createTable(sampleTemplates(shops.rows))
 
-  /** Names are unique in a shop, and a new default takes the place of the old one. */
+  /**
+   * Checks a freight template that a shop saves. Its name must be unique in the shop. A new default template replaces the old
+   * one.
+   */
   function checkTemplate(sent: Template): Template {
     const others = templates.rows.filter((one) => one.shopId === sent.shopId && one.id !== sent.id)
     if (others.some((one) => one.name === sent.name)) refuse('模板名称已存在')
@@ -63,7 +66,7 @@ export const freightEndpoints: EndpointGroup = (api, { goods, shops }) => {
     return sent
   }
 
-  // What is searched for comes in the place of the id.
+  // The app sends the search text in the `id` parameter.
   api.get('/mall/freighttemplat/page', ({ shopId, query: { id = '', ...query } }) =>
     paginate(templates.rows, { shopId, ascs: 'sort', ...query, name: id }),
   )

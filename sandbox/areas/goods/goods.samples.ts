@@ -4,18 +4,18 @@ import type { Coupon } from '../marketing/coupons.samples.ts'
 import { sampleSaleTimes } from '../shop/groupMeals.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
-/** One price, or a price for each value of the goods' spec. */
+/** A single price, or a price for each spec value, e.g. `{ '2.5kg': 19.9, '5kg': 42 }`. */
 type Price = number | Record<string, number>
 
 type SampleGoods = [name: string, picture: string, price: Price, stock?: number, sold?: number]
 
-/** What stands together in a shop: goods of one kind in one category. */
+/** Sample goods of one type in one category of a shop. */
 interface SampleCategory {
   category: [first: string, second: string]
   goodsType: 1 | 2 | 3 | 5 | 20
   unit: string
   goods: SampleGoods[]
-  /** Meals for many, which are booked ahead. */
+  /** Whether the goods are meals for groups, which are ordered in advance. */
   isGroupMeal?: true
 }
 
@@ -206,7 +206,7 @@ const trainingShop: SampleCategory[] = [
 
 const sampleCategoriesByShop = [fruitShop, beautyShop, restaurant, trainingShop]
 
-/** What a category is divided into, in the platform's tree and in that of the shop. */
+/** Names of subcategories, by the name of their parent category. The platform and the shops use the same names. */
 const subcategories: Record<string, string[]> = {
   新鲜水果: ['苹果', '柑橘', '葡萄', '瓜类'],
   柑橘: ['脐橙', '沃柑'],
@@ -214,7 +214,7 @@ const subcategories: Record<string, string[]> = {
   护肤养护: ['面部护理', '身体护理'],
 }
 
-/** The specs of each shop with their values. Those of the first one are what its goods come in. */
+/** Returns the specs (e.g. size) of a sample shop, each with its values. `place` is the position of the shop in the list. */
 const sampleSpecsOfShop = (place: number): [name: string, values: string[]][] => [
   [
     '规格',
@@ -249,7 +249,7 @@ const specValueNames = (price: Price) => (typeof price === 'number' ? [] : Objec
 
 interface StoredShopCategory extends Row {
   name: string
-  /** "0" at the top. */
+  /** "0" for a top-level category. */
   parentId: string
   parentIds: string[]
   shopId: string
@@ -329,10 +329,10 @@ type Category = ReturnType<typeof sampleCategories>[number]
 type Spec = ReturnType<typeof sampleSpecs>[number]
 type SpecValue = ReturnType<typeof sampleSpecValues>[number]
 
-/** Validity of services and package cards: for good. */
+/** Validity of the sample services and package cards, which never expire. */
 const unlimitedValidity = { effectiveType: '1', effectiveValue: '' }
 
-/** Some group meals can only be had on working days, at the shop's times. */
+/** Returns the additional fields of a sample group meal. Every second meal is only sold on certain days and at certain times. */
 const groupMealFields = (place: number, shopId: string) => ({
   materials: [
     {
@@ -350,7 +350,7 @@ const groupMealFields = (place: number, shopId: string) => ({
   maxBuyNum: '',
 })
 
-/** In each shop the newest goods come first. Some await their review, some are off sale. */
+/** Creates the sample goods of all shops, newest first in each shop. Some wait for approval, some are off sale. */
 export function sampleGoods(
   shops: Shop[],
   categories: Category[],
@@ -448,7 +448,7 @@ export function sampleGoods(
         distributionRuleId: '',
         remarkGroupId: '',
         pointsDeductSwitch: 0,
-        // They pay for a tenth of what the school sells.
+        // In the sample shop for training courses, customers can pay up to 10 % of the price with points.
         ...(sampleCategoriesByShop[place] === trainingShop && {
           pointsDeductSwitch: 1,
           pointsDeductScale: 10,

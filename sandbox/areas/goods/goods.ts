@@ -10,18 +10,21 @@ import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 
 type StoredGoods = ReturnType<typeof sampleGoods>[number]
 
-/** Goods of one price have no specs; the sizes of a group meal have names instead. */
+/**
+ * Returns the text that distinguishes a SKU from the other SKUs of the goods, e.g. "5kg" or "large". Empty if there is only one
+ * SKU.
+ */
 export const skuSpecText = ({ specs, valueName }: StoredGoods['skus'][number]): string =>
   valueName || (specs ?? []).map((spec) => spec.specValueName).join(' ')
 
-/** Works out the fields that a shop does not write itself. New goods await their review. */
+/** Checks goods that a shop saves and adds the fields that the app doesn't send, e.g. the lowest price. */
 export const checkAndCompleteGoods = (goods: StoredGoods, shops: Table<Shop>) => {
   if (!goods.skus?.length) return refuse('商品至少需要一个规格')
   if (goods.skus.some((sku) => !(parseFloat(sku.salesPrice) >= 0))) refuse('请填写每个规格的销售价')
   const prices = goods.skus.map((sku) => Number(sku.salesPrice))
   return {
     ...goods,
-    // A new kind comes out of the form's address, as text.
+    // The app sends the type of new goods as text, so it is converted to a number.
     goodsType: Number(goods.goodsType) as StoredGoods['goodsType'],
     verifyStatus: goods.verifyStatus ?? '0',
     saleNum: goods.saleNum ?? 0,
@@ -36,7 +39,7 @@ export type Goods = ReturnType<typeof checkAndCompleteGoods>
 
 type ShopCategory = ReturnType<typeof sampleShopCategories>[number]
 
-/** The app sends a category with its children and the names above it. */
+/** Checks a category before a shop's change is stored. Removes the subcategories, which are stored as records of their own. */
 export function checkAndCompleteCategory(sent: ShopCategory) {
   const parentIds = (sent.parentIds ?? []).map(String).filter((id) => id !== '0')
   if (parentIds.includes(sent.id)) refuse('不能移到自己的下级分类')
@@ -56,7 +59,7 @@ interface Category extends Row {
   sort?: number
 }
 
-/** Categories as the app reads them, each with its `children` if it has any. */
+/** Builds the category tree from a flat list. Only categories with subcategories get the field `children`. */
 function buildCategoryTree(categories: readonly Category[]): object[] {
   const sorted = [...categories].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
   const grow = (category: Category): object => {
@@ -70,7 +73,7 @@ export const goodsEndpoints: EndpointGroup = (
   api,
   { categories, consigned, goods, orders, shopCategories, specs, specValues },
 ) => {
-  // Whoever names no shop means the one he works in.
+  // Adds the id of the user's current shop to a query that contains no shop id.
   const withCurrentShop = ({ shopId, query }: { shopId: string; query: Query }) => ({ shopId, ...query })
 
   api.get('/mall/goodsspu/page', (call) => paginate(goods.rows, withCurrentShop(call)))
@@ -80,21 +83,21 @@ export const goodsEndpoints: EndpointGroup = (
   )
   api.post('/mall/goodsspu/add', ({ body, shopId }) => goods.add({ ...body, shopId }).id)
 
-  /** Consigned goods are reviewed, put on sale and counted like the shop's own. */
+  /** Returns the table that contains the goods with this id. Resold goods of other shops are in a separate table. */
   const tableWithGoods = (id = '') => (consigned.rows.some((spu) => spu.id === id) ? consigned : goods)
   const changeAll = (ids = '', fields: object) =>
     void ids.split(',').map((id) => tableWithGoods(id).change({ ...fields, id }))
   api.put('/mall/goodsspu/shelf', ({ query }) => changeAll(query.ids, { shelf: Number(query.shelf) }))
   api.put('/mall/goodsspu/verify', ({ query: { ids, ...review } }) => changeAll(ids, review))
 
-  // Many look at goods, some put them aside, few buy them.
+  // The numbers of views, favorites and cart additions are invented. They are calculated from the number of sold items.
   api.get('/mall/goodsspu/getSpuDetail', ({ query }) => {
     const spu = tableWithGoods(query.id).get(query.id)
     const bought = orders.rows.flatMap((order) =>
       order.listOrderItem.filter((item) => item.spuId === spu.id).map((item) => ({ ...item, order })),
     )
     const kept = bought.filter(({ isRefunded, order }) => isPaidAndKept(order) && !isRefunded)
-    // Of what was sold before the first of these orders nobody knows more than the number.
+    // Number of sold items that have no order in the sample data. Their revenue is estimated from the current price.
     const earlier = Math.max(spu.saleNum - sumAmounts(kept, (item) => item.quantity), 0)
     return {
       ...spu,
@@ -109,7 +112,7 @@ export const goodsEndpoints: EndpointGroup = (
     }
   })
 
-  // A bare list without an envelope.
+  // This response is a plain array, without the usual `code` and `data` around it.
   api.get('/mall/goodssku/list/:id', ({ params }) => {
     const { name, skus } = goods.get(params.id)
     return Response.json(skus.map((sku) => ({ ...sku, name: skuSpecText(sku) || name })))
@@ -123,7 +126,7 @@ export const goodsEndpoints: EndpointGroup = (
   api.delete('/mall/goodscategoryshop/:id', ({ params }) => {
     const { id } = shopCategories.getIfAllowed(params.id)
     if (shopCategories.rows.some((one) => one.parentId === id)) refuse('请先删除下级分类')
-    // Goods stay without it.
+    // Goods aren't deleted together with their category. They only lose the category.
     for (const spu of [...goods.rows, ...consigned.rows])
       spu.goodsSpuShopCategoryList = spu.goodsSpuShopCategoryList?.filter(({ cateId }) => cateId !== id)
     return shopCategories.remove(id)
@@ -132,7 +135,7 @@ export const goodsEndpoints: EndpointGroup = (
 
   api.get('/mall/goodsspec/page', (call) => paginate(specs.rows, withCurrentShop(call)))
   addRecordEndpoints(api, '/mall/goodsspec', specs)
-  // The page that keeps specs names no shop with a new value.
+  // The app sends new spec values without a shop id, so they are added to the current shop.
   api.post('/mall/goodsspecvalue', ({ body, shopId }) => specValues.add({ shopId, ...body }))
   addRecordEndpoints(api, '/mall/goodsspecvalue', specValues)
 }

@@ -15,14 +15,14 @@ const brands = createOptions('goodsbrand', ['城南优选', '太湖农庄', '素
 }))
 const remarkGroups = createOptions('remarkgroup', ['到店时间', '贺卡留言', '过敏史登记'])
 
-/** A customer brings the shop's partners a share of what he pays. */
+/** Commission rules: the share of a customer's payment that the shop's sales partners receive. */
 const ruleGroups = ['全员分销（一级10%）', '合伙人专享（一级15%，二级5%）', '新品推广（一级20%）'].map(
   (name, index) => ({ gid: String(index + 1), name }),
 )
 
-/** What goods can be given, as the whole tenant has it. */
+/** Endpoints for the options in the goods form, e.g. guarantees and brands. All shops of a tenant have the same options. */
 export const goodsOptionEndpoints: EndpointGroup = (api) => {
-  // A bare list without an envelope.
+  // This response is a plain array, without the usual `code` and `data` around it.
   api.get('/mall/ensure/list', () => Response.json(guarantees))
   api.get('/mall/goodsconsumables/list', () => consumables)
   api.get('/mall/goodsbrand/selectNoShop', () => brands)

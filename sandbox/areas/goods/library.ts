@@ -3,7 +3,7 @@ import { paginate, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { sampleIdGenerator, samplePicturePath, pseudoRandom, roundMoney } from '../../framework/values.ts'
 
-/** One price, or a price for each size. */
+/** Sample goods with their price, or with a price for each size, e.g. `{ '500g': 68, '1kg': 128 }`. */
 type SampleGoods = [name: string, picture: string, price: number | Record<string, number>]
 
 const goodsLines: SampleGoods[] = [
@@ -31,7 +31,7 @@ const serviceLines: SampleGoods[] = [
   ['肩颈按摩 30分钟', 'lotus', 118],
 ]
 
-/** What the platform has for all shops. Its specs are its own. */
+/** Creates the platform's goods library, from which all shops can copy goods. */
 function sampleLibrary() {
   const id = sampleIdGenerator('librarygoods')
   const skuId = sampleIdGenerator('librarysku')
@@ -89,7 +89,7 @@ export const goodsLibraryEndpoints: EndpointGroup = (api, { goods, shops }) => {
     }
   })
 
-  /** Answers with the ids of the new goods. */
+  /** Copies goods from the platform's library to shops. Returns the ids of the new goods. */
   function addToShops(
     { skus, ...spu }: LibraryGoods,
     { shopIds, distributionRuleId, goodsSpuShopCategoryList }: LibraryImport,
@@ -112,7 +112,7 @@ export const goodsLibraryEndpoints: EndpointGroup = (api, { goods, shops }) => {
           sold: undefined,
           shopId: shops.get(shopId).id,
           shelf: 1,
-          // The platform has reviewed them for all.
+          // Goods from the platform's library don't have to be approved again.
           verifyStatus: '1',
           specType: spuSpec.length,
           spuSpec,
@@ -140,7 +140,7 @@ export const goodsLibraryEndpoints: EndpointGroup = (api, { goods, shops }) => {
       }),
   )
 
-  // The platform's prices are raised by a share, in per cent.
+  // `floatingProportion` is the percentage that the shop adds to the platform's price.
   api.post<LibraryImport & { spuSpecVos: { spuId: string; floatingProportion: unknown; stock: unknown }[] }>(
     '/mall/library/goodsSpu/allSelected',
     ({ body }) => {

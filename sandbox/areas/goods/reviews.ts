@@ -7,7 +7,7 @@ import type { Store } from '../../store.ts'
 const HOUR = 60 * 60 * 1000
 const MAX_REPLY_LENGTH = 200
 
-/** What customers write about each kind of goods; some write nothing. */
+/** Sample review texts by goods type. An empty text is a review with stars only. */
 const opinions: Record<number, string[]> = {
   1: [
     '包装很严实，到手没有磕碰，家里老人小孩都爱吃。',
@@ -36,7 +36,7 @@ const replies = [
   '谢谢您的认可，祝您生活愉快！',
 ]
 
-/** Each of the shops' finished orders of goods has one, on the first of them. */
+/** Creates one review for each reviewed order, about the first goods of the order. */
 function sampleReviews({ consigned, goods, orders }: Store) {
   const offered = [...goods.rows, ...consigned.rows]
   const id = sampleIdGenerator('goodsappraises')

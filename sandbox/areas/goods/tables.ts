@@ -31,7 +31,7 @@ export const createGoodsTable = ({
     (spu) => checkAndCompleteGoods(spu, shops),
   )
 
-/** What shops sell for others, apart from their own goods. */
+/** Creates the table of goods that shops resell for other shops. */
 export const createConsignedTable = ({ goods, sellers, shops }: Store) =>
   createTable(sampleConsignedGoods(sellers, goods.rows), (spu) => ({
     ...checkAndCompleteGoods(spu, shops),

@@ -2,7 +2,10 @@ import { open } from '@/platform/router'
 import { isGroupMeal } from './records/goodsSpu'
 import type { GoodsSpu } from './records/goodsSpu'
 
-/** Group meals have an editor of their own, as the usual one would keep only one of their sizes. */
+/**
+ * Opens the editor for the given goods. Group meals have their own editor, because the usual editor would delete all sizes except
+ * one.
+ */
 export const openGoodsEditor = (goods: GoodsSpu) =>
   isGroupMeal(goods)
     ? open('businessPackage/pages/groupMeal/addGroupMealGoods', { id: goods.id })

@@ -1,7 +1,10 @@
 import type { Code } from '@/common/codes'
 import { open } from '@/platform/router'
 
-/** Opens the poster of goods with the code of their shop, whichever is worked in, for customers to scan. */
+/**
+ * Opens a poster for the goods. The poster's QR code leads customers to the shop that sells the goods, even if the user has
+ * selected another shop.
+ */
 export const openGoodsPoster = (goods: {
   id: string
   name: string

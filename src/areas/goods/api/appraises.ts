@@ -9,6 +9,6 @@ export const getPage = (
 ): Promise<ReplyEnvelope<PagedReply<GoodsReview>>> =>
   restRequest({ url: config.endpoints.reviews, params, shop: shownShopId })
 
-/** Stores the shop's reply to a customer's review. The reply is sent within the review. */
+/** Stores the shop's reply to a customer's review. The request contains the whole review. */
 export const putObj = (reviewWithReply: GoodsReview): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: config.endpoints.review, method: 'PUT', data: reviewWithReply })

@@ -7,7 +7,7 @@ export interface NamedBookableSubject {
   appoint_name: string
 }
 
-/** Fetches all bookable subjects of a shop. */
+/** Fetches all people, places and devices that customers can book in a shop. */
 export const getBookableSubjects = (fields: {
   shop_id?: string
   params?: { name: string }
@@ -18,13 +18,13 @@ export const getBookableSubjects = (fields: {
     { route: '/php/router/admin' },
   )
 
-/** A service among the goods of a shop. */
+/** A service that a shop sells. */
 export interface NamedService {
   id: string
   name: string
 }
 
-/** Adds services to bookable subjects, so that customers can book them there. The ids are joined by commas. */
+/** Adds services to bookable people, places or devices. `subjectIds` is a comma-separated list. */
 export const makeServicesBookable = (
   subjectIds: string,
   services: NamedService[],

@@ -9,31 +9,34 @@ import type {
   GoodsOfferedByOtherShop,
 } from '../records/consignedGoods'
 
-/** Fetches goods that other shops offer to the shop `shopId`. */
+/** Fetches goods of other shops that the shop `shopId` can resell. */
 export const getConsignmentGoodsSpuPage = (
   params: Page & { shopId?: string; searchValue?: string },
 ): Promise<ReplyEnvelope<PagedReply<GoodsOfferedByOtherShop>>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/list/page', params })
 
-/** Fetches goods of other shops that the shop `shopId` sells. */
+/** Fetches goods of other shops that the shop `shopId` already resells. */
 export const getConsignmentGoodsSpuConsignment = (
   params: Page & { shopId?: string; shelf: 0 | 1; searchValue?: string; goodsType?: number },
 ): Promise<ReplyEnvelope<PagedReply<ConsignedGoods>>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/shop/consignment', params })
 
-/** Fetches the price and skus of one offer, by its id on the market or by that of the shop's consigned goods. */
+/**
+ * Fetches the price and SKUs of goods that shops can resell. Accepts the id of the supplying shop's goods or of a reselling
+ * shop's copy.
+ */
 export const getConsignmentGoodsSpuShop = (
   marketOrConsignedGoodsId: string,
 ): Promise<ReplyEnvelope<ConsignmentOffer | null>> =>
   restRequest({ url: path`/mall/consignment/goodsSpu/shop/${marketOrConsignedGoodsId}` })
 
-/** Takes goods from the market. */
+/** Adds goods of another shop to the user's shop, which resells them. */
 export const getConsignmentGoodsSpuSelected = (
   data: ConsignedGoodsPayload,
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data })
 
-/** Changes goods that were taken before. */
+/** Changes goods that the shop resells for another shop. */
 export const putConsignmentGoodsSpuUpdateSave = (
   data: ConsignedGoodsPayload & { id: string },
 ): Promise<ReplyEnvelope<unknown>> =>

@@ -16,14 +16,14 @@ export const getMaterial = (shopId?: string): Promise<ReplyEnvelope<PagedReply<D
     shop: () => shopId,
   })
 
-/** Creates a dish, and with "put" changes it. */
+/** Creates a dish, or changes an existing one if the HTTP method is "put". */
 export const tvxGoodsspu = (
   dish: Partial<GoodsSpu>,
   method: 'post' | 'put' = 'post',
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data: dish })
 
-/** The dishes of a shop. */
+/** Fetches a page of a shop's dishes. */
 export const getFoodGoodsspu = (
   params: Page & {
     descs?: string

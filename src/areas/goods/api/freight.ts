@@ -21,6 +21,6 @@ export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>): Promise<Re
 export const editFreighttemplat = (data: FreightTemplate): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/freighttemplat', method: 'PUT', data })
 
-/** The reply's `data` is true if the template was deleted. */
+/** Deletes a freight template. The response's `data` is true if the template was deleted. */
 export const delFreighttemplat = (id: string): Promise<ReplyEnvelope<boolean | null>> =>
   restRequest({ url: path`/mall/freighttemplat/${id}`, method: 'DELETE' })

@@ -6,7 +6,7 @@ import type { GoodsSpec, GoodsSpu } from '../records/goodsSpu'
 export const getObj = (id: string): Promise<ReplyEnvelope<GoodsSpu | null>> =>
   restRequest({ url: path`/mall/goodsspu/${id}` })
 
-/** Without a `shopId` those of the current shop. */
+/** Fetches a page of goods. Without a `shopId`, returns the goods of the current shop. */
 export const getPage = (
   params: Page & {
     descs?: string
@@ -20,29 +20,29 @@ export const getPage = (
   },
 ): Promise<ReplyEnvelope<PagedReply<GoodsSpu>>> => restRequest({ url: '/mall/goodsspu/page', params })
 
-/** The services that a shop sells: what package cards are made of, and what customers book. */
+/** Fetches the services that a shop sells. */
 export const getServiceListList = (shopId: string): Promise<ReplyEnvelope<GoodsSpu[] | null>> =>
   restRequest({ url: '/mall/goodsspu/serviceList', params: { shopId } })
 
-/** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
+/** Creates goods, or replaces the stored record if the HTTP method is "put". */
 export const addGoodsspu = (
   data: Partial<GoodsSpu>,
   method: 'post' | 'put' = 'post',
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/goodsspu', method: method.toUpperCase(), data })
 
-/** Approves goods that await their review. */
+/** Approves new goods. Customers don't see goods before their approval. */
 export const goodsVerify = (params: {
   ids: string
   verifyStatus: '1'
   verifyDetail: ''
 }): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/goodsspu/verify', method: 'PUT', params })
 
-/** Puts goods on sale with 1 and takes them off with 0. */
+/** Puts goods on sale (`shelf` 1) or takes them off sale (`shelf` 0). */
 export const putObjShelf = (params: { ids: string; shelf: 0 | 1 }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/goodsspu/shelf', method: 'PUT', params })
 
-/** The goods with their traffic and sales. */
+/** Goods with their statistics, e.g. the numbers of views and sales. */
 export interface GoodsFigures extends GoodsSpu {
   viewCount?: number
   addCount?: number
@@ -55,7 +55,7 @@ export interface GoodsFigures extends GoodsSpu {
 export const getSpuDetail = (params: { id: string }): Promise<ReplyEnvelope<GoodsFigures | null>> =>
   restRequest({ url: '/mall/goodsspu/getSpuDetail', params })
 
-/** The specs of goods, each with the values that their skus combine. */
+/** Fetches the specs of goods, e.g. size, each with the values that the SKUs use. */
 export const goodsSpecGet = (params: { spuId: string }): Promise<ReplyEnvelope<GoodsSpec[] | null>> =>
   restRequest({ url: '/mall/goodsspuspec/tree', params })
 

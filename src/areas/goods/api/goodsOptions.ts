@@ -3,13 +3,13 @@ import { ReplyError } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { getUser } from '@/store/service'
 
-/** A promise to buyers, such as fast refunds. */
+/** A promise to customers, e.g. fast refunds. */
 interface BuyerGuarantee {
   id: string
   name: string
 }
 
-/** Fetches the guarantees that goods can have. The reply is a bare list, without an envelope. */
+/** Fetches the guarantees that goods can have. The response is a plain array, without the usual `code` and `data` around it. */
 export const getEnsureList = (): Promise<BuyerGuarantee[] | null> =>
   restRequest({ url: '/mall/ensure/list', quiet: true })
 
@@ -31,13 +31,13 @@ interface OrderFormTemplate {
 export const getRemarkGroup = (): Promise<ReplyEnvelope<OrderFormTemplate[] | null>> =>
   restRequest({ url: '/mall/remarkGroup/list', params: { name: '' } })
 
-/** How commissions are shared. */
+/** A rule for how sales commissions are shared. */
 export interface CommissionRule {
   gid: string
   name: string
 }
 
-/** A good answer has `status` 0, `code` 0 or both. */
+/** Response with commission rules. If the request succeeded, `status` or `code` is 0, or both are. */
 export interface CommissionRulesReply {
   status?: number
   code?: number
@@ -45,7 +45,7 @@ export interface CommissionRulesReply {
   data?: CommissionRule[] | null
 }
 
-/** Without a `shopId` those of the shop that is worked in. */
+/** Fetches the commission rules of a shop. Without a `shopId`, returns the rules of the current shop. */
 export const getGroups = (shopId?: string): Promise<CommissionRulesReply> =>
   restRequest({
     url: '/dis/admin/rule/groups',

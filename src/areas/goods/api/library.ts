@@ -17,7 +17,7 @@ export const getGoodsSpuLibraryList = (
 export const getLibraryGoodsSpu = (id: string): Promise<ReplyEnvelope<LibraryGoodsDetail | null>> =>
   restRequest({ url: path`/mall/library/goodsSpu/${id}` })
 
-/** Id of goods that the import has created in a shop. */
+/** Id of goods that were copied from the platform's library to a shop. */
 type CreatedGoodsId = string
 
 /** Adds one product of the platform's library to the goods of shops. */
@@ -30,7 +30,10 @@ export const goodsSpuSelectedByShopIds = (
     data,
   })
 
-/** Adds several products of the library to the goods of shops. The ids come in the order of the rows. */
+/**
+ * Adds several products of the platform's library to the goods of shops. Returns the ids of the new goods in the order of the
+ * request.
+ */
 export const libraryGoodsSpuAllSelected = (
   data: LibraryImport<LibraryImportRow>,
 ): Promise<ReplyEnvelope<CreatedGoodsId[] | null>> =>

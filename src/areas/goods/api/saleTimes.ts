@@ -2,19 +2,19 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
-/** When group meals can be had. The slots are the shop's; its goods choose among them. */
+/** A time slot in which a shop sells group meals. Goods can be limited to some of the shop's slots. */
 export interface GroupMealSaleTime {
   id?: string
   name: string
-  /** The day on which the booking ends: "0" the one before, "1" the same. */
+  /** Day of the deadline for advance orders. "0": the day before the meal, "1": the day of the meal. */
   type: '0' | '1'
-  /** When the booking ends, such as "10:30:00". */
+  /** Despite its name, the deadline for advance orders, e.g. "10:30:00". */
   beginTime: string
-  /** Between which times it is delivered, such as "11:00:00-13:00:00". */
+  /** Period in which advance orders are delivered, e.g. "11:00:00-13:00:00". */
   canDeliverableTime: string
-  /** Until when it can be had at once. */
+  /** Deadline for orders that are delivered immediately, e.g. "12:30:00". */
   endTime: string
-  /** "1" on the copies that goods keep of what they have chosen. */
+  /** "1": the goods are sold in this time slot. Only set in the copies of time slots that are stored with goods. */
   isChoose: '0' | '1'
 }
 

@@ -5,13 +5,13 @@ import type { GoodsSpecRecord, GoodsSpecValue } from '../records/goodsSpec'
 
 type Search = Page & { descs?: string; shopId?: string; name?: string }
 
-/** Without a `shopId` those of the current shop. */
+/** Fetches a page of specs, e.g. size and colour. Without a `shopId`, returns the specs of the current shop. */
 export const getGoodsspecList = (params: Search): Promise<ReplyEnvelope<PagedReply<GoodsSpecRecord>>> =>
   restRequest({ url: '/mall/goodsspec/page', params })
 
 export const getGoodsspec = getGoodsspecList
 
-/** Creates a spec, and with "put" changes it. */
+/** Creates a spec, or changes an existing one if the HTTP method is "put". */
 export const putGoodsspec = (
   data: Omit<GoodsSpecRecord, 'id'> & { id?: string },
   method: 'post' | 'put' = 'post',
@@ -21,13 +21,13 @@ export const putGoodsspec = (
 export const delGoodsspec = (id: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/goodsspec/${id}`, method: 'DELETE' })
 
-/** The values of a spec, page by page. */
+/** Fetches a page of a spec's values, e.g. "S" and "M" for the spec "size". */
 export const getGoodsspecvaluePage = (
   params: Search & { specId: string },
 ): Promise<ReplyEnvelope<PagedReply<GoodsSpecValue>>> =>
   restRequest({ url: '/mall/goodsspecvalue/page', params })
 
-/** All values of a spec. */
+/** Fetches all values of a spec. */
 export const getGoodsspecvalue = (specId: string): Promise<ReplyEnvelope<GoodsSpecValue[] | null>> =>
   restRequest({
     url: '/mall/goodsspecvalue/list',

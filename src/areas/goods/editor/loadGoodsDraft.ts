@@ -12,7 +12,7 @@ import type { GoodsSpec } from '../records/goodsSpu'
 
 const loadGoodsSpecs = rejectEmptyAfterData((id: string) => unwrap(getGoodsspuspec(id)))
 
-/** Stored goods for the editor. */
+/** Loads stored goods as a draft for the editor. */
 export async function loadGoodsDraft(id: string): Promise<GoodsDraft | null> {
   const goods = await unwrap(getObj(id))
   if (!goods) return null
@@ -20,7 +20,10 @@ export async function loadGoodsDraft(id: string): Promise<GoodsDraft | null> {
   return toGoodsDraft(goods, await Promise.all((specs ?? []).map(loadSpecRow)))
 }
 
-/** Whoever may not read a spec of the shop changes the goods without it. */
+/**
+ * Loads the values of a spec. Returns an empty list if the user isn't allowed to read the spec, so that the user can still edit
+ * the goods.
+ */
 async function loadSpecValues(specId: string) {
   try {
     return (await unwrap(getGoodsspecvalue(specId))) ?? []
@@ -30,7 +33,10 @@ async function loadSpecValues(specId: string) {
   }
 }
 
-/** Of a spec the goods name only the values that they are sold in. One that the shop has deleted since still counts. */
+/**
+ * Loads all values of a spec and marks the values that the goods use. Includes used values that the shop has deleted from the
+ * spec.
+ */
 async function loadSpecRow({ leaf, ...spec }: GoodsSpec): Promise<SpecRow> {
   const sold = (leaf ?? []).map(({ id, value }): SelectableSpecValue => ({ id, name: value }))
   const values = await loadSpecValues(spec.id)

@@ -6,15 +6,18 @@ import { useValidation } from '@/components/forms/useValidation'
 import { toast } from '@/platform/dialogs'
 import { back, useOpenerData } from '@/platform/router'
 
-/** A part of the goods being edited that has a page of its own, and what takes it over when it is saved there. */
+/** A part of the goods that is edited on its own page, e.g. the specs. The page calls `save` with the changed part. */
 export interface GoodsPart<Value> {
   value: Value
-  /** Whose goods they are. */
+  /** Id of the shop that sells the goods. */
   shopId?: string
   save: (value: Value) => void
 }
 
-/** For such a page: what it changes, and how that gets back to the goods unless `findErrors` names any. */
+/**
+ * Returns the data and functions for a page that edits one part of the goods. `save` passes the part to the goods editor, unless
+ * `findErrors` returns errors.
+ */
 export function useGoodsPartEditor<Value>(
   emptyValue: Value,
   findErrors: (value: Value) => FieldErrors = () => ({}),

@@ -1,7 +1,7 @@
 import type { Code } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
 
-/** Where goods stand: in the platform's tree, or in the one that a shop has of its own. */
+/** A goods category, either of the platform or of a single shop. */
 export interface Category {
   id: string
   name: string
@@ -9,35 +9,35 @@ export interface Category {
 }
 
 export interface ShopCategory extends Category {
-  /** 0 at the top. */
+  /** 0 for a top-level category. */
   parentId?: Code
-  /** The path down to the parent. */
+  /** Ids of all parent categories, top level first. */
   parentIds?: Code[]
   sort?: Code
-  /** 0 hides it from customers. */
+  /** Whether customers see the category. 0: hidden, 1: visible. */
   enable?: Code
   shopId?: string
   children?: ShopCategory[]
 }
 
-/** What the form holds; a new category has no id yet. */
+/** Data of the category form. A new category has no id yet. */
 export interface CategoryDraft extends Partial<ShopCategory> {
-  /** The names down to the parent, for the user to read. */
+  /** Names of the parent categories as text for the user, e.g. "食品生鲜 | 新鲜水果". */
   $parentId?: string
 }
 
-/** How the user's changes go into what a colleague has changed meanwhile. */
+/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
 export const categoryMergeRules: MergeRules = { together: [['parentId', 'parentIds', '$parentId']] }
 
-/** Stands for no parent where one is chosen. */
+/** Option in the parent picker for a category without a parent. */
 export const topLevelCategory: Category = { id: '0', name: '顶级分类' }
 
 export const categoryPathText = (path: readonly Category[]): string =>
   path.map(({ name }) => name).join(' | ')
 
-/** Puts a category under the last one of a path from the top. */
+/** Returns the parent fields of a category. The last category in `parentPath` becomes the parent. */
 export function toParentFields(parentPath: readonly Category[]): CategoryDraft {
-  // The back end's mark for the top is a number.
+  // The back end expects the number 0 for the top level, not the text "0".
   const parentIds = parentPath.map(({ id }) => (id === topLevelCategory.id ? 0 : id))
   return { parentIds, parentId: parentIds.at(-1), $parentId: categoryPathText(parentPath) }
 }

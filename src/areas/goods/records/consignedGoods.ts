@@ -5,44 +5,44 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import type { MergeRules } from '@/common/merge'
 import { priceProblem } from './goodsSku'
 
-/** What another shop offers on the market. */
+/** Goods that another shop offers for resale. */
 export interface GoodsOfferedByOtherShop {
   id: string
   name: string
-  /** One address. */
+  /** URL of a single picture. */
   picUrls?: string | null
-  /** What the offering shop gets for them. */
+  /** Price that the supplying shop gets, despite the field's name. */
   consignmentStatus?: Code | null
-  /** What it suggests as the price. */
+  /** Recommended sales price. */
   salePrice?: Code | null
-  /** How many it has sold. */
+  /** Number of items sold, despite the field's name. */
   stock?: Code | null
   shopId: string
   shopName?: string
   shopImg?: string | null
 }
 
-/** Goods of another shop that this one sells as its own. */
+/** Goods of another shop that this shop resells. */
 export interface ConsignedGoods {
   id: string
   name: string
-  /** One address. */
+  /** URL of a single picture. */
   picUrls?: string | null
   salePrice?: Code | null
   stock?: Code | null
   saleNum?: Code | null
   shelf?: Switch
-  /** "0" awaits its review. */
+  /** "0": waiting for approval, "1": approved. */
   verifyStatus?: Code
   shopId: string
   shopName?: string
-  /** Where they stand in the shop, from the top down. */
+  /** Shop categories of the goods, top level first. */
   category?: { id: string }[] | null
   distributionRuleId?: string | null
   $distributionRule?: string
 }
 
-/** What a shop sets for one sku. All other fields go back as they came. */
+/** The prices that a reselling shop sets for one SKU. Other fields of the SKU are sent back unchanged. */
 export interface ConsignedSku {
   skuId: string
   skuName?: string
@@ -50,22 +50,22 @@ export interface ConsignedSku {
   commissionBase?: Code | null
 }
 
-/** What a shop takes over, by the id on the market or by that of what it has taken before. */
+/** Terms under which a shop supplies its goods to reselling shops. */
 export interface ConsignmentOffer {
   goodsSpuId: string
   goodsSpuName: string
-  /** What the offering shop gets for each, whatever the sku. */
+  /** Price that the supplying shop gets per item. All SKUs have the same price. */
   salesPrice?: Code | null
   spuSpecVos?: ConsignedSku[] | null
 }
 
-/** Goods as they go onto the shelf; changed ones take all fields of the stored record along. */
+/** Request for adding or changing resold goods. For changed goods, it contains all fields of the stored record. */
 export interface ConsignedGoodsPayload extends Partial<ConsignedGoods> {
   goodsSpuId: string
   name: string
   shopId?: string
   tenant_id?: string
-  /** Each level down to the chosen one. */
+  /** Ids of the selected category and its parent categories, top level first. */
   goodsSpuShopCategoryList: { cateId: string }[]
   distributionRuleId: string
   $distributionRule: string
@@ -73,13 +73,13 @@ export interface ConsignedGoodsPayload extends Partial<ConsignedGoods> {
   spuSpecVos: ConsignedSku[]
 }
 
-/** What the form of a shop has: what another one offers, with what this one makes of it. */
+/** Data of the form for reselling goods: the supplying shop's offer and the reselling shop's own settings. */
 export interface ConsignedGoodsDraft extends ConsignmentOffer {
-  /** What it has taken before, as its list tells. */
+  /** The stored record, if the shop already resells the goods. */
   stored?: ConsignedGoods
   name: string
   skus: ConsignedSku[]
-  /** The categories down to the one in which the goods stand. */
+  /** Ids of the selected category and its parent categories, top level first. */
   path: string[]
   ruleId: string
 }
@@ -90,27 +90,26 @@ export const toConsignedGoodsDraft = (
 ): ConsignedGoodsDraft => ({
   ...offer,
   stored,
-  // The shop gives market goods a name of its own.
+  // For new goods the name starts empty, because the reselling shop chooses its own name.
   name: stored ? (offer.goodsSpuName ?? '') : '',
   skus: offer.spuSpecVos ?? [],
   path: (stored?.category ?? []).map(({ id }) => id),
   ruleId: stored?.distributionRuleId ?? '',
 })
 
-/** How the shop's changes go into what the offering shop has changed meanwhile. */
+/** Rules for merging the user's changes with changes that others have saved in the meantime. SKUs are matched by `skuId`. */
 export const consignedSkuMergeRules: MergeRules = { keyOf: ({ skuId }) => skuId }
 
-/** What a shop earns with each, in words: what it sells them for without what the offering shop gets. */
+/** Returns the profit per item as text: sales price minus purchase price. Returns "--" if one of the prices is missing. */
 export const profitTextOrDashes = (price?: Code | null, cost?: Code | null): string =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
 
-/** What would cost the shop more than it brings. */
+/** Returns a warning if a sales price is below the price that the shop pays to the supplying shop. */
 export function consignedPriceDoubt(skus: readonly ConsignedSku[], cost?: Code | null): string | false {
   const odd = skus.find(({ salesPrice }) => !isEmpty(cost) && !isAtMost(cost, salesPrice))
   return Boolean(odd) && `销售价${odd!.salesPrice}元低于代销价${cost}元`
 }
 
-/** What a shop must still say before the goods can go onto its shelf. */
 export const validateConsignedGoods = (
   form: Pick<ConsignedGoodsDraft, 'name' | 'path' | 'skus'>,
 ): FieldErrors => ({

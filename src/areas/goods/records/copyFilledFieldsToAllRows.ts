@@ -1,6 +1,6 @@
 import { isEmpty } from '@/common/codes'
 
-/** Copies the filled fields into every row. Rows keep their own values of the fields that are empty in `fields`. */
+/** Copies the values of `fields` into every row. Empty values aren't copied. */
 export function copyFilledFieldsToAllRows<Row extends object>(
   rows: readonly Row[],
   fields: Partial<Row>,

@@ -4,36 +4,39 @@ import type { Code } from '@/common/codes'
 import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 
-/** Within `start` to `end` kilometres a delivery costs `freight`. */
+/** Delivery price for distances from `start` to `end` kilometres. */
 export interface DistancePriceBand {
   start: Code
   end: Code
   freight: Code
 }
 
-/** What a delivery costs the customer. */
+/** Rules for calculating the delivery fee of goods. */
 export interface FreightTemplate {
   id: string
   name: string
-  /** 1: the customer pays by quantity, 2: the shop pays, 3: a rider brings it, by distance. */
+  /** 1: the customer pays by quantity, 2: the shop pays, 3: a rider delivers and the customer pays by distance. */
   type: Code
-  /** What type 1 counts: 1 pieces, 2 kilograms, 3 cubic metres. */
+  /** Unit of the quantities in type 1. 1: pieces, 2: kilograms, 3: cubic metres. */
   chargeType?: Code
-  /** The first quantity with its price, and each further one; for a rider these are kilometres. */
+  /**
+   * Prices by quantity: the first `firstNum` units cost `firstFreight`, and every further `continueNum` units cost
+   * `continueFreight`. In type 3, the units are kilometres.
+   */
   firstNum?: Code | null
   firstFreight?: Code | null
   continueNum?: Code | null
   continueFreight?: Code | null
   step?: DistancePriceBand[] | null
-  /** Whether regions have prices of their own. */
+  /** Whether regions have their own prices. */
   isarea?: Code | boolean
-  /** 1 for the one that new goods get. */
+  /** 1 for the template that new goods get by default. */
   defaultFlag?: Code
   sort?: Code | null
   shopId?: string
 }
 
-/** What the form holds; a new template has no id yet. */
+/** Data of the freight template form. A new template has no id yet. */
 export interface FreightTemplateDraft extends Omit<FreightTemplate, 'id'> {
   id?: string
   step: DistancePriceBand[]
@@ -51,7 +54,10 @@ export const toFreightTemplateDraft = (template?: Partial<FreightTemplate>): Fre
   defaultFlag: isOn(template?.defaultFlag) ? 1 : 0,
 })
 
-/** The first step begins where the first distance ends. */
+/**
+ * Rules for merging the user's changes with changes that others have saved in the meantime. `firstNum` and `step` are merged as
+ * one value, because the first price band starts at the distance `firstNum`.
+ */
 export const freightTemplateMergeRules: MergeRules = { together: [['firstNum', 'step']] }
 
 const alwaysRequired = { name: '请填写模板名称', sort: '请输入排序字段' }
@@ -64,10 +70,10 @@ const requiredByQuantity = {
 
 const requiredByDistance = { firstNum: '请输入起步距离', firstFreight: '请输入起步价' }
 
-/** Fields that must be filled. */
+/** Name of a field that is required in at least one type of freight template. */
 type CheckedField = keyof typeof alwaysRequired | keyof typeof requiredByQuantity
 
-/** Why a template is refused, by field, and how the user is told. */
+/** Returns an error text for each field that is missing or invalid. */
 export function validateFreightTemplate(
   template: FreightTemplateDraft,
 ): Partial<Record<CheckedField | 'step', string>> {
@@ -89,7 +95,7 @@ export function validateFreightTemplate(
   return { ...Object.fromEntries([...empty, ...wrong]), ...(refused && { step: refused }) }
 }
 
-/** Returns an error text unless each price band has a price and ends after the band before it. */
+/** Returns an error text if a price band has no price, or if it ends before it starts. */
 function distanceBandsProblem(steps: readonly DistancePriceBand[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
@@ -101,7 +107,10 @@ function distanceBandsProblem(steps: readonly DistancePriceBand[]): string | und
 
 type DistancePrices = Pick<FreightTemplateDraft, 'firstNum' | 'firstFreight' | 'step'>
 
-/** Returns the price band to add after the existing ones, or a text that says what the user must fill in first. */
+/**
+ * Returns a new price band that starts where the last one ends. If input is missing in the existing bands, returns an error text
+ * instead.
+ */
 export function nextDistancePriceBand({
   firstNum,
   firstFreight,
@@ -112,7 +121,7 @@ export function nextDistancePriceBand({
   return distanceBandsProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
 }
 
-/** Starts each price band where the band before it ends, as the user can only type the ends. */
+/** Sets the start of each price band to the end of the band before it. The user only enters the ends. */
 export function updateDistanceBandStarts({ firstNum, step }: DistancePrices): void {
   step.forEach((one, at) => (one.start = step[at - 1]?.end ?? firstNum ?? ''))
 }

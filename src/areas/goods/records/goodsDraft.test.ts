@@ -5,7 +5,7 @@ import type { GoodsSpu } from './goodsSpu'
 
 const place = { tenantId: 't', isLeaseApp: false }
 
-/** New goods that can be saved. */
+/** Returns new goods that pass the validation. `fields` replace the default values. */
 const validGoods = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => ({
   ...newGoods(type),
   name: '苹果',
@@ -142,7 +142,7 @@ test.each<[string, GoodsDraft, object]>([
 ])('%s', (_, draft, saved) => {
   const before = JSON.stringify(draft)
   expect(toGoodsPayload(draft, place)).toMatchObject(saved)
-  // A refused save is repeated with the same form.
+  // A failed save is repeated with the same draft, so the conversion must not change the draft.
   expect(JSON.stringify(draft)).toBe(before)
 })
 

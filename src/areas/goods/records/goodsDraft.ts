@@ -18,19 +18,25 @@ import type { SpecRow } from './goodsSpec'
 import { hasSpecs, purchaseLimitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
 
-/** Goods as the editor has them: the record with all its fields, and what becomes a part of it when they are saved. */
+/** Data of the goods editor: the stored record, plus fields that are converted when the goods are saved. */
 export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
   id?: string
   picUrls: string[]
-  /** All values of each spec, the chosen ones checked. */
+  /** All values of each spec. The selected values are marked as `checked`. */
   spuSpec: SpecRow[]
-  /** The sku of goods without specs. It waits here while they have some, and `skus` wait while they have none. */
+  /**
+   * The SKU of goods without specs. Kept while specs are switched on, so that the user can switch them off again without losing
+   * the price.
+   */
   oneSku: GoodsSku
-  /** The path to the category of the shop, once another one has been chosen. */
+  /** Path to the shop category. Only set after the user has chosen another category. */
   $goodsSpuShopCategoryList?: Category[]
 }
 
-/** How changes go into goods that have changed meanwhile. A new sku has no id, but a combination of its own. */
+/**
+ * Rules for merging the user's changes with changes that others have saved in the meantime. SKUs are matched by their spec
+ * values, because new SKUs have no id.
+ */
 export const goodsMergeRules: MergeRules = {
   keyOf: (row) => specCombinationKey(row) || row.id,
   together: [
@@ -56,7 +62,10 @@ const newPackageExp = (): PackageExp => ({
   shopIds: [],
 })
 
-/** One that was stored is valid everywhere only if it says so. */
+/**
+ * Returns default values for the missing fields of a stored package card. If `isAllShop` is missing, a stored card is only valid
+ * in certain shops, unlike a new card.
+ */
 const newStoredPackageExp = (): PackageExp => ({ ...newPackageExp(), isAllShop: 0 })
 
 const newCouponExp = (): CouponExp => ({
@@ -68,7 +77,7 @@ const newCouponExp = (): CouponExp => ({
   cardTransfer: false,
 })
 
-/** New goods begin in the category of the shop that was open. */
+/** Returns the draft of new goods. `cateId` is the id of the preselected shop category. */
 export const newGoods = (goodsType: string | number, shopId?: string, cateId?: string): GoodsDraft => ({
   goodsType,
   shopId,
@@ -106,7 +115,7 @@ export const newGoods = (goodsType: string | number, shopId?: string, cateId?: s
   oneSku: { enable: '1' },
 })
 
-/** Stored goods; what their kind needs and the record lacks begins as in new ones. */
+/** Converts stored goods to a draft. Missing settings of services, package cards and coupon packs get default values. */
 export function toGoodsDraft(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
   const { goodsType, picUrls, skus } = goods
   return {
@@ -115,16 +124,16 @@ export function toGoodsDraft(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
     ...(is(goodsType, 5) && { packageExp: fillMissingFields(goods.packageExp, newStoredPackageExp()) }),
     ...(is(goodsType, 3) && { couponExp: fillMissingFields(goods.couponExp, newCouponExp()) }),
     picUrls: picUrls ?? [],
-    // The sku of goods without specs is none of those that specs combine.
+    // Goods without specs have a single SKU, which goes into `oneSku` instead.
     skus: (hasSpecs(goods) && skus) || [],
     spuSpec,
     oneSku: deepCopy(skus?.[0] ?? { enable: '1' }),
-    // The path that was chosen before has become a category.
+    // Only set after the user has chosen another category. Until then, `goodsSpuShopCategoryList` contains the stored category.
     $goodsSpuShopCategoryList: undefined,
   }
 }
 
-/** Of a package card only the lines that are filled in count. */
+/** Returns the services of a package card for which the user has chosen a service and entered a count. */
 const filledInServices = ({ spus }: PackageExp) => spus.filter(({ id, count }) => id && !isEmpty(count))
 
 const validateValidity = (type: Code, value: string) => ({
@@ -133,7 +142,10 @@ const validateValidity = (type: Code, value: string) => ({
     (is(type, 2) ? !isPositiveWholeNumber(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
 })
 
-/** `before` is how a stored card was: such a one takes -1, too, which is without limit. */
+/**
+ * Returns the errors of a package card. `before` is the card as it was when the form opened. Only stored cards can contain a
+ * service with unlimited uses (count -1).
+ */
 const validatePackageCard = (card: PackageExp, before?: PackageExp | null) => ({
   spus:
     (!filledInServices(card).length && '请选择服务商品') ||
@@ -154,11 +166,12 @@ const validateCouponPack = ({ couponInfos, cardEffectiveType, expiration }: Coup
 
 const isPercentage = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 
-/** What keeps the goods from being saved, in the order in which the user is told. `before` is how the form began. */
+/** Returns the errors of the goods, in the order of the form. `before` contains the goods as they were when the form opened. */
 export function validateGoods(goods: GoodsDraft, before?: GoodsDraft): FieldErrors {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
-  // One of several sizes that becomes the only one is looked at anew.
+  // The stored SKUs. Only prices and stocks that differ from these SKUs are checked. Undefined if everything has to be checked:
+  // for new goods, and after specs were switched on or off.
   const stored = before && hasSpecs(before) !== isSingle ? [before.oneSku, ...before.skus] : undefined
   const entered = (field: 'salesPrice' | 'stock') => changedRows(field, isSingle ? [oneSku] : skus, stored)
   const [priced, stocked] = [entered('salesPrice'), entered('stock')]
@@ -200,7 +213,7 @@ export const goodsCommissionDoubt = (goods: GoodsDraft): string | false | undefi
 
 const toFlag = (value: Switch) => (isOn(value) ? 1 : 0)
 
-/** The checked values of the specs that have any. */
+/** Returns the selected values of each spec. Specs without selected values are left out. */
 const selectedSpecValues = (specs: readonly SpecRow[]) =>
   specs
     .map(({ id = '', value = '', leaf }) => ({
@@ -212,7 +225,8 @@ const selectedSpecValues = (specs: readonly SpecRow[]) =>
 
 function toServicePayload(exp: ServiceExp) {
   const service = { ...exp, isReserve: toFlag(exp.isReserve) }
-  // Older readers look for them beside the block.
+  // Older clients read the service settings from the goods themselves instead of `serviceExp`, so the settings are sent in both
+  // places.
   return { ...service, serviceExp: service }
 }
 
@@ -223,15 +237,16 @@ function toPackageCardPayload(card: PackageExp) {
       ...card,
       spus: filledInServices(card),
       isAllShop,
-      // Where shops are chosen, their records come with bank accounts and more.
+      // Only the ids and names of the shops are sent. The shop records also contain data that must not be stored with goods, e.g.
+      // bank accounts.
       shopIds: card.shopIds.map(({ id, name }) => ({ id, name })),
     },
-    // A card that is valid everywhere names no shops, also if it was for some of them before.
+    // A card that is valid in all shops must not contain a list of shops, even if it had one before.
     shopIds: isAllShop ? undefined : card.shopIds.map(({ id }) => id),
   }
 }
 
-/** The record as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
+/** Converts the draft to the record for the back end. Doesn't change the draft, so that a failed request can be repeated. */
 export function toGoodsPayload(
   draft: GoodsDraft,
   { isLeaseApp, ...place }: { tenantId?: string; isLeaseApp: boolean },

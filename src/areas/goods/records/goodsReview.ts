@@ -1,10 +1,10 @@
 import type { Code } from '@/common/codes'
 
-/** What a customer thinks of goods that he bought. */
+/** A customer's review of ordered goods. */
 export interface GoodsReview {
   id: string
   shopId?: string
-  /** Empty for those who stay unnamed. */
+  /** Name of the customer. Empty for anonymous reviews. */
   nickName?: string | null
   headimgUrl?: string | null
   createTime?: string
@@ -17,6 +17,6 @@ export interface GoodsReview {
   logisticsScore?: Code
   content?: string | null
   sellerReply?: string | null
-  /** When the reply was stored: until then there is none, whatever `sellerReply` holds. */
+  /** Time of the shop's reply. If the time is missing, the shop hasn't replied, even if `sellerReply` contains text. */
   replyTime?: string | null
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createSkus } from './goodsSku'
 
-/** A spec with its checked values in capitals. */
+/** Creates a spec with one value per letter. Capital letters stand for selected values. */
 const spec = (id: string, values: string) => ({
   id,
   value: `name of ${id}`,

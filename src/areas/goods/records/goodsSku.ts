@@ -5,30 +5,35 @@ import type { GoodsSku, SkuSpec } from './goodsSpu'
 
 type PriceAndStock = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
-/** Whether a price is entered that is not below 0. */
+/** Whether a price is entered and isn't negative. */
 export const hasNonNegativePrice = ({ salesPrice }: PriceAndStock): boolean =>
   !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 
-/** Why the prices of these skus are refused. */
+/** Returns an error text if one of the prices is invalid. */
 export const priceProblem = (skus: readonly PriceAndStock[]): string | false =>
   (!skus.every(hasNonNegativePrice) && '销售价不能小于0') ||
   (!skus.every(({ salesPrice }) => isNumericOrEmpty(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
 
-/** Nothing left is a stock, too. */
+/** Whether a stock is entered. 0 is a valid stock. */
 export const hasStockEntered = ({ stock }: PriceAndStock): boolean => !isEmpty(stock)
 
 export const stockProblem = (skus: readonly PriceAndStock[]): string | false =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
   (!skus.every(({ stock }) => isNumericOrEmpty(stock)) && '请输入正确的库存')
 
-/** What may be a slip in the bases of their commissions. */
+/**
+ * Returns a warning if the amount for calculating a commission is much higher than the price, which is probably a typing error.
+ */
 export const skuCommissionDoubt = (
   skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[],
 ): string | false | undefined =>
   skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice)).find(Boolean)
 
-/** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
+/**
+ * Returns a key for the SKU's combination of spec values, e.g. "red, M". The key doesn't depend on the order of the specs. Empty
+ * for SKUs without specs.
+ */
 export const specCombinationKey = ({ specs }: Pick<GoodsSku, 'specs'>): string =>
   (specs ?? [])
     .map(({ specId, specValueId }) => `${specId}-${specValueId}`)
@@ -47,8 +52,8 @@ const newSku = (): GoodsSku => ({
 })
 
 /**
- * Returns a sku for each combination of the checked values. An existing one keeps its id, prices and stock. The last spec's
- * values change fastest.
+ * Creates a SKU for each combination of the selected spec values. Existing SKUs keep their id, prices and stock. The values of
+ * the last spec change fastest, e.g. red S, red M, blue S, blue M.
  */
 export function createSkus(specs: readonly SpecRow[], existing: readonly GoodsSku[] = []): GoodsSku[] {
   const known = new Map(existing.map((sku) => [specCombinationKey(sku), sku]))

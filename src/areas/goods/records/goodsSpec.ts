@@ -1,11 +1,11 @@
 import type { Code } from '@/common/codes'
 
-/** A spec that a shop has for its goods, such as a colour or a size. */
+/** A spec that shops use for their goods, e.g. colour or size. */
 export interface GoodsSpecRecord {
   id: string
   name: string
   shopId?: string
-  /** 0 for a shop's own. */
+  /** Whether the platform has defined the spec for all shops. 0: no. */
   isPlatform?: Code
 }
 
@@ -16,14 +16,16 @@ export interface GoodsSpecValue {
   shopId?: string
 }
 
-/** A value that goods can be sold in; they are sold in the checked ones. */
+/** A value of a spec, e.g. "red". `checked` means that the goods are sold in this value. */
 export interface SelectableSpecValue {
   id: string
   name: string
   checked?: boolean
 }
 
-/** A spec of the goods being edited, with all its values. A new row has no spec yet. */
+/**
+ * A row for choosing a spec in the goods editor, with all values of the spec. `id` is missing until the user has chosen a spec.
+ */
 export interface SpecRow {
   id?: string
   value?: string

@@ -2,7 +2,7 @@ import { accAdd } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
-/** What a shop sells, by `goodsType`. */
+/** Names of the goods types, by `goodsType`. */
 export const goodsKindNames = {
   1: '实物商品',
   2: '服务商品',
@@ -13,13 +13,13 @@ export const goodsKindNames = {
 
 export type GoodsKind = keyof typeof goodsKindNames
 
-/** What lists of goods can be narrowed to; 0 stands for all. */
+/** Options for filtering lists of goods by type. 0 shows all types. */
 export const goodsKindFilters = [
   { value: 0, label: '全部商品' },
   ...([1, 2, 3] as const).map((kind) => ({ value: kind, label: goodsKindNames[kind] })),
 ]
 
-/** The value that one sku has for one spec. */
+/** The value of a SKU for one spec, e.g. colour: red. */
 export interface SkuSpec {
   specId: string
   specName: string
@@ -27,22 +27,24 @@ export interface SkuSpec {
   specValueName: string
 }
 
-/** One price of goods; goods without specs have a single one. Amounts are as typed. */
+/**
+ * A variant of goods with its own price and stock. Goods without specs have one SKU. Amounts are stored as the user entered them.
+ */
 export interface GoodsSku {
-  /** New ones have none yet. */
+  /** Missing for new SKUs that haven't been saved yet. */
   id?: string
   specs?: SkuSpec[] | null
-  /** For each spec its id and the value's: "11-21_12-25". */
+  /** Ids of the specs and values, e.g. "11-21_12-25" for spec 11 with value 21 and spec 12 with value 25. */
   specIds?: string
-  /** The name of a size of a group meal: those have no specs. */
+  /** Name of a group meal's size. Group meals have no specs. */
   valueName?: string
   salesPrice?: Code | null
   marketPrice?: Code | null
   costPrice?: Code | null
-  /** What commissions are reckoned on. */
+  /** Amount from which commissions are calculated. */
   commissionBase?: Code | null
   stock?: Code | null
-  /** The weight of one of several skus; that of a single one is `weight`. */
+  /** Weight of the SKU if the goods have several SKUs, despite the field's name. A single SKU has its weight in `weight`. */
   volume?: Code | null
   weight?: Code | null
   enable?: Code
@@ -50,64 +52,63 @@ export interface GoodsSku {
   picUrls?: string[]
 }
 
-/** A spec of goods with the values that its skus combine. */
+/** A spec of goods, with the values that the SKUs use. */
 export interface GoodsSpec {
   id: string
   value: string
   leaf?: { id: string; value: string }[] | null
 }
 
-/** "1" for good, "2" for some days after the purchase, "3" until a day. */
+/** Validity period of a service or card. `effectiveType` "1": unlimited, "2": some days after the purchase, "3": until a date. */
 export interface Validity {
   effectiveType: '1' | '2' | '3'
-  /** The number of days, or the day. */
+  /** Number of days or end date, depending on `effectiveType`. */
   effectiveValue: string
 }
 
 export interface ServiceExp extends Validity {
-  /** How long the service takes. */
   serviceTime: string
   isReserve: Switch
   consumablesIds?: string[] | null
 }
 
-/** A card with a number of uses of several services. */
+/** A card with which customers can use several services a certain number of times. */
 export interface PackageExp extends Validity {
   spus: { id: string; count: string }[]
   isAllShop: Switch
-  /** Where it is valid, if not everywhere: the shops as the back end listed them. */
+  /** Shops in which the card is valid. Not used if the card is valid in all shops. */
   shopIds: { id: string; name?: string }[]
 }
 
 export interface CouponExp {
   couponInfos: { id: string; name: string; count: Code }[]
-  /** As `effectiveType`, for the coupons. */
+  /** Validity period of the coupons. 1: unlimited, 2: some days after the purchase, 3: until a date. */
   cardEffectiveType: 1 | 2 | 3
   expiration: string
-  /** "2" for a pack that is opened with a code from a card. */
+  /** When customers can use the coupons. "1": immediately, "2": after entering an activation code. */
   cardCondition: '1' | '2'
-  /** "1" for a pack that may be given away. */
+  /** Whether customers can give the coupons to other people. "1": yes, "2": no. */
   transferRule: '1' | '2'
   cardTransfer: boolean
 }
 
-/** What customers buy. It is written whole: fields that the app does not know go back as they came. */
+/** Goods with all their SKUs. Saving replaces the whole record, so fields that the app doesn't know are sent back unchanged. */
 export interface GoodsSpu {
   id: string
   name: string
   goodsType?: Code
   subGoodsType?: Code
-  /** 1 is on sale. */
+  /** 0: off sale, 1: on sale. */
   shelf?: Switch
-  /** "0" awaits its review. */
+  /** "0": waiting for approval, "1": approved. */
   verifyStatus?: Code
   verifyDetail?: string
-  /** The first is the main one. */
+  /** URLs of the pictures. The first one is the main picture. */
   picUrls?: string[] | null
   sellPoint?: string | null
   goodsUnit?: string | null
   sort?: Code | null
-  /** 0 for a single sku. */
+  /** 0: a single SKU without specs, 1: several SKUs. */
   specType?: Switch
   skus: GoodsSku[]
   spuSpec?: GoodsSpec[] | null
@@ -126,9 +127,9 @@ export interface GoodsSpu {
   distributionRuleId?: string | null
   remarkGroupId?: string | null
   pointsDeductSwitch?: Switch
-  /** The share of the price that points may pay, in per cent. */
+  /** Percentage of the price that customers can pay with points. */
   pointsDeductScale?: Code | null
-  /** What one point pays, in yuan. */
+  /** Value of one point in yuan. */
   pointsDeductAmount?: Code | null
   pointsGiveSwitch?: Switch
   pointsGiveNum?: Code | null
@@ -142,13 +143,13 @@ export interface GoodsSpu {
   packageExp?: PackageExp | null
   couponExp?: CouponExp | null
   materialIds?: object[] | null
-  /** Must be ordered with every meal. */
+  /** Whether customers must order the dish with every meal. */
   foodType?: Switch
   foodType02?: Switch
   packagingAmount?: Code | null
-  /** The bar code. */
+  /** Bar code of the goods. */
   spuCode?: string | null
-  /** What the cheapest and the dearest sku cost. */
+  /** Price of the cheapest SKU. `priceUp` is the price of the most expensive one. */
   priceDown?: Code | null
   priceUp?: Code | null
   saleNum?: Code | null
@@ -156,7 +157,7 @@ export interface GoodsSpu {
   updateTime?: string
 }
 
-/** Why nobody could buy as many as he has to. */
+/** Returns an error text if the maximum quantity per purchase is below the minimum quantity. */
 export const purchaseLimitProblem = ({
   startSaleNum,
   maxBuyNum,
@@ -168,24 +169,24 @@ export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>): boolean => isOn(sh
 export const isAwaitingReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>): boolean =>
   is(verifyStatus, 0)
 
-/** On the shelf customers find nothing that still awaits its review. */
+/** Returns the sale status as text. Customers only see goods that are on sale and approved. */
 export function shelfStatusText(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>): string {
   if (!isOnSale(goods)) return '已下架'
   return isAwaitingReview(goods) ? '待审核' : '已上架'
 }
 
-/** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
+/** Whether the goods have several SKUs. Group meals don't contain `specType`, so their SKUs are counted instead. */
 export const hasSpecs = ({ specType, skus }: Pick<GoodsSpu, 'specType' | 'skus'>): boolean =>
   (Boolean(specType) && String(specType) !== '0') ||
   (skus ?? []).filter(({ valueName }) => valueName).length > 1
 
-/** Meals for many, which are booked ahead. */
+/** Whether the goods are meals for groups, which are ordered in advance. */
 export const isGroupMeal = ({
   goodsType,
   subGoodsType,
 }: Pick<GoodsSpu, 'goodsType' | 'subGoodsType'>): boolean => is(goodsType, 20) && is(subGoodsType, 1)
 
-/** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
+/** Returns the specs and values of a SKU as text, e.g. "包装-礼盒装,产地-云南". */
 export const skuSpecNamesAndValuesText = ({
   specs,
   valueName,
@@ -195,13 +196,13 @@ export const skuSpecNamesAndValuesText = ({
 }): string =>
   valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
-/** Nothing where nobody has told it, as with courses: those are never sold out. */
+/** Returns the total stock of all SKUs. Undefined for goods that have no stock, e.g. courses. */
 export const totalStock = ({ skus }: Pick<GoodsSpu, 'skus'>): number | undefined =>
   skus?.some(({ stock }) => !isEmpty(stock))
     ? skus.reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
     : undefined
 
-/** The upper end of the price range; nothing for goods of one price. */
+/** Returns the price of the most expensive SKU. Undefined if all SKUs have the same price. */
 export const maxPriceOfRange = ({
   priceDown,
   priceUp,

@@ -4,14 +4,14 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import { priceProblem, stockProblem } from './goodsSku'
 import type { SkuSpec } from './goodsSpu'
 
-/** What the platform has for all shops. */
+/** Goods in the platform's library, from which all shops can copy. */
 export interface LibraryGoods {
   id: string
   name: string
   picUrls?: string[] | null
   priceDown?: Code | null
   priceUp?: Code | null
-  /** How many were sold. */
+  /** Number of items sold, despite the field's name. */
   stock?: Code | null
 }
 
@@ -25,20 +25,20 @@ export interface LibrarySku {
 export interface LibraryGoodsDetail {
   goodsSpuId: string
   goodsSpuName: string
-  /** "1" for several skus. */
+  /** "1" if there are several SKUs. */
   specType?: Code
   spuSpecVos?: LibrarySku[] | null
 }
 
-/** One of several goods that are taken together. */
+/** A row of the form for importing several library goods at once. */
 export interface LibraryImportRow extends Pick<LibraryGoods, 'name' | 'priceDown' | 'priceUp'> {
   spuId: string
-  /** What the shop adds to the platform's price. */
+  /** Percentage that the shop adds to the platform's price. */
   floatingProportion: Code
   stock: Code
 }
 
-/** Where goods stand in a shop, and how their commissions are shared. */
+/** Settings for importing goods: the shops that get the goods, the shop category and the commission rule. */
 export interface ShopPlacement {
   shopIds: string[]
   goodsSpuShopCategoryList: { cateId: string }[]
@@ -47,22 +47,21 @@ export interface ShopPlacement {
   $distributionRuleId?: string
 }
 
-/** How goods of the library go onto a shelf. */
+/** Request for importing goods of the platform's library into shops. */
 export interface LibraryImport<Row> extends ShopPlacement {
-  /** Both empty for several goods. */
+  /** Name of the goods. `name` and `goodsSpuId` are empty if several goods are imported at once. */
   name: string
   goodsSpuId: string
   specType?: Code
   spuSpecVos: Row[]
 }
 
-/** What a shop must still say before one goods can go onto its shelf. */
 export function validateLibraryGoods({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail): FieldErrors {
   const lacks = (field: 'salesPrice' | 'stock') => Boolean(spuSpecVos?.some((sku) => isEmpty(sku[field])))
   return {
     name: !goodsSpuName && '请输入商品名称',
     salesPrice: (lacks('salesPrice') && '请输入销售价或库存') || priceProblem(spuSpecVos ?? []),
-    // Once is enough.
+    // Missing prices and missing stocks have the same error text. It is only shown once, at the price.
     stock: (!lacks('salesPrice') && lacks('stock') && '请输入销售价或库存') || stockProblem(spuSpecVos ?? []),
   }
 }
@@ -72,7 +71,7 @@ export const newLibraryImportRow = ({ id, name, priceDown, priceUp }: LibraryGoo
   ...{ name, priceDown, priceUp },
 })
 
-/** What was left open is the platform's price, and a stock of a hundred. */
+/** Fills empty fields of an import row with the default values: no markup on the platform's price, and a stock of 100. */
 export const withDefaultMarkupAndStock = (line: LibraryImportRow): LibraryImportRow => ({
   ...line,
   floatingProportion: line.floatingProportion || '0',

@@ -12,13 +12,13 @@ import { purchaseLimitProblem } from './goodsSpu'
 import type { GoodsSku, GoodsSpu } from './goodsSpu'
 import { completeSaleTimeOptions } from './saleTime'
 
-/** One size of a group meal, with its price. */
+/** A size of a group meal with its own price, e.g. "large". */
 export interface MealSku extends GoodsSku {
   valueName: string
   skuCode?: string
 }
 
-/** What can be had with a meal, for an extra price. */
+/** An extra that customers can add to a meal for an additional price. */
 interface MealAddOn {
   name: string
   price: Code
@@ -31,20 +31,20 @@ export interface MealAddOnGroup {
   values: MealAddOn[]
 }
 
-/** What group meals have beside the fields of other goods. */
+/** Fields that only group meals have. */
 interface MealFields {
   skus: MealSku[]
   materials: MealAddOnGroup[]
-  /** Isn't delivered when it is ordered alone. */
+  /** Whether the meal is only delivered together with other goods. */
   goodsInfo02?: Switch
-  /** "1" for a meal that is sold on some weekdays only, at some of the sale times. */
+  /** "1" if the meal is only sold on certain weekdays and at certain sale times. */
   hasSaleTime: Code
   saleDate?: Code[] | null
-  /** Copies of the chosen sale times, as they were when the meal was saved. */
+  /** Copies of the selected sale times, made when the meal was last saved. */
   saleTime?: { saleTimes?: GroupMealSaleTime[] | null } | null
   saleTimeFormDate?: unknown[] | null
   categoryId?: string[] | null
-  /** The names of the chosen categories. */
+  /** Names of the selected categories. */
   $categoryId?: string | null
   $goodsSpuShopCategoryList?: string | null
 }
@@ -55,11 +55,11 @@ export type StoredMeal = OtherGoodsFields & { id: string } & {
   [Field in keyof MealFields]?: MealFields[Field] | null
 }
 
-/** A group meal as its editor has it. */
+/** Data of the group meal editor. */
 export interface MealDraft extends OtherGoodsFields, MealFields {
   id?: string
   picUrls: string[]
-  /** What is ticked. It waits here while the meal is sold at any time. */
+  /** Ids of the selected weekdays, "1" (Monday) to "7". Kept even if the user switches `hasSaleTime` off. */
   days: string[]
   saleTimeIds: string[]
 }
@@ -69,7 +69,10 @@ export const weekdays = ['一', '二', '三', '四', '五', '六', '日'].map((d
   name: `星期${day}`,
 }))
 
-/** How changes go into a meal that is being sold meanwhile. Add-ons have no ids, but their names. */
+/**
+ * Rules for merging the user's changes with changes made in the meantime, e.g. a stock that sales have reduced. Add-ons have no
+ * id, so they are matched by name.
+ */
 export const mealMergeRules: MergeRules = {
   keyOf: ({ id, name }) => id || name,
   together: [
@@ -114,11 +117,11 @@ export const toMealDraft = (meal: StoredMeal): MealDraft => ({
   saleTimeIds: (meal.saleTime?.saleTimes ?? []).map(({ id }) => String(id)),
 })
 
-/** Puts a meal into a category of the platform. */
+/** Sets the platform category of a meal. */
 export const setMealCategory = (meal: MealDraft, { id, name }: Category) =>
   Object.assign(meal, {
     ...{ categoryFirst: id, categorySecond: '', categoryThird: '', categoryId: [id], $categoryId: name },
-    // Stored goods carry the names beside the ids.
+    // Stored meals also contain the names of their categories. These names must match the new category.
     ...('categoryFirstName' in meal && {
       ...{ categoryFirstName: name, categorySecondName: '', categoryThirdName: '' },
     }),
@@ -149,11 +152,14 @@ function addOnProblem(groups: readonly MealAddOnGroup[]) {
 
 type SaleTimes = readonly GroupMealSaleTime[] | undefined
 
-/** The ticked ones among the sale times that the meal can have. */
+/** Returns the sale times with the given ids. */
 const selectedSaleTimes = (saleTimeIds: readonly string[], saleTimes: readonly GroupMealSaleTime[]) =>
   saleTimes.filter((saleTime) => saleTimeIds.some((id) => is(id, saleTime.id!)))
 
-/** Errors appear in the order of the form. `shopSaleTimes` is undefined until loaded, `before` is the form as it was opened. */
+/**
+ * Returns the errors of a meal in the order of the form. `shopSaleTimes` is undefined until the sale times have loaded. `before`
+ * is the meal as it was when the form opened.
+ */
 export function validateMeal(meal: MealDraft, shopSaleTimes: SaleTimes, before?: MealDraft): FieldErrors {
   const hasSaleTime =
     (shopSaleTimes
@@ -172,8 +178,8 @@ export function validateMeal(meal: MealDraft, shopSaleTimes: SaleTimes, before?:
 }
 
 /**
- * Returns the record for the back end, with copies of the selected sale times. If the shop's sale times could not be loaded, the
- * meal keeps the stored ones.
+ * Converts the draft of a meal to the record for the back end. If the shop's sale times couldn't be loaded, the meal keeps its
+ * stored sale times.
  */
 export function toMealPayload(
   draft: MealDraft,

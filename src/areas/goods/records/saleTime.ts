@@ -3,7 +3,7 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import type { GroupMealSaleTime } from '../api/saleTimes'
 import type { MealDraft } from './mealDraft'
 
-/** A new sale time in its form, with the ends of the time in which it is delivered. */
+/** Data of the form for a new sale time. The form has separate fields for the start and the end of the delivery period. */
 export interface SaleTimeDraft extends GroupMealSaleTime {
   $startDeliverable: string
   $endDeliverable: string
@@ -27,19 +27,19 @@ export const validateSaleTime = (draft: SaleTimeDraft): FieldErrors => ({
   endTime: !draft.endTime && '请选择 即时单截止时间',
 })
 
-/** What a shopkeeper reads about it. */
+/** Returns the details of a sale time as labelled texts for the user. */
 export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: GroupMealSaleTime) => ({
   '预约截止：': [is(type, 0) && '上一天', beginTime].filter(Boolean).join(' '),
   '可选送达时间段：': canDeliverableTime,
   '即时单截止时间：': endTime,
 })
 
-/** The app loads at most this many sale times of a shop. */
+/** Maximum number of sale times that the app loads for a shop. */
 export const MAX_SALE_TIMES = 99
 
 /**
- * Returns the sale times to choose from for a meal. If the loaded list may be incomplete, the meal's own sale times are added.
- * If it is complete, sale times that it lacks have been deleted by the shop.
+ * Returns the sale times that the user can select for a meal. If the shop has more sale times than were loaded, the meal's own
+ * sale times are added, so that they stay selectable.
  */
 export function completeSaleTimeOptions(
   { saleTime }: Pick<MealDraft, 'saleTime'>,
@@ -50,7 +50,7 @@ export function completeSaleTimeOptions(
   return [...loadedSaleTimes, ...own.filter(({ id }) => !loadedSaleTimes.some((one) => is(one.id, id!)))]
 }
 
-/** Removes from a meal a sale time that the shop has deleted. */
+/** Removes a sale time from the meal after the shop has deleted it. */
 export function removeSaleTime(meal: MealDraft, id: string): void {
   meal.saleTimeIds = meal.saleTimeIds.filter((one) => !is(one, id))
   const own = meal.saleTime?.saleTimes
