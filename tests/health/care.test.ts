@@ -32,7 +32,7 @@ async function openForm(name: string, more = '') {
       await actions.shown.getByRole('button', { name: row }).click()
       await actions.pick(choice)
     },
-    /** What is sent to this address while something is done. */
+    /** Returns the bodies of the requests that an action sends to an address. */
     async bodiesSentTo(address: string, action: () => Promise<unknown>) {
       const bodies: object[] = []
       const note = (request: { url(): string; postDataJSON(): object }) =>
@@ -127,7 +127,7 @@ test('of several plans those are saved again that were refused', async () => {
   })
   expect(second).toMatchObject({ ...common, planType: 2, planCycle: 2, planAmount: '98000000' })
 
-  // It stands there to be put right; the first one is stored as it is.
+  // The first plan was saved, so it can't be edited any more. The second plan was refused and can be corrected.
   await fill({ 预计消费总额: '9800' })
   await tab('规划 1')
   await expect(shown.getByRole('textbox', { name: '预计收款总额' })).toBeDisabled()

@@ -44,7 +44,7 @@ test('what two colleagues change about a demand and a plan holds', async () => {
   await actions.openSubTab('跟进中')
   await expect(actions.rows.filter({ hasText: demand })).toContainText('大健康')
 
-  // Each of them sees the plan as it was.
+  // Both users still see the old version of the plan.
   for (const one of [actions, colleague]) await one.tab('规划')
   await expect(colleague.rows.filter({ hasText: '￥5580' })).toBeVisible()
   await actions.modify('￥5580')
@@ -70,7 +70,7 @@ test('whoever changes the same answer as a colleague reads what that one has wri
   const [first, second] = advisers
   const answer = '正在使用的护肤品'
   await second.field(answer).waitFor()
-  // What was stored without his knowing is no colleague's.
+  // The user's own change was saved although the response was lost. The app must not report this change as a colleague's change.
   await loseNextAnswer(first.page, '**/customerFile/modifyFile')
   await first.fill({ [answer]: '对青霉素' })
   await first.press('保存')
@@ -113,7 +113,7 @@ test('of two people with one account each has a file of his own', async () => {
   await expectToast('数据已不存在')
   await page.goBack()
   await answer('填写的内容还没有保存', '离开')
-  // The address names the account alone.
+  // The customer's account had two health files. One file has been deleted, so the page shows the other file.
   await expect(shown.locator('header.sheet')).toContainText('欧阳小雨')
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
 
@@ -123,7 +123,7 @@ test('of two people with one account each has a file of his own', async () => {
   await press('搜索')
   await expect(rows).toHaveCount(1)
   await expect(rows).toContainText('会员账号：欧阳晓梅')
-  // Nor need there be one that is named for the account.
+  // The back end doesn't return a file for the account. The app must then load the customer's file by its id.
   await page.route('**/customerFile/self/*', (one) => one.fulfill({ json: { code: 1, msg: '档案不存在' } }))
   await press('详情')
   await expect(shown.locator('header.sheet')).toContainText('欧阳小雪')

@@ -69,7 +69,7 @@ test("a customer's care is followed from his file to what he has bought", async 
   await plan.getByRole('button', { name: '设为已成交' }).click()
   const saving = page.waitForRequest((request) => request.url().endsWith('/servicePlan/save'))
   await answer('确定将该规划设为已成交吗?', '设为已成交')
-  // The rest goes back as it was listed.
+  // Only the state of the plan changes. The other fields are sent unchanged.
   expect((await saving).postDataJSON()).toMatchObject({
     state: 3,
     bizType: 3,
@@ -123,7 +123,7 @@ test('what is recorded about a customer stands on his page at once', async () =>
   await tab('规划')
   await expect(demand).toContainText('预估收款金额：￥1200')
 
-  // Nothing of the demand that was changed last passes on to a new one.
+  // The form for a new demand must not contain the data of the demand that was edited before.
   await tab('需求')
   await demand.getByRole('button', { name: '修改' }).click()
   await choose('需求状态', '跟进中')

@@ -36,7 +36,7 @@ test('of the people whose files somebody keeps, those are deleted that he has ti
   await press('管理')
   await expect(people.first().getByRole('checkbox')).toHaveCount(0)
   await kept.getByRole('checkbox').click()
-  // Who changes his mind begins anew.
+  // Cancelling clears the selection.
   await press('取消')
   await press('管理')
   await press('删除选中成员（0）')

@@ -21,12 +21,12 @@ async function openPage(route: string, expected?: RegExp) {
   const posted = (end: string) =>
     page.waitForRequest((one) => one.method() === 'POST' && new URL(one.url()).pathname.endsWith(end))
   const actions = userActions(page)
-  /** Opens what a row of the form is chosen from. */
+  /** Opens the options of a form row. */
   const choose = (row: string) => actions.shown.getByRole('button', { name: RegExp(`^${row}`) }).click()
   return { ...actions, choose, posted }
 }
 
-/** The file is about somebody else, whose picture is needed. */
+/** Selects another person as the owner of the file and uploads the required picture. */
 async function chooseOther(page: Page) {
   const owners = page.getByRole('dialog', { name: '请选择档案归属' })
   await choosePictures(owners.getByRole('radio', { name: '为他人建档' }), 'face')
@@ -61,7 +61,7 @@ test('a health file is made for a customer, once, and edited', async () => {
   await expect(shown.locator('.up img')).toHaveCount(2)
   await expect(shown.getByRole('status')).toHaveCount(0)
 
-  // Without a number there is no account to look for. The answer gets lost, though the file is made.
+  // The file is created, but the response is lost. The file has no phone number, so the app must not search for an account.
   await loseNextAnswer(page, '**/customerFile/createFile')
   const creation = posted('/customerFile/createFile')
   await press('提交完成')

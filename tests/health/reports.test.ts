@@ -4,7 +4,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollT
 setUpTestBrowser()
 
 const file = '1688538000000000004'
-/** Of everything, and of the meridians; somebody has agreed with the first one. */
+/** Ids of two sample reports: a combined report, with which the customer agrees, and a meridian report. */
 const reports = { all: '1924712000000000003', meridians: '1924712000000000004' }
 
 const openPage = async (address: string) =>

@@ -3,7 +3,7 @@ import type { User } from '../shared/session.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { HealthFile } from './files.samples.ts'
 
-/** By their codes. */
+/** Business lines, ordered by their codes. 1: beauty care, 2: medical aesthetics, 3: wellness. */
 const businessLines = ['生美', '医美', '大健康']
 
 const demandTexts: [description: string, resolveWay: string][] = [
@@ -30,7 +30,10 @@ const treatments: [content: string, operation: string, inventory: string][] = [
   ['头皮清洁与按摩', '水温 38 度，不用含薄荷的产品', '赠送洗发水小样两瓶'],
 ]
 
-/** Of some customers there is more to tell than one page of a list holds, of others a little or nothing. */
+/**
+ * Creates sample records for the customers' health files. The number of records differs: some files have more than fit on a page,
+ * others have three, one or none.
+ */
 const sampleRecordsPerFile = <Told, Made>(
   files: HealthFile[],
   told: Told[],
@@ -42,7 +45,7 @@ const sampleRecordsPerFile = <Told, Made>(
       told.slice(0, pickCyclic([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
     )
 
-/** Owners and clerks of the file's shop, in turn. */
+/** Returns an owner or clerk of the file's shop. Different values of `at` return different people. */
 const pickStaffOfShop = (file: HealthFile, users: User[], at: number) =>
   pickCyclic(
     users.filter(({ shopIds, type }) => shopIds.includes(file.shopId) && ['1', '2', '3'].includes(type)),
@@ -68,7 +71,7 @@ export type Demand = ReturnType<typeof sampleDemands>[number]
 
 const dateInDays = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
 
-/** One for each demand, and a few that were made without one. */
+/** Creates a service plan for each demand. Every fifth plan isn't linked to its demand. */
 export function sampleServicePlans(demands: Demand[]) {
   const id = sampleIdGenerator('serviceplan')
   return demands.map((demand, index) => {
@@ -80,7 +83,7 @@ export function sampleServicePlans(demands: Demand[]) {
       shopId: demand.shopId,
       demandId: index % 5 === 4 ? undefined : demand.id,
       bizType: 1 + businessLines.indexOf(demand.resolveWay),
-      // That of a satisfied demand is closed.
+      // State 3 of a demand means satisfied. The plan for such a demand is concluded, which is state 3, too.
       state: demand.state === 3 ? 3 : index % 7 === 6 ? 2 : 1,
       planType: pickCyclic([1, 2, 1, 2, 3], index),
       planCycle,

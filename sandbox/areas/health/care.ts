@@ -8,7 +8,7 @@ import {
   sampleServicePlans,
 } from './care.samples.ts'
 
-/** How a shop cares for its customers: their demands, its plans and what was done. */
+/** Registers the endpoints for customer demands, service plans and service logs. */
 export const customerDemandAndServiceEndpoints: EndpointGroup = (api, { healthFiles, shops, users }) => {
   const demands = createTable(sampleDemands(healthFiles.rows, users.rows))
   const plans = createTable(sampleServicePlans(demands.rows))
@@ -16,7 +16,7 @@ export const customerDemandAndServiceEndpoints: EndpointGroup = (api, { healthFi
 
   const toNewestFirstPage = (rows: object[], asked: Fields) =>
     paginate(rows, { ...asked, descs: 'create_time' })
-  /** Nothing is kept for a file that there isn't. */
+  /** Adds the shop of the health file to a record. Refuses the record if the file is missing or belongs to another shop. */
   function withFileShop(body: Fields) {
     const { id: fileId, shopId } = healthFiles.getIfAllowed(body.fileId)
     return { shopId, ...body, fileId }
@@ -52,9 +52,10 @@ export const customerDemandAndServiceEndpoints: EndpointGroup = (api, { healthFi
   )
   api.post('/health-service/serviceLog/create', ({ body }) => {
     const { id } = logs.add(withFileShop(body))
-    // The time of the care, not of the record.
+    // New records get the current time as `createTime`. A service log needs the entered time of the service instead.
     logs.change({ id, createTime: body.createTime })
-    // The file tells what was last written of these.
+    // The health file shows the latest treatment instructions and additional services, so both texts are copied from the service
+    // log. Empty texts aren't copied.
     const { fileId, serviceOperation, serviceInventory } = body
     const told = Object.entries({ serviceOperation, serviceInventory }).filter(([, text]) => text)
     healthFiles.change({ id: fileId, ...Object.fromEntries(told) })

@@ -1,7 +1,10 @@
 import { timeDaysAgo, sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 import { type HealthFile, sampleField } from './files.samples.ts'
 
-/** What people report, by how often: at any time, daily, weekly, monthly. */
+/**
+ * Creates the forms in which customers regularly report on their health, one for each frequency. 0: at any time, 1: daily, 2:
+ * weekly, 3: monthly.
+ */
 export function sampleSelfReportTasks() {
   const id = sampleIdGenerator('collecttemplate')
   return ['不适记录', '睡眠与饮水', '体重与腰围', '月度自评'].map((templateName, remindFrequency) => ({
@@ -13,7 +16,7 @@ export function sampleSelfReportTasks() {
   }))
 }
 
-/** How many days ago each of them was reported last, and how many lie between two times. */
+/** For each form: days since the last report (`last`) and days between two reports (`pause`). */
 const reportIntervals = [
   { last: 2, pause: 12 },
   { last: 1, pause: 2 },
@@ -21,7 +24,7 @@ const reportIntervals = [
   { last: 33, pause: 30 },
 ]
 
-/** What people have reported in the last three months; some are a day or two behind. */
+/** Creates the customers' reports for the past three months. Some customers are a day or two late. */
 export function sampleSelfReports(files: HealthFile[], templates: ReturnType<typeof sampleSelfReportTasks>) {
   const days = Array.from({ length: 100 }, (_, ago) => timeDaysAgo(ago, 0.5))
   return files.flatMap((file, index) => {
@@ -47,7 +50,7 @@ interface Reply {
 const adviser = '营养师 林悦'
 const sampleReply = (content: string, replyUser = adviser): Reply => ({ replyUser, content })
 
-/** A group that meets in the park keeps each other going. */
+/** Members of a walking group who comment on each other's diary entries. */
 const walkers = ['孙红梅', '周桂芳', '郑玉兰', '王秀英']
 const greetings = [
   '真不错，明天老地方见！',

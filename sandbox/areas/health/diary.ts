@@ -11,10 +11,13 @@ function mondayOf(time: string): string {
   return dayOf(timeText(day))
 }
 
-/** The span in which a template wants one report, by how often it does. */
+/**
+ * Functions that return the day, week or month to which a time belongs. The index is the code for the form's frequency. 0: at any
+ * time, 1: daily, 2: weekly, 3: monthly.
+ */
 const reportPeriods = [dayOf, dayOf, mondayOf, (time: string) => time.slice(0, 7)]
 
-/** What people write down about their health themselves. */
+/** Registers the endpoints for health diaries and for the forms that customers fill in regularly. */
 export const healthDiaryEndpoints: EndpointGroup = (api, { healthFiles }) => {
   const dynamics = createTable(sampleDiaryEntries(healthFiles.rows))
   const templates = sampleSelfReportTasks()

@@ -2,13 +2,13 @@ import { timeDaysAgo, sampleIdGenerator, pickCyclic, pseudoRandom } from '../../
 import type { Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 
-/** A field of a form, with the answer that most people give. */
+/** Creates a form field. `value` is the entered answer. */
 export function sampleField(name: string, type: number, value: string, choices: string[] = []) {
   const enums = JSON.stringify(choices.map((choice) => ({ value: choice })))
   return { name, code: name, type, enums, value, necessary: type === 3 }
 }
 
-/** Forms of health files, filled in. */
+/** Sample forms of health files, filled in with answers. */
 const filledTemplates = [
   {
     templateName: '体质调理档案',
@@ -51,7 +51,7 @@ const filledTemplates = [
   },
 ]
 
-/** The same as a new file begins with them. */
+/** Empty forms, from which new health files are created. */
 export const templates = filledTemplates.map((template) => ({
   ...template,
   fileCombos: template.fileCombos.map((combo) => ({
@@ -60,7 +60,7 @@ export const templates = filledTemplates.map((template) => ({
   })),
 }))
 
-/** What the health service has worked out from the answers of its customers, in forms that nobody fills in. */
+/** Section with advice from the health service. Customers don't fill it in. */
 const advice = {
   name: '调理建议',
   shopperFill: false,
@@ -70,14 +70,14 @@ const advice = {
   ],
 }
 
-/** What customers like and what to spare them, by the stages of a visit. */
+/** Preferences and dislikes of a customer for each stage of a visit. */
 const likesAndTaboos = [
   { serviceStage: '到店接待', likes: '温水，靠窗的座位', taboo: '当众谈体重和年龄' },
   { serviceStage: '护理中', likes: '力度偏轻，轻音乐', taboo: '薰衣草精油' },
   { serviceStage: '护理后', likes: '把注意事项发到微信', taboo: '' },
 ]
 
-/** How far somebody has come with the form: some have answered it all, others have hardly begun. */
+/** Removes the first answers of each section: none to three, depending on `index`. */
 const withSomeAnswersEmpty = <Form extends (typeof filledTemplates)[number]>(form: Form, index: number) => ({
   ...form,
   fileCombos: form.fileCombos.map((combo) => ({
@@ -86,7 +86,10 @@ const withSomeAnswersEmpty = <Form extends (typeof filledTemplates)[number]>(for
   })),
 })
 
-/** Every user keeps a file of their own; those of the customers are shared out among them. */
+/**
+ * Creates the sample health files. Each user has a file about themselves. Each customer has a file that the staff of the
+ * customer's shop manage.
+ */
 export function sampleHealthFiles(users: User[], customers: Customer[]) {
   const id = sampleIdGenerator('customerfile')
   const own = users.map((user, index) => ({

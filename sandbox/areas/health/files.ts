@@ -2,19 +2,18 @@ import type { EndpointGroup } from '../../app.ts'
 import { runAs, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { type HealthFile, templates } from './files.samples.ts'
 
-/** In tenths. */
+/** Returns how much of a health file is filled in, from 0 (empty) to 10 (complete). */
 function completionInTenths({ fileCombos }: Partial<HealthFile>) {
-  // The app sends sections back as they came, some of them without fields.
+  // The app sends some sections without fields, so `fileFields` can be missing.
   const combos: Partial<HealthFile['fileCombos'][number]>[] = fileCombos ?? []
   const fields = combos.flatMap((combo) => combo.fileFields ?? [])
   const answered = fields.filter(({ value }) => value && value !== '[]')
   return Math.round((10 * answered.length) / (fields.length || 1))
 }
 
-/** What is known about people's health. */
 export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles, shops, students }) => {
   const customerOf = ({ userId }: HealthFile) => customers.rows.find(({ id }) => id === userId)
-  /** With what is known about the customer from elsewhere. */
+  /** Adds fields that aren't stored in a health file, e.g. the BMI and the shop's name. */
   function toFileReply(file: HealthFile) {
     const customer = customerOf(file)
     return {
@@ -26,9 +25,12 @@ export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles
       BMI: Number(file.height) ? (Number(file.weight) / (Number(file.height) / 100) ** 2).toFixed(1) : null,
     }
   }
-  /** Schools keep the files of their students, whichever shop these are customers of. */
+  /**
+   * Whether the file belongs to a student of the user's school. The school can edit the files of its students, even if they are
+   * customers of another shop.
+   */
   const isStudentFile = ({ id }: HealthFile) => students.rows.some((one) => one.sn === id && canAccess(one))
-  /** Those that staff keep about themselves are none. */
+  /** Returns the health files of customers, without the files that users keep about themselves. */
   const listCustomerFiles = () => healthFiles.rows.filter((file) => !Number(file.self))
 
   api.get('/health-service/customerFile/list', ({ user }) =>
@@ -61,7 +63,7 @@ export const healthFileEndpoints: EndpointGroup = (api, { customers, healthFiles
   api.post('/health-service/customerFile/createFile', ({ user, shopId, body: { user_id, ...file } }) =>
     healthFiles.add({
       ...file,
-      // Nobody has an account without a phone number.
+      // Customers without a phone number don't have a consumer account, so the user id can be empty.
       userId: user_id ?? (Number(file.self) ? file.userId : null),
       shopId: file.shopId || shopId,
       keeperId: user.id,

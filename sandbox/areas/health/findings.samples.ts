@@ -1,7 +1,7 @@
 import { samplePicturePath } from '../../framework/values.ts'
 
 interface Finding {
-  /** What lists name beside it. */
+  /** Labels that lists show for the finding, e.g. ["睡眠", "入睡困难"]. */
   labels: [labelName: string, optionName: string][]
   state: string
   result: object
@@ -21,7 +21,7 @@ const physiques = [
   },
   {
     image: samplePicturePath('physique-damp'),
-    // An older test names it here.
+    // Results of older health tests have their title in `resultTitle` instead of `title`.
     resultTitle: '痰湿质',
     caution: '爱吃甜腻、饮酒较多，又缺少运动，水湿停在体内。',
     definition: '身体困重，腹部松软，早起痰多，面部容易出油。',
@@ -79,7 +79,7 @@ const constitutions: Finding[] = physiques.map((physique, index) => ({
     symptom: physique.discomfort,
     acupoint: '睡前按揉足三里，左右各三分钟。',
     rootFactorResult,
-    // Only some tests come with a document.
+    // Only some test results include a document.
     reportUrl: index ? '/sandbox/pages/report.pdf' : '',
   },
 }))
@@ -94,7 +94,7 @@ const tongues: Finding[] = diagnoses.map((diagnose) => ({
 }))
 
 const channels = ['肺经', '大肠经', '胃经', '脾经', '心经', '小肠经', '膀胱经', '肾经']
-/** How strong the channels are. Only the newer device measures them one by one. */
+/** Strength of each meridian, from 0 to 1. Only newer test devices measure each meridian separately. */
 const strengths = [0.8, 0.56, 0.92, 0.66, 0.42, 0.58, 0.72, 0.38]
 
 const meridians: Finding[] = [
@@ -133,7 +133,7 @@ const acupoints = [
   { type: '经络穴位', position: '太溪，内踝后方凹陷处', method: '睡前艾灸十分钟', effect: '温补肾气' },
 ]
 
-/** What tests of each kind find out: the constitution, the tongue, the meridians, and all of them together. */
+/** Sample findings by type of test. 1: constitution, 2: tongue, 3: meridians, 4: all of them combined. */
 export const findings: Record<1 | 2 | 3 | 4, Finding[]> = {
   1: constitutions,
   2: tongues,
@@ -147,7 +147,8 @@ export const findings: Record<1 | 2 | 3 | 4, Finding[]> = {
       sport: physique.sport,
       physique,
       tongue: { diagnose: diagnoses[index]!, image: samplePicturePath('tongue') },
-      // The second customer's points all belong to another treatment.
+      // The second report only contains an acupoint of the meridian test. The app hides it, because it only shows acupoints of
+      // the tongue test.
       xuewei: index ? acupoints.slice(2) : acupoints,
     },
   })),

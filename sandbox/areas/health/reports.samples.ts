@@ -8,7 +8,7 @@ type Kind = keyof typeof findings
 interface Test {
   reportType: Kind
   days: number
-  /** What the person thinks of the report: 1 agrees, 2 doesn't. */
+  /** The customer's opinion of the report. 1: agrees, 2: disagrees. */
   approve?: 1 | 2
   isWaiting?: boolean
 }
@@ -20,7 +20,7 @@ const kinds: Record<Kind, { name: string; code: string }> = {
   4: { name: '的综合报告', code: 'ZH' },
 }
 
-/** Everybody has been tested in each way and waits for two more results. */
+/** Tests for each health file: two that are waiting for their results, then a finished test of each type. */
 const tests: Test[] = [
   { reportType: 4, days: 1, isWaiting: true },
   { reportType: 1, days: 2, isWaiting: true },
@@ -30,10 +30,13 @@ const tests: Test[] = [
   { reportType: 1, days: 23, approve: 1 },
 ]
 
-/** Some are tested every other week as well. */
+/** Additional tests for every third health file, two weeks apart. */
 const series: Test[] = Array.from({ length: 14 }, (_, index) => ({ reportType: 1, days: 37 + 14 * index }))
 
-/** Recommended with every result: more than a page shows at once, and few. */
+/**
+ * Returns two groups of recommended treatments and goods for a report. The first group has more goods than the page shows at
+ * once.
+ */
 const sampleSuggestedProjects = (goods: Goods[]) => [
   {
     name: '到店护理',
@@ -42,7 +45,7 @@ const sampleSuggestedProjects = (goods: Goods[]) => [
   { name: '居家食养', suggestGoods: goods.filter((one) => /大米|碧螺春/.test(one.name)) },
 ]
 
-/** What somebody who agrees with his report is asked for. */
+/** Label of a health report with the customer's health goal: to sleep better. */
 const goalLabel = ['需求目标', '改善睡眠'] as const
 
 export function sampleInspectionReports(files: HealthFile[], goods: Goods[]) {
@@ -52,7 +55,7 @@ export function sampleInspectionReports(files: HealthFile[], goods: Goods[]) {
     [...tests, ...(index % 3 ? [] : series)].map(({ reportType, days, approve, isWaiting }, place) => {
       const { name, code } = kinds[reportType]
       const found = (kind: Kind) => (isWaiting ? undefined : pickCyclic(findings[kind], index))
-      /** A report on everything brings the tests that it was made from. */
+      /** Returns the result of a single test for a combined report (type 4), and null for other reports. */
       const resultOf = (kind: Kind) => (reportType === 4 && found(kind)?.result) || null
       const labels = [...(found(reportType)?.labels ?? []), ...(approve === 1 ? [goalLabel] : [])]
       return {

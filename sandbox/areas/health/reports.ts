@@ -1,7 +1,6 @@
 import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 
-/** What tests have found out about people's health. */
 export const healthReportEndpoints: EndpointGroup = (api, { inspectionReports: reports }) => {
   api.post('/health-service/inspectionReport/page', ({ body }) =>
     paginate(reports.rows, { ...body, descs: 'create_time' }),

@@ -5,6 +5,5 @@ import { sampleInspectionReports } from './reports.samples.ts'
 
 export const createHealthFilesTable = ({ customers, users }: Store) =>
   createTable(sampleHealthFiles(users.rows, customers.rows))
-/** What tests have found out about people's health. */
 export const createInspectionReportsTable = ({ goods, healthFiles }: Store) =>
   createTable(sampleInspectionReports(healthFiles.rows, goods.rows))

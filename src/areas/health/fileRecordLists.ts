@@ -26,9 +26,9 @@ export interface RecordAction {
   isDisabled?: boolean
 }
 
-/** What a record says in its list, from above. */
+/** Displayed content of a record in a list, from top to bottom. */
 export interface RecordText {
-  /** A few words, and what counts among them. */
+  /** First line of the record: a label and, optionally, a highlighted value. */
   top?: readonly [label: string, value?: string]
   tags?: readonly { text: string; className: string }[]
   title?: string | null
@@ -36,15 +36,15 @@ export interface RecordText {
   facts?: Facts
   amounts?: Facts
   notes?: readonly (string | null | undefined)[]
-  /** Stands beside the last note. */
+  /** Button next to the last text in `notes`. */
   noteAction?: RecordAction
   actions?: readonly RecordAction[]
 }
 
-/** What tells one list of a customer's file from the others. */
+/** Settings that differ between the lists of records in a health file. */
 export interface FileRecordList<Row extends object = object> {
   header?: Component<{ file: HealthFileDetail }>
-  /** Shown one at a time. */
+  /** Tabs that filter the list. */
   tabs?: readonly { value: Code; label: string }[]
   load(page: Page, file: HealthFileDetail, tab: Code): Promise<PageReply<Row>>
   toText(row: Row, file: HealthFileDetail, removeRow: () => void): RecordText
@@ -53,7 +53,10 @@ export interface FileRecordList<Row extends object = object> {
 
 const defineRecordList = <Row extends object>(list: FileRecordList<Row>): FileRecordList => list
 
-/** What tests have found out. A report on everything may open only once the tests for it are there. */
+/**
+ * Creates the list of health test reports. With `needsTests`, a combined report can only be opened if the results of the single
+ * tests exist.
+ */
 const createReportList = ({ needsTests }: { needsTests: boolean }) =>
   defineRecordList({
     tabs: reportKinds,
@@ -71,7 +74,7 @@ const createReportList = ({ needsTests }: { needsTests: boolean }) =>
       const openReport = () =>
         open('businessPackage/pages/healthServer/report/physicalReport', { id, reportType })
       const found = diagnosticLabels?.flatMap(({ labelName, optionName }) =>
-        // Tests without an outcome have none.
+        // Labels without an `optionName` belong to tests without a result, so these labels are left out.
         optionName ? `${labelName}:${optionName}；` : [],
       )
       return {
@@ -85,12 +88,15 @@ const createReportList = ({ needsTests }: { needsTests: boolean }) =>
     },
   })
 
-/** By whose turn it is. */
+/** Colour of the tag for each state of a demand. The colour shows whether the shop still has to act. */
 const demandTagClasses = { 1: 'tag-yours', 2: 'tag-yours', 3: 'tag-over' } as const
-/** Any state that is not known counts as the last one. */
+/** Returns the state of a demand. An unknown state counts as satisfied (3). */
 const demandState = ({ state }: CustomerDemand) => (is(state, 1) ? 1 : is(state, 2) ? 2 : 3)
 
-/** What the customer wishes for: one state at a time, or all that was recorded in any shop. */
+/**
+ * Creates the list of a customer's demands: either of the current shop, in a tab for each state (`byState`), or of all shops,
+ * without tabs.
+ */
 const createDemandList = ({ byState }: { byState: boolean }) =>
   defineRecordList({
     tabs: byState ? ([1, 2, 3] as const).map((value) => ({ value, label: demandStates[value] })) : undefined,
@@ -111,7 +117,7 @@ const createDemandList = ({ byState }: { byState: boolean }) =>
         title: demand.description,
         facts: {
           需求解决途径: demand.resolveWay,
-          // By the name for signing in, or by that for people.
+          // The person who recorded the demand: with `byState` the user name, otherwise the nickname.
           '需求填写人：': byState ? demand.commitUserId : demand.nickname,
           填写时间: demand.createTime,
         },
@@ -125,14 +131,15 @@ const createDemandList = ({ byState }: { byState: boolean }) =>
 
 async function confirmPlanConcluded(plan: ServicePlan, removeRow: () => void) {
   if (!(await confirm(`${describePlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
-  // What the list shows can be older than a colleague's changes.
+  // The list may be outdated, so the latest version of the plan is loaded before saving. Otherwise a colleague's changes would be
+  // lost.
   const now = await tryLoadBeforeAction(() => unwrap(api.postServicePlanDetail(plan.id)))
   await unwrap(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
   toast('设置成功')
   removeRow()
 }
 
-/** What the shop expects of the customer, until it has come true. */
+/** List of the service plans for a customer, in tabs by state. */
 const plans = defineRecordList({
   tabs: planStates,
   load: (page, { id: fileId, userId }, state) =>
@@ -156,7 +163,7 @@ const plans = defineRecordList({
   },
 })
 
-/** The care that the customer has received. */
+/** List of the services that a customer has received. */
 const logs = defineRecordList({
   header: CareNotes,
   load: (page, { id: fileId, userId }) => api.postServiceLogPage({ ...page, userId, fileId }),

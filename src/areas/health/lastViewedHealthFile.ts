@@ -7,8 +7,8 @@ const basics = [
 ]
 
 /**
- * Hands the file that is being looked at to the page that edits it, each time it has been read. `clearPrivateRecords` ends that with
- * the login.
+ * Stores the viewed health file for the page that edits it. `clearPrivateRecords` deletes the stored file when the user signs
+ * out.
  */
 export function storeLastViewedHealthFile(file: HealthFile): void {
   storeValue('userForm', {
@@ -22,5 +22,5 @@ export function storeLastViewedHealthFile(file: HealthFile): void {
   )
 }
 
-/** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
+/** Returns the id of the last viewed health file. The stored copy may be outdated, so the edit page loads the file again. */
 export const lastViewedHealthFileId = (): string | undefined => storedRecord<HealthFile>('userForm')?.id

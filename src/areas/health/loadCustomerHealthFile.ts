@@ -3,8 +3,9 @@ import { getCustomerDetail, getCustomerFileDetail } from './api/healthServiceApi
 import type { HealthFileDetail } from './records/healthFile'
 
 /**
- * The health file of a customer. Several people can share an account, a mother and her children: the back end names one file
- * for it, which need not be the one that is cared for. Others have no account, or none that a file is named for.
+ * Loads the health file of a customer. Several people can share an account, e.g. a mother and her children, but the back end
+ * returns only one file per account. If this file belongs to another person, or if there is no account, the customer's file is
+ * loaded by its id.
  */
 export async function loadCustomerHealthFile(
   userId?: string,

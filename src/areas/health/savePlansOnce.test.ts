@@ -5,7 +5,7 @@ import type { ServicePlan } from './records/servicePlan'
 
 const back = startBackEnd()
 
-/** Two that say the same; the answer to the first one gets lost. */
+/** Form data of a service plan with two identical rows. The test loses the response to the first row. */
 const draft = (): PlanDraft => ({
   plan: { fileId: '1', bizType: 1 },
   rows: [1, 2].map(() => ({ planType: 1, planCycle: 1, comingBeginDate: '2027-01-04', planAmount: '80.0' })),

@@ -9,7 +9,10 @@ import type { ServicePlan } from './records/servicePlan'
 
 const isUnconfirmed = ({ sent, isStored }: PlanRow) => Boolean(sent && !isStored)
 
-/** Finds the rows whose answers got lost among the plans that have come since. Each of those stands for one row. */
+/**
+ * Marks the rows that were saved although the response was lost. Rows can be identical, so each saved plan only counts for one
+ * row.
+ */
 function markStoredRows(rows: PlanRow[], newPlans: ServicePlan[]) {
   const marks = newPlans.map(planKey)
   const removeMark = (mark = '') => marks.includes(mark) && marks.splice(marks.indexOf(mark), 1).length > 0
@@ -21,8 +24,8 @@ function markStoredRows(rows: PlanRow[], newPlans: ServicePlan[]) {
 }
 
 /**
- * Saves all rows at once, each as a plan of its own, and fails with what the first of those has failed with that are not
- * stored. Tried again it sends only those.
+ * Saves all rows at the same time, each as a separate plan. If any rows fail, throws the first error. The next attempt only sends
+ * the rows that aren't saved yet.
  */
 export async function savePlansOnce(
   draft: PlanDraft,
@@ -32,7 +35,8 @@ export async function savePlansOnce(
 
   async function send(row: PlanRow): Promise<unknown> {
     const body = toPlanPayload(draft, row)
-    // A stored plan can be saved over itself once more.
+    // The key is used to find out whether a new plan was saved. A stored plan doesn't need a key, because saving it again doesn't
+    // create a duplicate.
     const sent = row.id ? undefined : planKey(body)
     try {
       await unwrap(postServicePlanCreate(body))
@@ -45,7 +49,7 @@ export async function savePlansOnce(
 
   if (rows.some(isUnconfirmed)) {
     const newPlans = await runWithoutErrorMessages(findPlansStoredSoFar)
-    // Without the list as it was only the user can tell.
+    // If the app can't check whether the plans were already saved, it asks the user.
     if (!newPlans) await askServerOrUserIfDone(async () => undefined)
     markStoredRows(rows, newPlans ?? [])
   }

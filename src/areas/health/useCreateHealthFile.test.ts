@@ -22,7 +22,7 @@ test.each([
     const answers = {
       '/mall/users/search': search,
       '/mall/userinfo/add': account,
-      // It doesn't say which one: the list does.
+      // The response doesn't contain the id of the new file, so the app has to find the file in the list.
       '/health-service/customerFile/createFile': { code: 0, data: null },
       '/health-service/customerFile/list': { code: 0, data: made.map(() => ({ id: '7', realName: null })) },
     }
@@ -44,7 +44,11 @@ test.each([
   const { newHealthFile } = await import('./records/healthFileDraft')
   const { getUserFile, templateList } = await import('./api/files')
   const [template] = (await templateList({ enable: 1 })).data!
-  const draft = { ...newHealthFile(user, template!, { isSelf: false, avatar: '' }), realName: '许诺', phone }
+  const draft = {
+    ...newHealthFile(user, template!, { isSelf: false, avatar: '' }),
+    realName: '许诺',
+    phone,
+  }
   const file = (await getUserFile(await useCreateHealthFile()(draft))).data!
   expect(file.userId === customer.id).toBe(isHis)
 })

@@ -8,28 +8,38 @@ import type { HealthFile } from './records/healthFile'
 import { toHealthFilePayload } from './records/healthFileDraft'
 import type { HealthFileDraft } from './records/healthFileDraft'
 
-/** The consumer account behind a phone number; a new one where there is none. The file does without if that fails. */
+/**
+ * Returns the consumer account with the phone number, or creates a new account. If both fail, the health file is created without
+ * an account.
+ */
 async function findOrCreateAccount(phone: string): Promise<string | undefined> {
-  // A search for nothing finds anybody.
+  // A search without a phone number would return the accounts of other people.
   if (!phone) return
   const params = { current: 1, size: 20, descs: 'create_time', phone } as const
   const found = await tryQuietly(async () => (await unwrap(userSearch(params)))?.records ?? [])
-  // Whoever could not be looked for may have one.
+  // If the search has failed, the person may already have an account, so a new one isn't created.
   if (!found) return
-  // It finds parts of numbers, too. Where a digit is missing that would be a stranger.
+  // Whether an account has a different phone number, e.g. a longer one that contains the entered digits. A partly hidden number
+  // ("138****0001") isn't considered different.
   const isOther = (one: { phone?: string | null }) => /^\d+$/.test(one.phone ?? '') && one.phone !== phone
   const account = found.find((one) => !isOther(one))
   if (account || !config.initialPassword) return account?.id
   return (await tryQuietly(() => unwrap(addNewUser({ phone, password: config.initialPassword }))))?.id
 }
 
-/** A colleague with the same login may have made one, too. */
+/**
+ * Whether a file has the entered name. New files are compared by name, because a colleague who uses the same login may have
+ * created another file at the same time.
+ */
 const hasSameName = (file: HealthFile, { realName }: HealthFileDraft) => (file.realName ?? '') === realName
 
-/** Makes a health file once, and hands over its id. Where the answer is lost, or lacks it, the list tells. */
+/**
+ * Creates a health file once and returns its id. If the response is lost or doesn't contain the id, the app looks for the file in
+ * the list.
+ */
 export function useCreateHealthFile(): (draft: HealthFileDraft) => Promise<string> {
   const list = async () => (await unwrap(getFilesList())) ?? []
-  /** Those that stood there before the first try. */
+  /** Health files that existed before the first attempt to create the new file. */
   let before: readonly HealthFile[] | undefined
   const add = createAddOnce(getFilesList, hasSameName, 'id', () => before)
 

@@ -22,7 +22,7 @@ export const addCustomerDynamic = (data: {
   images: string[]
 }) => restRequest({ url: '/health-service/customerDynamic/record', method: 'POST', data })
 
-/** Times are as in "2026-12-23 00:00:00". */
+/** Loads the health forms that a customer fills in regularly. Times look like "2026-12-23 00:00:00". */
 export const getCollectTemplateList = (data: {
   enable: true
   fileId: string
@@ -34,7 +34,7 @@ export const getCollectTemplateList = (data: {
     data,
   })
 
-/** The days of a month, as in "202612", on which something was reported. */
+/** Loads the days on which the customer has reported something in a month, e.g. "202612". */
 export const getHealthCalendar = (data: {
   fileId: string
   month: string

@@ -3,7 +3,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { HealthFile, HealthFileTemplate } from '../records/healthFile'
 
-/** A file that the signed-in user keeps, about himself or somebody else. */
+/** A health file that the signed-in user manages, about themselves or another person. */
 type FileKeptByUser = HealthFile
 
 export const getFilesList = (): Promise<ReplyEnvelope<FileKeptByUser[] | null>> =>
@@ -11,7 +11,7 @@ export const getFilesList = (): Promise<ReplyEnvelope<FileKeptByUser[] | null>> 
 
 export { getCustomerDetail as getUserFile } from './healthServiceApi'
 
-/** Puts a file into the shop that is worked in. `user_id` names the consumer account of the person. */
+/** Creates a health file in the current shop. `user_id` is the person's consumer account. */
 export const createFile = (
   data: Omit<HealthFile, 'id'> & { user_id?: string },
 ): Promise<ReplyEnvelope<{ id: string } | null>> =>
@@ -36,7 +36,7 @@ interface ConsumerAccount {
   phone?: string | null
 }
 
-/** Consumer accounts with a phone, the newest first. */
+/** Finds consumer accounts by phone number, newest first. */
 export const userSearch = (data: {
   current: number
   size: number

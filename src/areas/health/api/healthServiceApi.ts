@@ -8,19 +8,21 @@ import type { InspectionReport } from '../records/inspectionReport'
 import type { ServiceLog } from '../records/serviceLog'
 import type { ServicePlan } from '../records/servicePlan'
 
-/** What a shop knows about its customers' health, and how it cares for them. */
 const service = '/health-service'
 
 const postRequest = (url: string, data: object | null, shop?: () => string) =>
   restRequest({ url: service + url, method: 'POST', data, shop })
 
-/** Laid over the headers: records of all shops of the tenant, not only of the current one. */
+/** Header for requesting the records of all shops of the tenant instead of only the current shop. */
 const allShopsHeader = { shopId: '', 'shop-id': '' } as const
 
 type RecordReply<Data> = Promise<ReplyEnvelope<Data | null>>
 type PageReply<Row> = RecordReply<PagedReply<Row>>
 
-/** This service counts pages by names of its own, and gives the records of the shop that stands in the header. */
+/**
+ * Requests a page of records from the health service, which expects `page` and `limit` instead of `current` and `size`. The
+ * header selects the shop whose records are returned.
+ */
 const postPageRequest = <Row>(
   url: string,
   { current: page, size: limit, ...query }: Partial<Page>,
@@ -35,7 +37,7 @@ const postPageRequest = <Row>(
     shop: header ? undefined : shownShopId,
   })
 
-/** Which of the records of a file are asked for. */
+/** Limits the requested records to a customer or a health file. */
 interface FileFilter {
   userId?: string | null
   fileId?: string | null
@@ -46,7 +48,7 @@ export const getCustomerDetail = (id: string): RecordReply<HealthFileDetail> =>
     url: path`/health-service/customerFile/detail/${id}`,
   })
 
-/** A customer's own file. */
+/** Loads the health file that belongs to a consumer account. */
 export const getCustomerFileDetail = (userId: string): RecordReply<HealthFileDetail> =>
   restRequest({
     url: path`/health-service/customerFile/self/${userId}`,
@@ -55,7 +57,7 @@ export const getCustomerFileDetail = (userId: string): RecordReply<HealthFileDet
 export const getCustomerFileModifyFile = (data: HealthFile): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/customerFile/modifyFile', data)
 
-/** The files of all customers or of one, whoever keeps them. */
+/** Loads the health files of all customers or of one customer, including files that other users manage. */
 export const getCustomerPage = (
   query: Partial<Page> & { realNameLike?: string; userId?: string },
 ): PageReply<HealthFileDetail> => postPageRequest('/customerFile/page', query)
@@ -89,7 +91,7 @@ export const postServiceLogPage = (query: Page & FileFilter): PageReply<ServiceL
 
 type NewOrStoredPlan = Omit<ServicePlan, 'id'> & { id?: string }
 
-/** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
+/** Saves a service plan. Without an `id`, a new plan is created in the current shop. */
 export const postServicePlanCreate = (data: NewOrStoredPlan): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/servicePlan/save', data, data.id ? undefined : currentShopId)
 

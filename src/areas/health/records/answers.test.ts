@@ -44,7 +44,7 @@ test('what nobody touches goes back as it came', () => {
   const valuesFrom = (writer: 'person' | 'school') =>
     toFileCombosPayload(combos, writer)[0]!.fileFields!.map(({ value }) => value)
   expect(valuesFrom('person')).toEqual(values.map(([, value]) => value))
-  // Its service takes texts alone.
+  // The school's back end only accepts text, so missing values are sent as empty text.
   expect(valuesFrom('school')).toEqual(values.map(([, value]) => value ?? ''))
 })
 

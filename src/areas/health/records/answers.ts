@@ -3,16 +3,16 @@ import { parseJsonWithLongIds } from '@/common/json'
 import type { FieldType, FileCombo, FileField } from './healthFile'
 
 /**
- * The answers in health files. Shops write a list as JSON text, people and schools join what was chosen by ",", and a picture
- * can stand there by its bare address: each reads what the others have written, and an answer that nobody touches stays as it
- * was stored.
+ * Who fills in a health file. `person` is a user who fills it in for themselves or another person. Shops save several answers as
+ * JSON text, persons and schools separate the answers with commas. The app can read both formats, and keeps the format of
+ * unchanged answers.
  */
 export type Writer = 'shop' | 'person' | 'school'
 
 const toText = (value: unknown): string => (isEmpty(value) ? '' : String(value))
 const toTexts = (list: readonly unknown[]) => list.map(toText).filter(Boolean)
 
-/** Nothing if the value is no list. */
+/** Parses a value that contains a list. Returns undefined for other values. */
 function parseList(value: unknown): unknown[] | undefined {
   if (typeof value !== 'string') return Array.isArray(value) ? value : undefined
   if (!/^\s*\[.*\]\s*$/s.test(value)) return undefined
@@ -26,21 +26,21 @@ function parseList(value: unknown): unknown[] | undefined {
 const parseOptions = ({ enums }: FileField) =>
   (parseList(enums) ?? []).map((option) => Object(option) as { value?: unknown })
 
-/** What there is to choose from. */
+/** Returns the options that can be selected in a field. */
 export const fieldOptions = (field: FileField): string[] =>
   toTexts(parseOptions(field).map(({ value }) => value))
 
 function splitChoices(value: unknown, field: FileField): string[] {
-  // A choice can have a comma of its own.
+  // An option may contain a comma, so a value that equals one of the options isn't split.
   const isOne = fieldOptions(field).includes(toText(value))
   return isOne ? [toText(value)] : toTexts(toText(value).split(','))
 }
 
 interface FieldKind {
   isList?: true
-  /** The back end fills it in: no form has anything to enter it with. */
+  /** Whether the back end fills in the field. Forms don't have an input for such a field. */
   isFixed?: true
-  /** Reads what is no JSON text of a list. */
+  /** Reads a value that isn't a JSON list. */
   parseText: (value: unknown, field: FileField) => string[]
 }
 const one = { parseText: (value: unknown) => toTexts([value]) }
@@ -56,11 +56,11 @@ const fieldKinds: Record<FieldType, FieldKind> = {
   8: { ...one, isList: true, isFixed: true },
 }
 
-/** A kind that is not known here can still be read. */
+/** Returns how to read a field. Unknown types are read as text and can't be edited. */
 const fieldKind = ({ type }: FileField): FieldKind =>
   fieldKinds[Number(type) as FieldType] ?? { ...one, isFixed: true }
 
-/** What a field holds: one text, or as many as were chosen, uploaded or entered. Of a group its texts are joined. */
+/** Returns the answers in a field as a list of texts. Groups of texts are joined, e.g. [["早", "晚"], ["午"]] → ["早/晚", "午"]. */
 export function fieldAnswers(field: FileField, joinGroupsWith = '/'): string[] {
   const { isList, parseText } = fieldKind(field)
   const list = isList && parseList(field.value)
@@ -69,28 +69,31 @@ export function fieldAnswers(field: FileField, joinGroupsWith = '/'): string[] {
   return parseText(field.value, field)
 }
 
-/** Whether whoever fills in the form must answer it. A new file may begin with what is known so far. */
+/** Whether the field must be filled in. For persons, all fields are optional. */
 export const isFieldRequired = (field: FileField, writer: Writer): boolean =>
   writer !== 'person' && isOn(field.necessary) && !fieldKind(field).isFixed
 
-/** Joined, a choice with a comma of its own would read as two. */
+/** Joins the selected options with commas. If an option contains a comma itself, JSON text is used instead. */
 const joinChoices = (choices: readonly string[]) =>
   choices.some((choice) => choice.includes(',')) ? JSON.stringify(choices) : choices.join()
 
-/** What is stored of several answers. */
+/** Converts several answers into the value that is saved. */
 export function toFieldValue(writer: Writer, { type }: FileField, answers: readonly string[]): string {
   if (writer !== 'shop' && Number(type) === 4) return joinChoices(answers)
-  // Where the person has several pictures, they stay several.
+  // Schools save a single answer as plain text. All other answers are saved as JSON text.
   return writer === 'school' && answers.length < 2 ? answers.join() : JSON.stringify(answers)
 }
 
-/** Text that says the same as a number. A long one would lose its last digits. */
+/**
+ * Whether the value is a text that contains a number. Long numbers are excluded, because a conversion would change their last
+ * digits.
+ */
 const isNumberText = (value: unknown) =>
   typeof value === 'string' && value.length < 15 && String(Number(value)) === value
 
 const valueToText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
-/** Fields as each writer sends them. */
+/** Functions that convert a field into the format of shops, persons and schools. */
 const fieldPayloads: Record<Writer, (field: FileField) => FileField> = {
   shop(field) {
     if (fieldKind(field).isList && !fieldAnswers(field).length) return { ...field, value: '[]' }
@@ -109,13 +112,13 @@ const fieldPayloads: Record<Writer, (field: FileField) => FileField> = {
   school(field) {
     const value = isEmpty(field.value) ? '' : valueToText(field.value)
     if (!parseList(field.enums)) return { ...field, value }
-    // Marks that the person's form has left would contradict another choice.
+    // `check` marks the options of an earlier answer. The school may have changed the answer, so the marks are removed.
     const options = parseOptions(field).map((option) => ({ ...option, check: undefined }))
     return { ...field, value, enums: JSON.stringify(options) }
   },
 }
 
-/** Sections as they are sent. */
+/** Converts the sections of a health file into the format that is sent. */
 export const toFileCombosPayload = (combos: readonly FileCombo[], formatOf: Writer): FileCombo[] =>
   combos.map((combo) =>
     combo.fileFields?.length
@@ -123,13 +126,16 @@ export const toFileCombosPayload = (combos: readonly FileCombo[], formatOf: Writ
       : combo,
   )
 
-/** Names a field of a form by its place: some have no `code`, or that of another section. */
+/**
+ * Returns a key for a form field: the positions of the section and the field, e.g. "1.0". The field's `code` can't be used,
+ * because it may be missing or occur twice.
+ */
 export const fieldKey = (comboIndex: number, fieldIndex: number): string => `${comboIndex}.${fieldIndex}`
 
-/** A school fills in only what is meant for shops. */
+/** Whether a school can fill in the section. Schools can fill in the same sections as shops. */
 export const canSchoolFillInCombo = ({ shopperFill }: FileCombo): boolean => isOn(shopperFill)
 
-/** What is still to be answered, by the places of the fields. Nobody must know what his form doesn't show. */
+/** Returns an error for each required field without an answer. Fields that can't be filled in are never required. */
 export const validateFileAnswers = (
   combos: readonly FileCombo[],
   writer: Writer = 'shop',

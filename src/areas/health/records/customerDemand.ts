@@ -1,22 +1,22 @@
 import { type Code, codeText } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 
-/** What a customer wishes for, or suffers from, and how far the shop is with it. */
+/** A customer's wish or complaint, and how far the shop has dealt with it. */
 export interface CustomerDemand {
   id: string
   fileId?: string | null
   userId?: string | null
   shopId?: string | null
-  /** Who has saved it last, by the name that he signs in with. */
+  /** User name of the person who last saved the demand. */
   commitUserId?: string | null
   description?: string | null
-  /** One of `demandSolutions`, as text. */
+  /** How the shop resolves the demand. One of `demandSolutions`. */
   resolveWay?: string | null
   state?: Code | null
-  /** Its word, as the form has shown it. */
+  /** Name of the `state`, as shown in the form. */
   $state?: string
   createTime?: string | null
-  /** How many plans were made for it. */
+  /** Number of service plans for the demand. */
   planCount?: Code | null
   nickname?: string | null
 }
@@ -25,7 +25,7 @@ export const demandSolutions = ['医美', '生美', '大健康'] as const
 
 export const demandStates = { 1: '待跟进', 2: '跟进中', 3: '已满足' } as const
 
-/** One that is not stored yet has no `id`. */
+/** Form data of a demand. A new demand has no `id`. */
 export type DemandDraft = Partial<CustomerDemand>
 
 export const validateDemand = ({ description, resolveWay, state }: DemandDraft): FieldErrors => ({
@@ -34,7 +34,7 @@ export const validateDemand = ({ description, resolveWay, state }: DemandDraft):
   state: !Number(state) && '请选择跟进状态',
 })
 
-/** Whoever saves it last answers for it. */
+/** Returns the fields to save. `commitUserId` is always the user who saves the demand, even if a colleague recorded it. */
 export const toDemandPayload = (
   draft: DemandDraft,
   context: Pick<CustomerDemand, 'userId' | 'fileId' | 'shopId' | 'commitUserId'>,

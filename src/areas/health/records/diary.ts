@@ -2,7 +2,7 @@ import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { HealthFileTemplate } from './healthFile'
 
-/** 1 is an entry of the diary, 2 an adverse event. */
+/** 1: diary entry, 2: adverse event. */
 export type DiaryEntryType = 1 | 2
 
 export interface DiaryReply {
@@ -20,19 +20,19 @@ export interface DiaryEntry {
   replies?: DiaryReply[] | null
 }
 
-/** What a person reports regularly. */
+/** Form in which a person reports on their health regularly. */
 export interface SelfReportTask extends HealthFileTemplate {
   id: string
-  /** 0 at any time, 1 daily, 2 weekly, 3 monthly. */
+  /** 0: at any time, 1: daily, 2: weekly, 3: monthly. */
   remindFrequency: Code
-  /** Done in the time that was asked for. */
+  /** Whether the person has filled in the form during the requested period. */
   reported?: Switch
 }
 
-/** By their `remindFrequency`. */
+/** Titles for the groups of reporting forms, by `remindFrequency`. */
 const groupTitles = ['不定时上报', '今天待上报', '本周上报', '本月上报']
 
-/** What is to be reported, by how often; other frequencies are not shown. */
+/** Groups the reporting forms by frequency. Forms with an unknown frequency are left out. */
 export const groupSelfReportTasksByFrequency = (
   templates: readonly SelfReportTask[],
 ): { title: string; templates: SelfReportTask[] }[] =>

@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 
-/** Something that a customer has looked at, kept or bought in the mall. */
+/** A customer's activity in the mall, e.g. goods that were viewed or bought. */
 export interface Footprint {
   id: string
   title?: string | null

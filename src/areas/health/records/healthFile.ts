@@ -1,27 +1,27 @@
 import type { Code, Switch } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
 
-/** 1 text, 2 number, 3 one choice, 4 several choices, 5 date, 6 pictures, 7 a list of texts, 8 groups of texts. */
+/** 1: text, 2: number, 3: single choice, 4: multiple choice, 5: date, 6: pictures, 7: list of texts, 8: groups of texts. */
 export type FieldType = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8
 
 export interface FileField {
   name: string
-  /** Tells it from the others of its section. */
+  /** Identifies the field within its section. */
   code?: string | null
   type: FieldType
-  /** The choices: JSON text of records with `value`. */
+  /** JSON text with the options of a choice field. Each option is an object with a `value`. */
   enums?: unknown
-  /** The answer. `answers.ts` knows the ways in which it is written. */
+  /** Stored answer. `answers.ts` describes the different formats. */
   value?: unknown
   necessary?: Switch
-  /** So many pictures at most. */
+  /** Maximum number of pictures. */
   maxNumber?: Code | null
 }
 
 export interface FileCombo {
   name: string
   fileFields?: FileField[] | null
-  /** The shop may fill it in. */
+  /** Whether the shop may fill in the section. */
   shopperFill?: Switch
 }
 
@@ -31,45 +31,44 @@ export interface HealthFileTemplate {
   fileCombos?: FileCombo[] | null
 }
 
-/** What is known about the health of a person. */
 export interface HealthFile {
   id: string
-  /** The consumer account that it belongs to. */
+  /** Id of the person's consumer account. */
   userId?: string | null
-  /** That of whoever keeps the file. */
+  /** Nickname of the user who manages the file. */
   nickname?: string | null
   realName?: string | null
   fileName?: string | null
   shopId?: string | null
-  /** 1 male, 2 female. */
+  /** 1: male, 2: female. */
   sex?: Code | null
   age?: Code | null
   phone?: string | null
-  /** As in "1990-05-12". */
+  /** Date in the form "1990-05-12". */
   birthday?: string | null
-  /** In cm, and in kg. */
+  /** Height in cm. `weight` is in kg. */
   height?: Code | null
   weight?: Code | null
   avatar?: string | null
   remark?: string | null
-  /** 1 if it is about the account's holder. */
+  /** Whether the file is about the user who manages it. */
   self?: Switch
   templateCode?: string | null
   fileCombos?: FileCombo[] | null
 }
 
-/** What the back end knows beside it about a customer whom a shop cares for. */
+/** A health file with additional information about a customer of the shop. */
 export interface HealthFileDetail extends HealthFile {
   shopName?: string | null
-  /** The member name, in lists. */
+  /** Name of the consumer account to which the file belongs. Only available in lists. */
   vipName?: string | null
-  /** How much of the profile is known, in tenths. */
+  /** How much of the profile is filled in, from 0 (empty) to 10 (complete). */
   completion?: Code | null
   saleNickname?: string | null
   serviceNickname?: string | null
   userTags?: { name: string }[] | null
   likesAndTaboos?: { serviceStage: string; likes?: string | null; taboo?: string | null }[] | null
-  /** What to mind in the care, and what to offer beside it. */
+  /** Instructions for treating the customer. `serviceInventory` contains additional services. */
   serviceOperation?: string | null
   serviceInventory?: string | null
   updateTime?: string | null
@@ -81,11 +80,11 @@ export interface HealthFileDetail extends HealthFile {
   style?: string | null
 }
 
-/** Enough to know a number by, not to call it. */
+/** Hides the middle digits of a phone number, e.g. "138****0001". */
 export const maskedPhone = (phone: string | null | undefined): string =>
   phone ? `${phone.slice(0, 3)}****${phone.slice(7)}` : ''
 
-/** Full years by today, as in "1990-05-12"; 0 without a birthday. */
+/** Returns the age in full years for a birthday such as "1990-05-12". Returns 0 if the birthday is missing. */
 export function ageInYears(birthday: string | null | undefined, today = new Date()): number {
   const [year, month = 1, day = 1] = (birthday ?? '').split(/\D+/).map(Number)
   if (!year) return 0
@@ -93,5 +92,5 @@ export function ageInYears(birthday: string | null | undefined, today = new Date
   return today.getFullYear() - year - Number(isAhead)
 }
 
-/** A file that a colleague has changed meanwhile is matched by its sections and their fields. */
+/** When a colleague's changes are merged, sections and fields are matched by their code or name. */
 export const fileMergeRules: MergeRules = { keyOf: ({ code, name }) => code || name }

@@ -7,10 +7,10 @@ import { toFileCombosPayload } from './answers'
 import { ageInYears } from './healthFile'
 import type { HealthFile, HealthFileTemplate } from './healthFile'
 
-/** A file as its form holds it; a new one has no `id` yet. What nobody touches goes back as it came. */
+/** Form data of a health file. A new file has no `id`. */
 export type HealthFileDraft = Omit<HealthFile, 'id'> & { id?: string }
 
-/** A new file, about the user himself or somebody else. */
+/** Returns the form data of a new health file about the user or another person. */
 export function newHealthFile(
   user: SysUser | undefined,
   { templateCode, fileCombos }: HealthFileTemplate,
@@ -22,7 +22,7 @@ export function newHealthFile(
     fileName: '基本档案',
     shopId: '',
     realName: '',
-    // As text as long as nobody has chosen.
+    // 2: female. This preset value is text. If the user selects a value, the form stores a number instead.
     sex: '2',
     birthday: '',
     height: '',
@@ -36,19 +36,19 @@ export function newHealthFile(
   }
 }
 
-/** Whoever cares for a person later names him in what he writes down. */
+/** Checks the required fields. The name is required, because records about the person contain it. */
 export const validateHealthFile = ({ birthday, realName }: HealthFileDraft): FieldErrors => ({
   birthday: !birthday && '请选择您的生日',
   realName: !realName?.trim() && '请输入姓名',
 })
 
-/** A number becomes an account, and can't be changed afterwards. That of the user himself is as he has it. */
+/** Whether the phone number for a new health file is invalid. Always false for the user's own file. */
 export function hasInvalidPhoneUnlessOwn({ phone, self }: HealthFileDraft): boolean {
   const typed = phone?.trim()
   return Boolean(typed) && !isOn(self) && !validateMobile(typed!)
 }
 
-/** The age of a child in its first year is 0. */
+/** Converts form data into the fields that are saved. The age is calculated from the birthday. */
 export const toHealthFilePayload = <Draft extends HealthFileDraft>(draft: Draft) => ({
   ...draft,
   age: ageInYears(draft.birthday),

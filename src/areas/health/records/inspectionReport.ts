@@ -19,7 +19,7 @@ export interface SuggestedProject {
   suggestGoods?: SuggestedGoods[] | null
 }
 
-/** What the tested person is like by nature, and what that asks for. */
+/** Constitution of the tested person, with advice on food and exercise. */
 export interface Physique {
   image?: string | null
   title?: string | null
@@ -31,7 +31,7 @@ export interface Physique {
   sport?: string | null
 }
 
-/** What a tongue tells. */
+/** Result of a tongue test. */
 export interface TongueDiagnosis {
   sheSe?: string | null
   sheTaiYanSe?: string | null
@@ -49,7 +49,7 @@ export interface TongueDiagnosis {
 }
 
 export interface Tongue {
-  /** The photograph. */
+  /** Photo of the tongue. */
   image?: string | null
   diagnose?: TongueDiagnosis | null
 }
@@ -63,28 +63,27 @@ export interface Acupoint {
 
 export interface Meridian {
   name: string
-  /** From 0 to 1. */
+  /** Strength of the meridian, from 0 to 1. */
   part: Code
 }
 
-/** What a test has found; each kind fills in its own part. */
+/** Result of a health test. Each type of test uses only some of the fields. */
 export interface ReportResult extends Physique {
   explain?: string | null
   symptom?: string | null
   acupoint?: string | null
-  /** How strong the meridians are, where a test has measured them one by one. */
+  /** Strength of each meridian. Missing if the test device can't measure each meridian separately. */
   arrText?: Meridian[] | null
   diagnose?: TongueDiagnosis | null
   tongue?: Tongue | null
   physique?: Physique | null
   xuewei?: Acupoint[] | null
-  /** The address of a document. */
+  /** Address of the report as a document. */
   reportUrl?: string | null
-  /** The scheme is HTML. */
+  /** Evaluation of the person's health: `levelName` is the status, `factorScheme` the description as HTML. */
   rootFactorResult?: { levelName?: string | null; factorScheme?: string | null } | null
 }
 
-/** The result of a test that was taken for a health file. */
 export interface InspectionReport {
   id: string
   fileId?: string | null
@@ -96,38 +95,36 @@ export interface InspectionReport {
   phone?: string | null
   avatar?: string | null
   createTime?: string | null
-  /** Whether the test has been evaluated; what follows comes with it. */
+  /** Whether the test has been evaluated. Until then, the score and the other results are missing. */
   inspectState?: Switch
-  /** From 0 to 100. */
+  /** Score from 0 to 100. */
   score?: Code | null
   state?: string | null
-  /** What the person thinks of it: 1 agrees, 2 does not. */
+  /** The person's opinion of the report. 1: agrees, 2: disagrees. */
   approve?: Code | null
   diagnosticLabels?: DiagnosticLabel[] | null
   reportResult?: ReportResult | null
   suggestProjects?: SuggestedProject[] | null
-  /** In a report on everything: the tests that it was made from. */
+  /** Result of the meridian test. Only available in combined reports, like `tongueReport`. */
   meridianReport?: object | null
   tongueReport?: object | null
 }
 
-/** Its result lies there to be read. */
 export const isEvaluated = ({ inspectState }: InspectionReport): boolean => isOn(inspectState)
 
 export const unfinishedText = '评测还没结束，请稍等'
 
 /**
- * Whoever agrees with a report is asked what he wants to reach: that stands among the labels, too. So do tests without an
- * outcome, whose option is null.
+ * Returns the labels that describe risks. The report's labels also contain the person's health goal ("需求目标") and tests without a
+ * result, which are left out.
  */
 export const reportRisks = ({ diagnosticLabels }: InspectionReport): DiagnosticLabel[] =>
   (diagnosticLabels ?? []).filter(({ labelName, optionName }) => optionName && labelName !== '需求目标')
 
-/** In a word each. */
 export const reportRiskNames = (report: InspectionReport): string[] =>
   reportRisks(report).flatMap(({ optionName }) => optionName || [])
 
-/** The kinds that a shop lists, by what it asks for. */
+/** Types of reports in the shop's list. `value` is the `reportType` of the request. */
 export const reportKinds = [
   { value: '4', label: '综合' },
   { value: '1', label: '体质' },

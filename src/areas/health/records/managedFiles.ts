@@ -3,10 +3,13 @@ import type { Code } from '@/common/codes'
 import { maskedPhone } from './healthFile'
 import type { HealthFile, FileCombo } from './healthFile'
 
-/** Whether a file is about the one who keeps it. */
+/** Whether the health file is about the user who manages it. */
 export const isOwnFile = ({ self }: HealthFile): boolean => isOn(self)
 
-/** What somebody keeps, his own file first. His account knows his sex better than that. */
+/**
+ * Sorts the user's own health file first. The sex in this file is replaced with the sex from the user's account, which is more
+ * reliable.
+ */
 export function sortOwnFileFirstAndSetSex(
   files: readonly HealthFile[],
   accountSex?: Code | null,
@@ -19,7 +22,7 @@ export function sortOwnFileFirstAndSetSex(
 
 const withUnit = (size: Code | null | undefined, unit: string) => (size ? `${size} ${unit}` : '')
 
-/** What is known about the person, written like the other sections of his file. */
+/** Returns the personal data in the form of a section, so that it is displayed like the other sections of the file. */
 export function toBasicsCombo({ realName, sex, birthday, height, weight, phone }: HealthFile): FileCombo {
   const facts = {
     姓名: realName,

@@ -8,23 +8,26 @@ import type { ServicePlan } from './servicePlan'
 
 type PlanRowField = 'planType' | 'planCycle' | 'comingBeginDate' | 'comingEndDate' | 'planAmount'
 
-/** What is expected of the customer; each row becomes a plan of its own. */
+/** One row of the service plan form. Each row is saved as a separate plan. */
 export interface PlanRow extends Pick<ServicePlan, PlanRowField> {
-  /** Of a stored plan that is being changed. */
+  /** Only set if the row belongs to a stored plan. */
   id?: string
-  /** What was sent, unless it was refused. Such a row can't be changed: it would be stored twice. */
+  /**
+   * Key of a new row that was sent and may have been saved. The row can't be edited any more, because a changed row would be
+   * saved as a second plan.
+   */
   sent?: string
-  /** Whether that has arrived. */
+  /** Whether the back end has confirmed that the row is saved. */
   isStored?: boolean
 }
 
 export interface PlanDraft {
-  /** What the rows have in common, or the stored plan as a whole. */
+  /** Fields that all rows share, or the complete plan if a stored plan is edited. */
   plan: Partial<ServicePlan>
   rows: PlanRow[]
 }
 
-/** Most customers are expected to pay in. */
+/** Returns the form data of a new plan. Type 1 (payment) is preset, because it's the most common one. */
 export const newPlanDraft = (commonFields: Partial<ServicePlan>): PlanDraft => ({
   plan: commonFields,
   rows: [{ planType: 1 }],
@@ -35,20 +38,20 @@ export function toPlanDraft(plan: ServicePlan): PlanDraft {
   return { plan, rows: [{ id, planType, planCycle, comingBeginDate, comingEndDate, planAmount }] }
 }
 
-/** A day is no period. */
+/** The cycle and the dates are merged as a unit, because they have to fit together. */
 export const planMergeRules: MergeRules = { together: [['planCycle', 'comingBeginDate', 'comingEndDate']] }
 
 export const isPlanRowSentOrStored = ({ sent, isStored }: PlanRow): boolean => Boolean(sent || isStored)
 
-/** Whether something would be lost with it. */
+/** Whether the user would lose input by deleting the row. */
 export const hasAnyFieldFilledIn = (row: PlanRow): boolean =>
   Object.values(row).some((value) => !isEmpty(value))
 
-/** The day of the visit, or the first and the last one of a period. */
+/** Returns the day of the visit, or the first and the last day of the period. */
 export const planDayOrFirstAndLastDay = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow): string[] =>
   (is(planCycle, 1) ? [comingBeginDate] : [comingBeginDate, comingEndDate]).map(dayOfTime).filter(Boolean)
 
-/** Why the last row can't be left as it is. All before it were filled when the next one was added. */
+/** Returns an error if the last row is incomplete. Earlier rows were already checked when the next row was added. */
 export function validateLastPlanRow({ plan, rows }: PlanDraft): string | false {
   const { planType, planCycle } = rows.at(-1)!
   const isFilled = !isEmpty(planType) && !isEmpty(planCycle)
@@ -71,13 +74,16 @@ export function validatePlan(draft: PlanDraft): FieldErrors {
   }
 }
 
-/** Whoever changes from a day to a period, or back, chooses anew. */
+/**
+ * Changes whether a row is planned for a day or for a period. After a change, the dates are cleared, because they don't fit any
+ * more.
+ */
 export function changePlanCycleAndClearDates(row: PlanRow, planCycle: number) {
   if (Number(row.planCycle) !== planCycle)
     Object.assign(row, { planCycle, comingBeginDate: '', comingEndDate: '' })
 }
 
-/** Rows that were added while a plan was changed are new, and for the same demand. */
+/** Converts one row of the form into a service plan. Each row is saved as a separate plan. */
 export function toPlanPayload({ plan }: PlanDraft, row: PlanRow) {
   const { bizType, fileId, userId, realName, demandId } = plan
   return {
@@ -90,7 +96,7 @@ export function toPlanPayload({ plan }: PlanDraft, row: PlanRow) {
   }
 }
 
-/** The same for two plans that say the same, whether they are typed in or stored. */
+/** Returns a key for comparing plans. An entered and a stored plan with the same content have the same key. */
 export const planKey = (plan: Omit<ServicePlan, 'id'>): string =>
   [
     ...[plan.bizType, plan.demandId, plan.planType, plan.planCycle],

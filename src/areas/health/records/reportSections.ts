@@ -5,7 +5,10 @@ import type { Query } from '@/common/query'
 import { reportRisks } from './inspectionReport'
 import type { InspectionReport, ReportResult } from './inspectionReport'
 
-/** Which report a page is to show, and its kind if it is told. A code that was scanned has both in `scene`: "2&1456". */
+/**
+ * Returns the id and the type of the report to show. A scanned QR code contains both in `scene`, e.g. "2&1456" for type 2 and id
+ * 1456.
+ */
 export function parseReportQuery({ scene, id = '', reportType }: Query): {
   id: string
   reportType: string | undefined
@@ -15,11 +18,11 @@ export function parseReportQuery({ scene, id = '', reportType }: Query): {
   return { id: scanned, reportType: kind }
 }
 
-/** Its title is the person's name and five characters that name the kind. */
+/** Returns the person's name from the title of a report, e.g. "周宁的体质报告" → "周宁". */
 export const reportPersonName = ({ reportName, realName }: InspectionReport): string =>
   reportName?.slice(0, -5) || realName || ''
 
-/** What a report of each kind tells about, besides the meridians; nothing as long as its tests have no result. */
+/** Returns the content of a report by type, apart from the meridians. Returns undefined if there are no results yet. */
 export function reportSections(result: ReportResult | null | undefined, reportType: Code) {
   if (!result || (!is(reportType, 3) && Object.values(result).every(isEmpty))) return
   const { diagnose, tongue, physique, xuewei } = result
@@ -27,11 +30,14 @@ export function reportSections(result: ReportResult | null | undefined, reportTy
   if (is(reportType, 2)) return { tongue: { image: tongue?.image, diagnose } }
   if (!is(reportType, 4)) return {}
   if (!physique) return
-  // The others belong to treatments that the report doesn't speak of.
+  // The report only describes treatments for the acupoints of the tongue test, so other acupoints are left out.
   return { physique, tongue, acupoints: xuewei?.filter(({ type }) => type === '舌诊体质穴位') }
 }
 
-/** Some labels name the meridian, others its state alone; in a report there are those of other things, too. */
+/**
+ * Returns the meridians with problems. Some labels name the meridian in `optionName`, others in `labelName`. Labels about other
+ * subjects are left out.
+ */
 export const problemMeridians = (report: InspectionReport): string[] =>
   reportRisks(report)
     .map(({ labelName, optionName }) =>

@@ -1,6 +1,6 @@
 import { getRealTime, timestampOf } from '@/common/dates'
 
-/** The span in which what belongs to a day is reported. */
+/** Returns the start and the end of a day, for requesting the health reports of this day. */
 export function toReportTimeRange(day: string) {
   const start = `${day} 00:00:00`
   const next = new Date(timestampOf(start))

@@ -1,5 +1,5 @@
 import type { FieldErrors } from '@/common/fieldErrors'
-/** The care that a customer has received on one occasion. */
+/** Record of a service that a customer has received. */
 export interface ServiceLog {
   id: string
   fileId: string
@@ -10,7 +10,7 @@ export interface ServiceLog {
   serviceContent: string
   serviceOperation?: string | null
   serviceInventory?: string | null
-  /** When it was given, as in "2026-12-24 09:30:00". */
+  /** Time of the service, e.g. "2026-12-24 09:30:00". */
   createTime: string
   serviceUserId: string
   serviceNickname?: string | null
@@ -20,7 +20,7 @@ type LogTextField = 'realName' | 'serviceContent' | 'serviceOperation' | 'servic
 type LogStaffField = 'serviceUserId' | 'serviceNickname'
 
 export interface LogDraft extends Pick<ServiceLog, LogTextField>, Partial<Pick<ServiceLog, LogStaffField>> {
-  /** When the care was given, to the minute. */
+  /** Time of the service without seconds, e.g. "2026-12-24 09:30". */
   time: string
 }
 

@@ -2,7 +2,7 @@ import type { TongueDiagnosis } from './inspectionReport'
 
 const keywordText = (name: string, word?: string | null) => (word ? `${name}:${word}` : '')
 
-/** One thing that is read from a tongue, such as its colour. */
+/** One of the results of a tongue test, e.g. the colour. */
 interface TongueReading {
   name: string
   value?: string | null
@@ -16,7 +16,7 @@ export const qieTuList = (diagnose: TongueDiagnosis): TongueReading[] => [
   { name: '舌型', value: diagnose.sheXing, keyword: keywordText('舌型', diagnose.sheXingKeyword) },
 ]
 
-/** What the readings mean: as many lines as there are explanations. */
+/** Returns the explanations of the test results. Some results have several explanations, others none. */
 export function tongueExplanations(diagnose: TongueDiagnosis): { name: string; text?: string | null }[] {
   const { sheSeExplain, taiSeExplain, taiZhiExplain, sheXingExplain } = diagnose
   const texts = (list: TongueDiagnosis['taiZhiExplain']) => (list ?? []).map(({ desc }) => desc)
