@@ -17,7 +17,7 @@ const openLeasePage = async (page: string, start = {}) =>
 const shopId = sampleIdGenerator('shopinfo')
 const [shop, salon] = [shopId(), shopId()]
 
-/** Opens a row of the form whose values stand in a sheet, and closes that when they are set. */
+/** Opens the sheet of a form row, fills in the sheet and saves it. */
 async function fillInSheet(
   page: Page,
   row: string,
@@ -58,7 +58,7 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
     await pick(text)
   }
 
-  // What is missing stands in a sheet: the row that opens it says so.
+  // The deposit is entered in a sheet. If it is missing, the row that opens the sheet shows the error.
   await press('添加商品')
   await expect(shown.getByRole('button', { name: '押金设置' })).toContainText('请输入设备押金')
   await fillInSheet(page, '押金设置', async (sheet) => {

@@ -29,7 +29,9 @@ async function openOrders(query = '', start: StartOptions = {}) {
   return { ...userActions(page), row }
 }
 
-/** What the customer does on his phone with the newest order of something, or with what he can order. */
+/**
+ * Returns a function that performs a customer's action for the given goods, e.g. a payment. Uses the simulated customer phone.
+ */
 async function openCustomerPhone() {
   const page = await openApp(`${inject('app')}/sandbox/customer`)
   return async (about: string, action: string, entered: Record<string, string> = {}) => {
@@ -188,7 +190,7 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await confirm()
   await expectToast('押金最多退2000元')
   await field('押金退回：').fill('1500.5')
-  // As long as nobody can tell what has become of it, the next try looks first.
+  // The response and the following status request are lost, so the app has to ask the user before a retry.
   await loseNextAnswer(page, '**/php/router/service')
   await loseNextAnswer(page, '**/php/router/admin')
   const agreeing = sent('rent.OrderRefundCmd')

@@ -2,7 +2,7 @@ import type { Row } from '../../framework/createTable.ts'
 import { timeDaysAgo, sampleIdGenerator, samplePicturePath, pseudoRandom } from '../../framework/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
-/** Packages and terms stand here as the app sends them. */
+/** A rental package, e.g. "one week for 300 yuan". */
 export interface LeasePackage {
   sku: string
   period_num: string
@@ -16,13 +16,13 @@ export interface LeaseGoods extends Row {
   goods_name: string
   shop_id: string
   cate_id: string
-  /** 4 is let in the fixed packages, 2 in packages of the shop's own. */
+  /** Type of the rental packages. 2: defined by the shop, 4: predefined, e.g. one month or one day. */
   rent_type: number
   period: number
   period_str: string
   actual_period_fee: string
   cash: string
-  /** 1 is on sale. */
+  /** 0: off sale, 1: on sale. */
   if_show: number
   images: string[]
   specs: LeasePackage[]
@@ -47,7 +47,7 @@ export const leaseCategories = [
   createCategory('工程机械'),
 ]
 
-/** By the name of the package, in hours. */
+/** Hours in each predefined rental package. 0 for the package with a price per kilometre (公里). */
 const fixedPeriods = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
 
 const fixedPackages = (day: number): LeasePackage[] =>
@@ -80,7 +80,7 @@ const sampleGoods: [name: string, drawing: string, day: number, cash: number][] 
   ['移动音响 带双话筒', 'speaker', 50, 500],
 ]
 
-/** The first shop lets what it has no use for every day. */
+/** Creates sample goods for rent. They all belong to the first shop. */
 export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
   const id = sampleIdGenerator('rentgoods')
   return sampleGoods.map(([goods_name, drawing, day, cash], index) => {

@@ -41,7 +41,6 @@ function parsePackages(text = '[]'): LeasePackage[] {
   return packages
 }
 
-/** What shops let. */
 export const leaseGoodsEndpoints: EndpointGroup = (api, { leaseGoods: table, shops }) => {
   api.script('rent.productOption', () => ({ list: series }))
   api.script('rent.goodsCateList', () => ({ list: leaseCategories }))
@@ -61,7 +60,7 @@ export const leaseGoodsEndpoints: EndpointGroup = (api, { leaseGoods: table, sho
     table.change({ id: goods_id, if_show: Number(if_show) })
   })
 
-  // The goods stand beside the code.
+  // This response has its fields next to `code`, not in `data`.
   api.script('rent.goodsDetail', ({ fields }) => {
     const { id, images, specs, ...goods } = table.get(fields.goods_id)
     return Response.json({

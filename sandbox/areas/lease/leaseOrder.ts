@@ -17,26 +17,26 @@ export const leaseStatuses = {
   cancelled: 10,
 }
 
-/** What a customer says who wants to give something back, and what the shop answers. */
+/** A customer's request to return leased goods, with the shop's decision. */
 interface LeaseReturn {
   id: string
   reason: string
-  /** 0 waits for the shop, which then agrees (20) or refuses (-1). */
+  /** -1: refused by the shop, 0: pending, 20: approved. */
   status: number
   cash_real: string
   deposit_real: string
   memo: string
 }
 
-/** What a customer can choose from. Only vehicles, whose cost type is 1, have no rents of their own. */
+/** Returns the packages that customers can order. Packages without a price are only offered for vehicles (cost type 1). */
 export const offeredPackages = ({ specs, cost_type }: LeaseGoods): LeasePackage[] =>
   specs.filter(({ if_show, period_fee }) => if_show && (Number(period_fee) > 0 || Number(cost_type) === 1))
 
-/** An amount that was typed before stays with goods that ask for none. */
+/** Returns the deposit. Returns 0 if no deposit is required, even if `cash` still contains an old amount. */
 export const requiredDeposit = ({ cash, cash_need }: LeaseGoods): number =>
   Number(cash_need) === 1 ? Number(cash) || 0 : 0
 
-/** What is ordered stands in the order as it was offered then. */
+/** Creates a lease order. The order contains a copy of the name and prices, so later changes to the goods don't affect it. */
 export const createLeaseOrder = (
   goods: LeaseGoods,
   { sku, period_num, period_fee }: LeasePackage,
@@ -64,12 +64,15 @@ export const createLeaseOrder = (
     rent,
     cash_total: deposit,
     order_amount: roundMoney(rent + deposit),
-    /** A fixed package counts hours, one of the shop's own days. */
+    /**
+     * Length of the lease in hours. `period_num` contains hours in predefined packages (rent type 4) and days in packages defined
+     * by the shop.
+     */
     hours: Number(period_num) * quantity * (rent_type === 4 ? 1 : 24),
     payTime: '',
     renew_count: 0,
     use: { device_sn: '', start_time: '', end_time: '' },
-    /** As the shop has sent it. */
+    /** Shipping details that the shop entered. Null until the goods are shipped. */
     shipment: null as object | null,
     returns: [] as LeaseReturn[],
   }
@@ -80,7 +83,7 @@ export type LeaseOrder = Row & ReturnType<typeof createLeaseOrder>
 const { shipped, returning, leased, onWayBack, renewed } = leaseStatuses
 const statusesWithCustomer = [shipped, returning, leased, onWayBack, renewed]
 
-/** The numbers of the devices that customers have. */
+/** Returns the serial numbers of all devices that customers currently have. */
 export const devicesWithCustomers = (orders: readonly LeaseOrder[]): Set<string> =>
   new Set(
     orders

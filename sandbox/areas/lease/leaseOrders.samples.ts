@@ -2,7 +2,7 @@ import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText } from '../../fram
 import type { Store } from '../../store.ts'
 import { type LeaseOrder, createLeaseOrder, offeredPackages, leaseStatuses } from './leaseOrder.ts'
 
-/** How the sample orders stand, the newest first. Most wait for the shop. */
+/** Statuses of the sample orders, newest order first. */
 const sampleStatuses = [
   ...[
     leaseStatuses.paid,

@@ -4,7 +4,9 @@ import { refuse } from '../../framework/refusal.ts'
 import { timeText } from '../../framework/values.ts'
 import { type LeaseOrder, devicesWithCustomers, leaseStatuses } from './leaseOrder.ts'
 
-/** What shops let, from the payment to the reviewed return. The customer's side stands in `offerLeaseActionsOnCustomerPhone.ts`. */
+/**
+ * Endpoints with which shops manage their lease orders. The actions of customers are in `offerLeaseActionsOnCustomerPhone.ts`.
+ */
 export const leaseOrderEndpoints: EndpointGroup = (api, { leaseOrders }) => {
   api.script<Query>('rent.orderList', ({ fields: { page, perPage, status, order_id, shop_id } }) => {
     const found = leaseOrders.rows.filter(
@@ -69,7 +71,7 @@ export const leaseOrderEndpoints: EndpointGroup = (api, { leaseOrders }) => {
     const { id, status, cash_real = '', deposit_real = '', memo = '' } = fields
     const order =
       leaseOrders.rows.find(({ returns }) => returns.some((one) => one.id === id)) ?? refuse('退租申请不存在')
-    // The customer may have asked once more since.
+    // The shop can only decide on the customer's latest return request, not on older ones.
     if (order.returns.at(-1)!.id !== id) refuse('该退租申请已经处理')
     const isAgreed = Number(status) === 20
     if (isAgreed) {

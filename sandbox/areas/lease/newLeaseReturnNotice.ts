@@ -1,6 +1,6 @@
 import type { LeaseOrder } from './leaseOrder.ts'
 
-/** Returns the message that tells a shop of a customer's request to return leased goods. */
+/** Returns the message that informs a shop about a customer's request to return leased goods. */
 export const newLeaseReturnNotice = ({ id, shop_id, address, goods, returns }: LeaseOrder) => ({
   shopId: shop_id,
   categoryCode: 'order',

@@ -14,14 +14,14 @@ import { newLeaseReturnNotice } from './newLeaseReturnNotice.ts'
 
 interface CustomerAction {
   text: string
-  /** What changes of the order. */
+  /** Returns the order's new values after the action. `entered` contains the customer's input. */
   change: (order: LeaseOrder, entered: Record<string, string>) => Partial<LeaseOrder>
 }
 
 const actionsWhileLeased: Record<string, CustomerAction> = {
   renew: {
     text: '续租',
-    /** He pays for as long as the first time. */
+    /** Extends the lease by its original length, for the original price. */
     change({ renew_count, use, hours, goods, rent, order_amount }) {
       const quantity = goods.quantity / (renew_count + 1)
       const fee = roundMoney(Number(goods.period_fee) * quantity)
@@ -48,7 +48,7 @@ const actionsWhileLeased: Record<string, CustomerAction> = {
   },
 }
 
-/** What a customer can do, by the order's status. */
+/** Actions that the customer can choose, by order status. */
 const actionsByStatus: Record<number, Record<string, CustomerAction>> = {
   [leaseStatuses.unpaid]: {
     pay: { text: '支付租金和押金', change: () => ({ status: leaseStatuses.paid, payTime: timeText() }) },
@@ -76,7 +76,7 @@ function returnStatusNote(order: LeaseOrder) {
 
 const operators = ['不带操作师傅', '带操作师傅']
 
-/** Adds buttons to the simulated phone of the customer: order leased goods, pay, confirm the receipt, renew and return. */
+/** Adds lease actions to the page that simulates a customer's phone: order, pay, confirm receipt, renew and return. */
 export const offerLeaseActionsOnCustomerPhone: EndpointGroup = (_, store) => {
   const { customerPhone, leaseGoods, leaseOrders, messages } = store
   function performAction(id: string, { change }: CustomerAction, entered: Record<string, string>) {

@@ -6,7 +6,7 @@ import { getInstallationWorkers } from './api/rent'
 
 const allRows = { current: 1, size: 1000 }
 
-/** Loads the lists to choose from when a shop ships leased goods. */
+/** Loads the options for shipping leased goods: couriers, workers, products and devices. */
 export const useCourierWorkerAndDeviceChoices = () => ({
   couriers: useChoices(orderlogistics),
   workers: useChoices(getInstallationWorkers),

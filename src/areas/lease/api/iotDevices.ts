@@ -1,7 +1,7 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, ReplyEnvelope } from '@/api/reply'
 
-/** A device of the IoT service; lists call it by its `deviceName`. */
+/** A device that is registered with the IoT service. */
 export interface IotDevice {
   deviceId: string
   deviceName?: string | null

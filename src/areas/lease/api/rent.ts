@@ -38,11 +38,11 @@ export const getLeaseOrder = (order_id: string): Promise<ScriptReply<LeaseOrderD
 export const shipLeaseOrder = (shipment: LeaseShipment): Promise<ScriptReply<null>> =>
   requestRent('orderShipped', shipment)
 
-/** Decides on what a customer gives back. */
+/** Sends the shop's decision on a customer's request to return leased goods. */
 export const reviewLeaseReturn = (check: LeaseRefundCheck): Promise<ScriptReply<null>> =>
   requestRent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
 
-/** Assigns the worker who installs the leased goods at the customer's place. `user_id` is the customer's. */
+/** Assigns the worker who installs the leased goods at the customer's place. `user_id` is the customer's id. */
 export const assignInstallerToLeaseOrder = ({
   order_id,
   ...fields
@@ -84,14 +84,16 @@ export interface LeaseGoodsReply extends ScriptReply<unknown> {
   goods_spec?: LeasePackage[] | null
 }
 
-/** The goods stand beside the code, not in the `data`. */
+/** Fetches lease goods. The fields of the response are next to `code`, not in `data`. */
 export const getLeaseGoods = (goods_id: string): Promise<LeaseGoodsReply> =>
   requestRentData<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
 
-/** Pictures are joined by commas, packages are JSON text. */
+/**
+ * Lease goods in the format of the back end. `image_urls` is a comma-separated list, `goods_spec` contains the packages as JSON.
+ */
 export type LeaseGoodsPayload = LeaseGoods & { image_urls: string; goods_spec: string }
 
-/** Without a `goods_id` it adds them. */
+/** Saves lease goods. Creates new ones if `goods_id` is missing. */
 export const saveLeaseGoods = (goods: LeaseGoodsPayload): Promise<ScriptReply<null>> =>
   requestRent('goodsUpdate', goods)
 

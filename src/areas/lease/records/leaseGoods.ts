@@ -1,49 +1,52 @@
 import type { Code } from '@/common/codes'
 
-/** One of the ways in which goods are let: a period and its rent. */
+/** A rental package: a period with its price. */
 export interface LeasePackage {
-  /** Its name. */
+  /** Name of the package, e.g. "包月" (monthly). */
   sku: string
-  /** How long it lasts: the fixed ones in hours. */
+  /** Length of the package: hours for predefined packages, days for packages defined by the shop. */
   period_num: string
-  /** The rent of one period. */
+  /** Rent for one period. */
   period_fee: string
-  /** 1 all at once, 2 before each period. All packages of goods have the same. */
+  /** When the customer pays. 1: everything at once, 2: before each period. All packages of the goods have the same value. */
   pay_type: Code
-  /** What commissions are reckoned on. */
+  /** Amount from which commissions are calculated. */
   income_base: string
-  /** Whether customers can choose it. A new one has 1, its switch makes it true or false. */
+  /** Whether customers can choose the package. Both `true` and 1 mean "yes". */
   if_show: boolean | 0 | 1
 }
 
-/** On which terms goods are let. */
+/** Terms under which goods are rented out. */
 export interface LeaseTerms {
-  /** The unit of time: 1 hour, 2 day, 3 month, 4 year; and its name. */
+  /** Unit of the rental period. 1: hour, 2: day, 3: month, 4: year. `period_str` is the name of the unit. */
   period: Code
   period_str: string
-  /** The rent of one unit. */
+  /** Rent for one unit of time, e.g. one day. */
   actual_period_fee: string
-  /** 4 is let in the fixed packages, 2 in packages of the shop's own. */
+  /** Type of the rental packages. 2: defined by the shop, 4: predefined, e.g. one month. */
   rent_type: Code
-  /** 1 asks for a deposit, 2 for none; `cash` is its amount, and `cash_free` 1 lets it be waived, 2 not. */
+  /**
+   * Whether customers must pay a deposit (`cash`). 1: yes, 2: no. `cash_free` tells whether the deposit can be waived. 1: yes, 2:
+   * no.
+   */
   cash_need: Code
   cash: string
   cash_free: Code
-  /** So many days before the end the customer is reminded. */
+  /** Number of days before the end of the lease on which the customer is reminded. */
   expire_remind: string
-  /** At the end: 1 goes on, 2 stops. */
+  /** What happens at the end of the lease. 1: the lease is renewed automatically, 2: the customer isn't charged anymore. */
   renewal_type: Code
-  /** What the goods cost who keeps them; with `buyout_type` 2 he pays only the difference, with 1 all. */
+  /** Price for buying the rented goods. The codes of `buyout_type` are in `leaseTermOptions`. */
   buyout_fee: string
   buyout_type: Code
-  /** Limits how much they are used in a period. */
+  /** Whether the customer's usage of the goods is limited in each period. */
   flow_control: boolean
   cost_type: 0 | 1
 }
 
-/** What a shop lets. It is written whole: fields that the app doesn't know go back as they came. */
+/** Goods that a shop rents out. Saving replaces the whole record, so fields that the app doesn't know are sent back unchanged. */
 export interface LeaseGoods extends LeaseTerms {
-  /** New goods have none. */
+  /** Missing for new goods. */
   goods_id?: string
   goods_name: string
   cate_id: string
@@ -51,22 +54,21 @@ export interface LeaseGoods extends LeaseTerms {
   shop_id: string
   shop_cate_id: string
   freight_template_id: string
-  /** The brand's name. */
   brand: string
-  /** The series. */
+  /** Id of the product series. */
   product_id: string
-  /** The model. */
+  /** Name of the product model. */
   spu: string
-  /** The rule by which commissions are shared. */
+  /** Id of the commission rule. */
   group_id: string
   brief: string
   description?: string | null
   goodsType?: Code
-  /** 1 is on sale. */
+  /** 0: off sale, 1: on sale. */
   if_show: Code
 }
 
-/** The same in a list. */
+/** Lease goods as they appear in lists. */
 export interface ListedLeaseGoods {
   goods_id: string
   goods_name: string
@@ -75,6 +77,6 @@ export interface ListedLeaseGoods {
   spec_list?: Pick<LeasePackage, 'sku' | 'period_fee'>[] | null
   period_fee?: Code | null
   period_str?: string | null
-  /** 1 is on sale. */
+  /** 0: off sale, 1: on sale. */
   if_show: Code
 }

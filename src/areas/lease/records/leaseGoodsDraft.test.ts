@@ -17,7 +17,7 @@ const terms: Partial<LeaseGoods> = {
   ...{ goods_name: '冷藏柜', cate_id: '1', shop_id: '2' },
   ...{ cash: '100', expire_remind: '3', actual_period_fee: '60' },
 }
-/** New goods that can be saved: they are let by the month. */
+/** Returns new lease goods that pass the validation. They have a monthly package. */
 const validDraft = (
   fields: Partial<LeaseGoods> = {},
   rest: Partial<LeaseGoodsDraft> = {},
@@ -95,7 +95,8 @@ test('stored goods go back whole, and stay off the shelf', () => {
   const waiting = { ...newLeasePackage('一周', '7'), pay_type: '2', if_show: false }
   expect(JSON.parse(goods_spec)).toEqual([...stored, waiting])
 
-  // It is offered as soon as it has a rent.
+  // The package without a rent was saved as switched off. When the goods are opened again, it is switched on, so that the user
+  // only has to enter a rent to offer it.
   const { customPackages } = toLeaseGoodsDraft({ ...reply, goods_spec: JSON.parse(goods_spec) }, false)!
   expect(customPackages.map(({ if_show }) => if_show)).toEqual([1, 1])
 })

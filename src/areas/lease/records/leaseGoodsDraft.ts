@@ -9,20 +9,23 @@ import type { LeaseGoodsReply, LeaseGoodsPayload } from '../api/rent'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
 import { hasRent, hasFixedPackages } from './leaseTerms'
 
-/** Goods to be let, as their editor holds them. */
+/** Data of the lease goods editor. */
 export interface LeaseGoodsDraft {
   goods: LeaseGoods
   pictures: string[]
-  /** How customers pay for every package. */
+  /** Payment type of all packages. 1: everything at once, 2: before each period. */
   payType: Code
-  /** Both lists stay while the user changes his mind: the goods' `rent_type` says which one counts. */
+  /**
+   * The predefined packages. `customPackages` contains the packages defined by the shop. Both lists are kept while the user
+   * switches between them, but only the selected list is saved.
+   */
   fixedPackages: LeasePackage[]
   customPackages: LeasePackage[]
-  /** Packages that were stored without a rent, as they came. */
+  /** Stored packages without a rent. Unless the user enters a rent, they are saved with their original visibility (`if_show`). */
   unpriced: readonly LeasePackage[]
 }
 
-/** How the changes of two colleagues come together. */
+/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
 export const leaseGoodsMergeRules: MergeRules = {
   keyOf: ({ sku }) => sku,
   together: [
@@ -31,7 +34,7 @@ export const leaseGoodsMergeRules: MergeRules = {
   ],
 }
 
-/** By their names, in hours. */
+/** Hours in each predefined rental package. 0 for the package with a price per kilometre (公里). */
 const fixedPeriods = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
 
 export const newLeasePackage = (packageName = '', duration = ''): LeasePackage => ({
@@ -62,10 +65,10 @@ export const newLeaseGoods = (goodsType: Code, isVehicleRental: boolean): LeaseG
   unpriced: [],
 })
 
-/** A package that has no rent is offered as soon as it gets one. */
+/** Switches on a package without a rent, so that the user only has to enter a rent to offer it. */
 const enableIfUnpriced = (one: LeasePackage): LeasePackage => (hasRent(one) ? one : { ...one, if_show: 1 })
 
-/** Stored goods; nothing if the back end has none. */
+/** Converts stored goods to a draft. Returns null if the goods don't exist. */
 export function toLeaseGoodsDraft(
   { goods, goods_image, goods_spec }: LeaseGoodsReply,
   isVehicleRental: boolean,
@@ -83,11 +86,14 @@ export function toLeaseGoodsDraft(
   }
 }
 
-/** Those that are shown and saved. */
+/** Returns the packages that are saved: either the predefined packages or the packages defined by the shop. */
 const activePackages = ({ goods, fixedPackages, customPackages }: LeaseGoodsDraft) =>
   hasFixedPackages(goods) ? fixedPackages : customPackages
 
-/** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
+/**
+ * Returns the errors of the packages. At least one predefined package must have a rent and be switched on. If the shop defines
+ * its own packages, the first one must be complete.
+ */
 export function validateLeasePackages(draft: LeaseGoodsDraft, before?: LeaseGoodsDraft): FieldErrors {
   const isOfKind = before && hasFixedPackages(before.goods) === hasFixedPackages(draft.goods)
   const stored = isOfKind && before.goods.goods_id ? activePackages(before) : undefined
@@ -115,7 +121,7 @@ export function validateLeasePackages(draft: LeaseGoodsDraft, before?: LeaseGood
   }
 }
 
-/** What keeps the goods from being saved, in the order in which the user is told. Vehicles are let without terms. */
+/** Returns the errors of lease goods, in the order of the form. Vehicles have no lease terms, so their terms aren't checked. */
 export function validateLeaseGoods(
   draft: LeaseGoodsDraft,
   isVehicleRental: boolean,
@@ -139,14 +145,16 @@ export function validateLeaseGoods(
   }
 }
 
-/** What may be a slip in the packages. */
+/**
+ * Returns a warning if the amount for calculating a commission is much higher than the rent, which is probably a typing error.
+ */
 export const leaseCommissionDoubt = (draft: LeaseGoodsDraft): string | false | undefined =>
   activePackages(draft)
     .filter(hasRent)
     .map(({ income_base, period_fee }) => commissionDoubt(income_base, period_fee))
     .find(Boolean)
 
-/** As the back end stores them. New ones are on sale at once, stored ones only if they were. */
+/** Converts the draft to the record for the back end. New goods go on sale immediately, stored goods keep their sale status. */
 export function toLeaseGoodsPayload(
   draft: LeaseGoodsDraft,
   shop_id: string,
@@ -157,7 +165,7 @@ export function toLeaseGoodsPayload(
   const packages = activePackages(draft).map((one) => ({
     ...one,
     pay_type: draft.payType,
-    // Vehicles have no rents, and are offered without. So may be what another back office has stored.
+    // Without a rent, new packages are hidden and stored packages keep their visibility. Vehicles don't need a rent.
     if_show: isVehicleRental || hasRent(one) ? one.if_show : isOfferedFree(one),
   }))
   return {

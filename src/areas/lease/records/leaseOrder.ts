@@ -3,11 +3,11 @@ import type { Code } from '@/common/codes'
 import { shortTimeText } from '@/common/dates'
 import { joinWithCommas } from '@/common/texts'
 
-/** An order of something to be let, in a list. */
+/** An order of leased goods, as it appears in lists. */
 export interface LeaseOrder {
   order_id: string
   user_id: string
-  /** 1 comes with somebody who works the machine. */
+  /** 1 if the order includes an operator for the machine. */
   is_worker?: Code | null
   status: Code
   order_goods_list?: { id: string; default_image?: string | null; goods_name: string }[] | null
@@ -15,7 +15,7 @@ export interface LeaseOrder {
   created_at: string
 }
 
-/** An order in a question. Lists don't tell whose it is, but when it was made. */
+/** Returns a short description of the order: goods, amount and time. The customer's name is missing in lists of lease orders. */
 export const describeLeaseOrder = ({
   order_goods_list: goods,
   order_amount,
@@ -23,21 +23,21 @@ export const describeLeaseOrder = ({
 }: LeaseOrder): string =>
   joinWithCommas(describeSale('', goods?.[0]?.goods_name, order_amount), shortTimeText(created_at))
 
-/** The same by itself. */
+/** Details of an order of leased goods. */
 export interface LeaseOrderDetail {
   status: Code
   quantity_total?: Code | null
   order_amount?: Code | null
-  /** The price of the additional services, the deposit and the freight. */
+  /** Price of additional services. `cash_total` is the deposit, `shipping_pay` the delivery fee. */
   added_price?: Code | null
   cash_total?: Code | null
   shipping_pay?: Code | null
-  /** How often the customer has renewed it. */
+  /** Number of times the customer has renewed the lease. */
   renew_count?: Code | null
-  /** Why he wants to give it back. */
+  /** The customer's reason for returning the goods. */
   refund_reason?: string | null
   extm_info?: {
-    /** Set for orders that are delivered. */
+    /** Id of the delivery address. Missing if the order isn't delivered. */
     addr_id?: Code | null
     consignee?: string | null
     phone_tel?: string | null
@@ -47,7 +47,7 @@ export interface LeaseOrderDetail {
     address?: string | null
   } | null
   order_goods?: LeasedGoods[] | null
-  /** The device that the customer has. */
+  /** The device that the customer rents, with the start and end of the lease. */
   order_goods_use?: { device_sn?: string | null; start_time?: string | null; end_time?: string | null } | null
 }
 
@@ -56,37 +56,40 @@ export interface LeasedGoods {
   default_image?: string | null
   goods_name: string
   rent_type?: Code
-  /** The name of the package, and the model. */
+  /** Name of the package. `spu` is the name of the product model. */
   sku?: string | null
   spu?: string | null
   price_total?: Code | null
-  /** For how many periods, and what one costs. */
+  /** Number of rented periods. `period_fee` is the price of one period. */
   quantity?: Code | null
   period_fee?: Code | null
   created_time?: string | null
-  /** When it was paid. */
+  /** Time of the payment, despite the field's name. */
   shipping_date?: string | null
 }
 
-/** What a shop says when it ships an order. What doesn't apply is empty. */
+/** Details that a shop enters when shipping an order. Fields that don't apply are empty. */
 export interface LeaseShipment {
   order_id: string
   logistics_company: string
   logistics_no: string
-  /** What kind of device is sent, or the devices themselves, joined by commas. */
+  /**
+   * Type of the shipped devices. Empty if the shop has selected single devices: their serial numbers are in `device_sn`,
+   * separated by commas.
+   */
   device_type: string
   device_sn: string
   need_worker: boolean
   worker_id: string
   need_bind: boolean
   seller_note: string
-  /** Of vehicles: their plate, whom to call about the delivery, and who works them. */
+  /** Licence plate. This field and the next two (phone number and operator) are only set for vehicles. */
   car_number: string
   shpping_phone_mob: string
   worker_name: string
 }
 
-/** What a shop says to a customer who gives something back: 20 agrees to so much rent and deposit, -1 refuses for a reason. */
+/** The shop's decision on a return request. 20: approved, with the amounts to refund. -1: refused, with the reason in `memo`. */
 export interface LeaseRefundCheck {
   id: string
   status: 20 | -1

@@ -3,9 +3,9 @@ import type { Code } from '@/common/codes'
 
 interface LeaseStatusTextAndTurn {
   text: string
-  /** What its tab in the list is called, as a catalogue key or a text. */
+  /** Name of the status in the tabs of the order list: a translation key or a text. */
   tab?: string
-  /** Whether the shop acts next, the customer, or nobody. */
+  /** Who has to act next. "yours": the shop, "theirs": the customer, "over": nobody. */
   turn: 'yours' | 'theirs' | 'over'
 }
 
@@ -22,34 +22,34 @@ const statuses: Record<number, LeaseStatusTextAndTurn> = {
   90: { text: '续租中', tab: '续租中', turn: 'theirs' },
 }
 
-/** Its tab asks for 10; orders bear other codes, too. */
+/** Texts for cancelled orders and for orders with an unknown status. */
 const cancelled: LeaseStatusTextAndTurn = { text: '已取消', tab: 'orderList.canceled', turn: 'over' }
 
 export const leaseStatus = (code: Code): LeaseStatusTextAndTurn => statuses[Number(code)] ?? cancelled
 
-/** By what they ask for; 0 asks for all. */
+/** Tabs of the order list, each with the status of its orders. 0 stands for all orders. */
 export const leaseOrderTabs = [
   { value: 0, name: 'orderList.allOrder' },
   ...Object.entries(statuses).flatMap(([code, { tab }]) => (tab ? [{ value: Number(code), name: tab }] : [])),
   { value: 10, name: cancelled.tab! },
 ]
 
-/** Returns the status of the tab that the page opens with: the status from its address, or 0 for all orders. */
+/** Returns the status of the tab that is selected first: the status from the page's URL, or 0 for all orders. */
 export const statusOfInitialLeaseTab = (statusInAddress: string | undefined): number =>
   leaseOrderTabs.find(({ value }) => is(value, statusInAddress ?? 0))?.value ?? 0
 
 export const canShipLeaseOrder = ({ status }: { status: Code }): boolean => is(status, 20)
 
-/** Whether the customer has asked to return the goods and waits for the shop's answer. */
+/** Whether the customer has asked to return the goods and waits for the shop's decision. */
 export const isLeaseReturnAwaitingReview = ({ status }: { status: Code }): boolean => is(status, 31)
 
-/** Whether an order has been shipped, also if it was returned or completed since. */
+/** Whether an order has been shipped. Also true for orders that were returned or completed afterwards. */
 export const isLeaseOrderShipped = (status: Code | undefined): boolean =>
   leaseStatus(status ?? '') !== cancelled && !is(status, 11, 20)
 
 /**
- * Whether the order's status shows that the shop's decision on a return was stored: after a refusal the customer keeps the goods.
- * Returns undefined for orders that were returned before, as their status may stay the same.
+ * Finds out from an order's status whether the back end has stored the shop's decision on a return. After a refusal, the lease
+ * continues (status 40 or 90). Returns undefined if the status doesn't show the result.
  */
 export const isLeaseReturnReviewStored = (
   statusBefore: Code,

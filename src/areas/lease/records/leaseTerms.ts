@@ -4,10 +4,10 @@ import type { Code } from '@/common/codes'
 import { joinWithCommas } from '@/common/texts'
 import type { LeaseGoods, LeasePackage, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
 
-/** By `period`. */
+/** Names of the units for rental periods, by the code in `period`. */
 export const periodUnits = { 1: '小时', 2: '天', 3: '月', 4: '年' }
 
-/** What the user can choose, by the codes of its field. */
+/** Options of the selection fields in the lease goods form: texts by field name and code. */
 export const leaseTermOptions = {
   rent_type: { 4: '固定套餐模式', 2: '套餐模式' },
   pay_type: {
@@ -23,22 +23,22 @@ export const leaseTermOptions = {
   buyout_type: { 1: '不支持差额买断', 2: '支持差额买断' },
 }
 
-/** Some goods have only the code of their unit. */
+/** Returns the name of the unit for rental periods. Some goods contain only the code of the unit (`period`). */
 export const periodUnitText = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'period_str'>): string =>
   period_str || codeText(period, periodUnits)
 
-/** Whether they are let in the eight packages that all such goods have. */
+/** Whether customers choose from the eight predefined packages, not from packages defined by the shop. */
 export const hasFixedPackages = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>): boolean =>
   is(rent_type, 4)
 
-/** A package without one, or with a rent of 0, isn't offered. */
+/** Whether the package has a rent above 0. Packages without a rent aren't offered to customers. */
 export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>): boolean =>
   isPositiveMoney(period_fee)
 
-/** The first part of such a sentence. */
+/** Returns the part of the sentence before the first comma. */
 const firstClause = (sentence: string) => sentence.split('，')[0]!
 
-/** What is set, in a few words. Each is empty as long as an amount is missing. */
+/** Short summaries of the lease terms. A summary is empty while its amount is missing. */
 export const leaseTermSummaries = {
   deposit({ cash_need, cash, cash_free }: LeaseTerms) {
     if (!is(cash_need, 1)) return firstClause(codeText(cash_need, leaseTermOptions.cash_need))
@@ -64,7 +64,9 @@ export const leaseTermSummaries = {
         ),
 }
 
-/** What goods cost for one period, and which: of fixed packages the first that has a rent counts. */
+/**
+ * Returns the rent for one period and the name of the period. If the packages are predefined, uses the first package with a rent.
+ */
 export function leasePrice(goods: ListedLeaseGoods): { fee: Code; unit: string } {
   const packages = goods.spec_list ?? []
   const first = packages.find(hasRent) ?? packages[0]

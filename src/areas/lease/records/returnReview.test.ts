@@ -8,7 +8,7 @@ test.each([
   ['', '1e3', paid, ['请输入退租租金', '请输入正确的金额']],
   ['0', '3000.01', paid, ['押金最多退3000元']],
   ['420.01', '3000', paid, ['租金和押金共最多退3420.00元']],
-  // How much of it was rent nobody knows: the deposit may have been waived.
+  // If the shop waived the deposit, the customer only paid rent. So the whole amount of 3420 yuan can be refunded as rent.
   ['420.01', '0', paid, []],
   ['500', '30000', {}, []],
   ['1200', '3000', { ...paid, renew_count: '2' }, []],

@@ -6,7 +6,10 @@ export type ReturnReview = Omit<LeaseRefundCheck, 'id'>
 
 type PaidAmounts = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total' | 'renew_count'>
 
-/** By field, in the order in which the user is told. Nothing can be paid back, but it must be said. */
+/**
+ * Returns the errors of the shop's decision on a return, in the order of the form. Amounts can be 0, but the fields must not be
+ * empty.
+ */
 export function validateReturnReview(
   { status, cash_real, deposit_real, memo }: ReturnReview,
   { order_amount, cash_total, renew_count }: PaidAmounts,
@@ -17,7 +20,8 @@ export function validateReturnReview(
     deposit_real:
       validateAmount(deposit_real, '请输入退租押金') ||
       (!isAtMost(deposit_real, cash_total) && `押金最多退${cash_total}元`) ||
-      // What renewals have cost isn't in the order's amount.
+      // Limits the total refund to the order's amount. Skipped for renewed leases, because the amount doesn't include the rent
+      // for renewals.
       (!Number(renew_count) &&
         !isAtMost(accAdd(cash_real, deposit_real), order_amount) &&
         `租金和押金共最多退${order_amount}元`),

@@ -10,7 +10,7 @@ test.each<[typeof courierShipping, Partial<ShipmentDraft>, string | undefined]>(
   [courierShipping, {}, '请选择物流公司'],
   [courierShipping, { logistics_company: '顺丰速运' }, '请输入物流单号'],
   [courierShipping, parcel, '请选择设备类型'],
-  // Devices that were chosen before are not sent.
+  // Selected devices only count if `namesDevices` is set. Otherwise, the shop has to select the device type.
   [courierShipping, { ...parcel, devices: ['A1'] }, '请选择设备类型'],
   [courierShipping, { ...parcel, need_worker: true, namesDevices: true }, '请选择安装师傅'],
   [courierShipping, { ...complete, namesDevices: true }, '请选择发货设备'],

@@ -15,7 +15,7 @@ const emptyShipmentFields: Omit<LeaseShipment, 'order_id'> = {
   worker_name: '',
 }
 
-/** What the shop fills in. Devices that are named go to the customer; otherwise their kind is enough. */
+/** Data of the shipment form. If `namesDevices` is set, the shop selects the shipped devices, otherwise only their type. */
 export type ShipmentDraft = typeof emptyShipmentFields & { namesDevices: boolean; devices: string[] }
 
 export const newShipment = (namesDevices = false): ShipmentDraft => ({
@@ -25,9 +25,9 @@ export const newShipment = (namesDevices = false): ShipmentDraft => ({
 })
 
 interface ShippingMethod {
-  /** Returns the errors by field, in the order in which the user is told. */
+  /** Returns the errors by field, in the order in which the user sees them. */
   validate: (form: ShipmentDraft) => FieldErrors
-  /** Returns the fields that the form shows. Values of fields that are hidden by now are left out. */
+  /** Returns the values of the visible fields. Values of hidden fields aren't sent. */
   toFields: (form: ShipmentDraft) => Partial<LeaseShipment>
 }
 
@@ -46,7 +46,7 @@ export const courierShipping: ShippingMethod = {
   }),
 }
 
-/** Vehicles are brought, and some come with whoever works them. */
+/** Shipping rules for vehicles. A delivery company brings the vehicle, sometimes together with an operator. */
 export const vehicleShipping: ShippingMethod = {
   validate: (form) => ({
     logistics_company: !form.logistics_company && '请选择配送公司',
