@@ -22,7 +22,7 @@ async function chooseGoods({ page, press }: Hands, typed: string, name: string) 
   await press('请输入商品名称')
   const sheet = page.getByRole('dialog', { name: '选择商品' })
   const searchedFor = (request: Request) => new URL(request.url()).searchParams.get('name') ?? ''
-  // The sheet has also just asked for what was typed the last time.
+  // The sheet can also send requests with an older search text, so the test waits for the request with the new text.
   const searching = page.waitForRequest(
     (one) => one.url().includes('/mall/goodsspu/list') && searchedFor(one).startsWith(typed[0]!),
   )
@@ -52,7 +52,7 @@ async function addPicture({ page, shown }: Hands) {
   await page.getByText('上传成功').waitFor()
 }
 
-/** Saves, and gives what was sent. */
+/** Saves the activity and returns the data of the request. */
 async function saveAndReadRequest({ page, press }: Hands, method: 'POST' | 'PUT') {
   const saving = page.waitForRequest(
     (one) => one.method() === method && /(groupon|bargain|seckill)info$/.test(one.url()),
@@ -71,7 +71,7 @@ const picUrl = expect.stringMatching(/\/sandbox\//)
 const begin = expect.stringMatching(/ 00:00:00$/)
 const end = expect.stringMatching(new RegExp(`^${nextYear}-.* 23:59:59$`))
 const period = { validBeginTime: begin, validEndTime: end, validTime: [begin, end] }
-/** What the back end adds to a new one. */
+/** Fields that the back end adds to new activities. */
 const stored = { id, createTime: expect.stringMatching(/^\d{4}-/) }
 const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id, picUrl }
 
@@ -212,7 +212,7 @@ test('a flash sale stands under its state, and never goes with the sku of other 
   await fill(actions, { '秒杀名称:': name, '活动价格:': '9.9', '活动库存:': '10', '每人限购:': '20' })
   await addPicture(actions)
 
-  // The skus of the grapes come after the oranges have been chosen.
+  // Delays the SKUs of the grapes until the user has selected oranges. The SKUs of the grapes must not be used for the oranges.
   let answer = () => {}
   const answered = new Promise<void>((done) => (answer = done))
   await page.route('**/mall/goodssku/list/*', async (route) => (await answered, route.continue()), {

@@ -7,13 +7,13 @@ const shopName = '城南鲜果生活超市（吴中路旗舰店）'
 
 async function openPage(path: string) {
   const stored = await loginStorageOf('owner')
-  // What it is called the workbench has found out before.
+  // The app normally stores the shop's name on its start page. This test doesn't open the start page, so the name is added here.
   const shopId = JSON.stringify({ ...JSON.parse(stored.shopId!), name: shopName })
   const page = await openApp('about:blank', { stored: { ...stored, shopId } })
   const asked: URLSearchParams[] = []
   page.on('request', (request) => {
     const { pathname, searchParams } = new URL(request.url())
-    // The next page is asked for in the list's own time.
+    // Only requests for the first page are collected, because the list may load further pages at any time.
     if (/\/page(\/user)?$/.test(pathname) && searchParams.get('current') === '1') asked.push(searchParams)
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/${path}`)
@@ -137,7 +137,7 @@ test('a shop signs up for daily coupons once, and follows what they come to', as
   await expect(rows.first()).toHaveText(/^\s*\d{4}-\d\d-\d\d\s*(\d+\s*\d+0\s*\d+%)?\s*$/)
   await expect(rows.filter({ hasText: '%' })).not.toHaveCount(0)
 
-  // Another page of the stack still offers what has been done meanwhile.
+  // A page that was opened before the sign-up still has the sign-up button. The back end must refuse to sign the shop up again.
   await back()
   await page.goto(
     page.url().replace(/#.*/, '#/adminPackage/pages/dailyGodScroll/apply?id=1014869000000000001'),

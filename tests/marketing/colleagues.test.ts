@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-/** The same list on two phones: on one the first row is being edited, on the other it is ended meanwhile. */
+/** Opens the same list for two users. One user edits the first activity while the other user ends it. */
 async function editWhileColleagueEnds(list: string, end: string, question: string) {
   const open = async () =>
     userActions(

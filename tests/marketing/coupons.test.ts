@@ -21,7 +21,7 @@ async function openCouponPage(route: string, start: StartOptions = {}) {
     fill: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
     tick: (name: string) => shown.getByRole('checkbox', { name, exact: true }).click(),
-    /** Turns the wheels that a row opens. */
+    /** Selects values in the date picker that a row opens. */
     async turnAt(row: string, ...values: string[]) {
       await shown.getByRole('button', { name: row }).click()
       await actions.turnWheels(...values)
@@ -30,7 +30,7 @@ async function openCouponPage(route: string, start: StartOptions = {}) {
   }
 }
 
-/** Saves, and gives what was sent. */
+/** Saves the coupon and returns the data of the request. */
 async function saveAndReadRequest(page: Page, way: 'add' | 'edit') {
   const saving = page.waitForRequest(`**/mall/coupon/new/${way}`)
   await userActions(page).press('保存')
@@ -39,7 +39,7 @@ async function saveAndReadRequest(page: Page, way: 'add' | 'edit') {
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-/** A coupon as it is sent when only its name, number, days, channel and use are filled in. */
+/** The request for a coupon if only the name, number, validity, channel and place of use are filled in. */
 const minimalCoupon = {
   allStock: '100',
   type: 1,
@@ -154,7 +154,7 @@ test('a coupon of each kind is created', async () => {
   })
   await expect(couponNamed('周末免邮')).toContainText('￥8')
 
-  // One that is exchanged is for a single one.
+  // Customers exchange a voucher for a single product, so the user can only select one.
   await begin('赠饮', '兑换券')
   await tick('线下到店')
   await shown.getByRole('button', { name: '兑换商品' }).click()
@@ -196,13 +196,13 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await press('保存')
   await expect(couponNamed('开业券')).toContainText('剩余50张')
 
-  // The back end names its goods page by page.
+  // This coupon has so many goods that they are loaded in several pages. All of them must be kept.
   const coupon = couponNamed('新年随机立减券')
   const loading = page.waitForResponse('**/mall/coupon/new/page?id=*')
   await coupon.getByRole('button', { name: '编辑' }).click()
   const [stored] = (await (await loading).json()).data.records
   expect(stored.spuIds).toHaveLength(12)
-  // Customers go on taking it while it is changed.
+  // Simulates that customers claim the coupon while the user is editing the coupon.
   await page.route('**/mall/coupon/new/page?id=*', async (route) => {
     const answer = await route.fetch()
     const json = await answer.json()
@@ -211,7 +211,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   })
   await fill('发放数量', '80')
   await shown.getByRole('button', { name: /^删除/ }).first().click()
-  // Another one joins those that are left.
+  // Adds another product to the goods of the coupon.
   await press('请选择适用商品范围')
   await goods.getByText('已选11').waitFor()
   await goods.locator('.list').getByRole('checkbox', { checked: false }).first().click()

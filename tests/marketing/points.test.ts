@@ -11,7 +11,7 @@ const openRules = async (username: string, prepare?: (page: Page) => unknown) =>
   return page
 }
 
-/** What is saved by a tap. */
+/** Performs an action and returns the data of the request that the action sends. */
 async function requestSentBy(page: Page, act: () => Promise<void>, address = '/mall/pointsconfig') {
   const saving = page.waitForRequest((one) => one.method() !== 'GET' && one.url().endsWith(address))
   await act()
@@ -19,7 +19,7 @@ async function requestSentBy(page: Page, act: () => Promise<void>, address = '/m
 }
 
 const id = expect.stringMatching(/^\d{19}$/)
-/** What the back end keeps besides. */
+/** Additional fields that the back end stores with each rule. */
 const stored = { id, tenantId: id, delFlag: '0', loopRule: null }
 
 test('a rule is switched on, changed, and stays as it was when that is refused', async () => {
@@ -50,18 +50,18 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   expect(await requestSentBy(page, save)).toMatchObject({ ...stored, ...changed })
   await expect(rule).toContainText('8积分 / 3次/每日')
 
-  // What was not saved is neither shown nor sent with the next tap on the switch.
+  // Enters other points and discards them. The page must still show the old points, and the next request must contain them.
   await rule.getByRole('button', { name: '编辑' }).click()
   await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8000')
   await sheet.getByRole('button', { name: '关闭' }).click()
   await answer('还没有保存')
   await expect(rule).toContainText('8积分 / 3次/每日')
   const sent = await requestSentBy(page, () => switchButton.tap())
-  // As they were typed, until the list has come once more.
+  // The app keeps the entered numbers as text until the list has loaded again, so the test converts them.
   expect([sent.presentPoints, sent.repeatSeconds].map(Number)).toEqual([8, 3])
   expect(sent).toMatchObject({ ...stored, pointsType: 18, name: '获得点赞', status: 0 })
 
-  // Nobody has set this one before.
+  // This rule isn't stored yet, so the request must not contain an id.
   const fresh = shown.getByRole('group', { name: '实名认证' })
   await fresh.getByRole('button', { name: '请设置' }).click()
   await sheet.getByRole('textbox', { name: '奖励积分' }).fill('66')

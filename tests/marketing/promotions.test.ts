@@ -17,7 +17,7 @@ async function openList(route: string) {
     row: (name: string) => actions.rows.filter({ hasText: name }),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
 
-    /** Turns the wheels that a row opens to a later year, and thereby past all that is there. */
+    /** Selects a year in the date picker that a row opens. */
     async pickYear(row: string, year: number) {
       await shown.getByRole('button', { name: row }).click()
       await actions.turnWheels(String(year))
@@ -46,7 +46,7 @@ async function openList(route: string) {
       await question.getByRole('button').last().click()
     },
 
-    /** Saves, and gives what was sent. */
+    /** Saves the promotion and returns the data of the request. */
     async saveAndReadRequest(method: 'POST' | 'PUT') {
       const saving = waitForPromotionRequest(page, method)
       await press('确认创建')
@@ -199,7 +199,7 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
   await press('查看已创建活动')
   await list.tab('待生效')
   await expect(row('两件九折')).toContainText('满折')
-  // Nothing lies below it.
+  // After creating the promotion, the list is the first page in the history, so there is no back button.
   await expect(shown.getByRole('button', { name: '返回' })).toHaveCount(0)
 })
 
@@ -251,7 +251,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
   await tab('进行中')
   await expect(row('冬至第二份半价')).toBeVisible()
-  // Nothing lies below it.
+  // After creating the promotion, the list is the first page in the history, so there is no back button.
   await expect(shown.getByRole('button', { name: '返回' })).toHaveCount(0)
 })
 
@@ -266,7 +266,7 @@ test('one that is given away with another is created, too', async () => {
   await list.pickYear('活动结束时间', nextYear)
   await list.addGoods('武鸣沃柑')
   expect(await list.saveAndReadRequest('POST')).toMatchObject({ type: 4, area: [], costType: 2 })
-  // Nothing lies behind the success that would create it once more.
+  // The back button must lead to the list. If it led to the form, the user could create the promotion twice.
   await shown.getByText('活动创建完成').waitFor()
   await press('返回')
   await expect(row('沃柑买一送一')).toBeVisible()

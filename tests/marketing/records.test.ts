@@ -46,7 +46,7 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
   const cut = cents((await run.textContent())!.split('已砍金额')[1]!)
   expect(cuts.reduce((sum, one) => sum + one)).toBe(cut)
 
-  // The customer's record is not in the address.
+  // The URL doesn't contain the bargain. So after a reload, the page must ask the user to open the bargain from the list again.
   expect(page.url()).not.toContain('?')
   await page.reload()
   await shown.getByText('请返回砍价记录重新打开').waitFor()
@@ -105,7 +105,7 @@ test('a venue opens at an hour that is free, and is closed and started again', a
   await answer('确定要启用吗?')
   await expect(row).toContainText('已启用')
 
-  // One whose hour has passed stays closed, and the user reads why.
+  // Users can't enable a start time in the past. The app shows the reason.
   await rows.last().getByRole('button', { name: '启用' }).click()
   await answer('确定要启用吗?')
   await page.getByText('会场时间已过').waitFor()

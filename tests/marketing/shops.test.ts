@@ -4,7 +4,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-/** The administrator, at work in a shop or on a board of several. */
+/** Opens a page as an administrator. `shop` is either a single shop or the dashboard of all shops. */
 async function openAsAdministrator(shop: object, route: Route) {
   const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify(shop) }
   return userActions(await openApp(`${inject('app')}/#/${route}`, { stored }))

@@ -14,7 +14,7 @@ async function makePoster(page: Page) {
   return page.getByRole('dialog', { name: '幸运大转盘' })
 }
 
-/** Taps "save" until the page says this. */
+/** Taps "save" until the page shows the given text. */
 const savePosterUntil = (page: Page, outcome: string) =>
   expect(async () => {
     await page.getByRole('button', { name: '保存海报' }).click()
@@ -62,7 +62,7 @@ test('a poster lacks no more than the picture that does not come', async () => {
     )
   await savePosterUntil(page, '海报已生成')
   expect(await inkAt(50, 470)).toBe('255,255,255,255')
-  // The corner of the code.
+  // Checks that the QR code was drawn: its corner must be black.
   expect(await inkAt(236, 456)).toBe('0,0,0,255')
 })
 

@@ -4,7 +4,7 @@ import { addRecordEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText } from '../../framework/values.ts'
 
-/** Amounts and numbers are as typed. */
+/** A marketing activity. Amounts and numbers are stored as the text that the user entered. */
 interface Activity extends Row, Fields {
   shopId: string
   spuId: string
@@ -29,11 +29,11 @@ function checkPeriod({ validBeginTime, validEndTime, enable }: Fields) {
 
 interface ActivityKind {
   path: string
-  /** The field that names it. */
+  /** Name of the field that contains the price of the activity, e.g. "seckillPrice". */
   price: string
   title: string
   check: (activity: Fields) => void
-  /** Those of the samples, in turn. */
+  /** Terms of the sample activities, e.g. price and number of participants. Several activities can have the same terms. */
   terms: readonly Fields[]
 }
 
@@ -119,7 +119,7 @@ const activityKinds: ActivityKind[] = [
   },
 ]
 
-/** Group buying, bargaining and flash sales. */
+/** Endpoints for group buying, bargaining and flash sales. */
 export const activityEndpoints: EndpointGroup = (api, { goods, shops }) => {
   for (const { path, price, title, terms, check } of activityKinds) {
     const id = sampleIdGenerator(path)
@@ -147,7 +147,8 @@ export const activityEndpoints: EndpointGroup = (api, { goods, shops }) => {
       if (goodsSpu.shopId !== activity.shopId) refuse('该商品不属于当前店铺')
       const sku = goodsSpu.skus.find((one) => one.id === activity.skuId)
       if (!(parseFloat(String(activity[price])) >= 0)) refuse('请填写活动价格')
-      // Whoever closes one may do so because its goods have become cheaper, or have lost that size.
+      // Disabled activities aren't checked. Users must be able to disable an activity whose price is now above the normal price
+      // of the goods.
       if (activity.enable) {
         if (activity.skuId && !sku) refuse('所选规格不属于该商品')
         if (sku && Number(activity[price]) > Number(sku.salesPrice)) refuse('活动价格不能高于商品售价')

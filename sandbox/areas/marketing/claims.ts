@@ -7,7 +7,9 @@ import type { Customer } from '../customers/customers.samples.ts'
 import type { Order } from '../orders/order.ts'
 import type { Coupon } from './coupons.samples.ts'
 
-/** A coupon that somebody takes can be used for some days, or until a day that holds for all. */
+/**
+ * Returns the times at which a coupon was claimed and expires. Coupons expire after some days or on a fixed date (expire type 2).
+ */
 function claimTimes(createTime: string, { expireType, validDays, validEndTime }: Coupon) {
   const end = expireType === 2 ? validEndTime! : timeText(Date.parse(createTime) + validDays * 86_400_000)
   return { createTime, expireTime: `${end.slice(0, 10)} 23:59:59` }
@@ -15,11 +17,14 @@ function claimTimes(createTime: string, { expireType, validDays, validEndTime }:
 
 const [toUse, used, expired] = [0, 1, 2]
 
-/** As it stands now: a coupon expires without anybody touching it. */
+/**
+ * Returns the current status of a claimed coupon. 0: usable, 1: used, 2: expired. Checks the date, because the stored status
+ * doesn't change when a coupon expires.
+ */
 export const couponClaimStatus = ({ status, expireTime }: { status: number; expireTime: string }): number =>
   status === toUse && expireTime <= timeText() ? expired : status
 
-/** Who has which coupon: to be used, used for an order, or expired. */
+/** Creates the coupons that sample customers have claimed. Some are usable, some used and some expired. */
 export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orders: Order[]) {
   const id = sampleIdGenerator('couponuser')
   return coupons.flatMap((coupon, place) =>
@@ -28,7 +33,7 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
       .map((customer, index) => {
         const order =
           (place + index) % 5 === 4 && orders.find((one) => one.userId === customer.id && one.isPay === '1')
-        // Regular customers have let some expire.
+        // Gives some customers an older coupon, so that the sample data also contains expired coupons.
         const isOld = (place + index) % 7 === 5 && customer.createTime < timeDaysAgo(60, 0)
         const day = pseudoRandom(index, 20) + (isOld ? 35 : 0)
         const taken = claimTimes(timeDaysAgo(day, 0.9 - 0.02 * place), coupon)
@@ -45,7 +50,7 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
   )
 }
 
-/** Gives a customer coupons from the stock. `giftSourceId` names the card or order that they come with, if any. */
+/** Gives coupons to a customer. `giftSourceId` is the id of the order, member card or member level that includes the coupons. */
 export function giveCoupon(
   { coupons, couponUsers }: Store,
   couponId: string,
@@ -54,7 +59,7 @@ export function giveCoupon(
   giftSourceId = '',
 ) {
   const coupon = coupons.get(couponId)
-  // What was promised or bought is given, also when no more can be taken.
+  // Coupons from orders and member cards are given out even if the stock is used up, so the stock must not fall below 0.
   coupon.allStock = Math.max(0, coupon.allStock - count)
   coupon.receivedCount += count
   for (let copy = 0; copy < count; copy++)
@@ -67,7 +72,10 @@ export function giveCoupon(
 export const usedGiftCoupons = ({ couponUsers }: Store, giftSourceId: string) =>
   couponUsers.rows.filter((one) => one.giftSourceId === giftSourceId && one.status === used)
 
-/** What has been used is gone, and past its date should its order come to nothing. */
+/**
+ * Takes back the coupons that a customer got with an order, member card or member level. Unused coupons are deleted. Used coupons
+ * are set to expired, so that customers can't use them again if the order paid with them is cancelled.
+ */
 export function takeBackGiftCoupons(store: Store, giftSourceId: string): void {
   const { coupons, couponUsers } = store
   for (const one of usedGiftCoupons(store, giftSourceId)) one.expireTime = one.createTime
@@ -80,13 +88,13 @@ export function takeBackGiftCoupons(store: Store, giftSourceId: string): void {
   }
 }
 
-/** A coupon that pays for an order pays for no other one. */
+/** Marks a claimed coupon as used for an order. */
 export function redeemCoupon({ coupons, couponUsers }: Store, claimId: string, orderId: string): void {
   const { couponId } = couponUsers.change({ id: claimId, status: used, usedOrderInfoId: orderId })
   coupons.get(couponId).usedCount++
 }
 
-/** The coupons of an order that has come to nothing can be used again, as long as they hold. */
+/** Makes the coupons of a cancelled order usable again, unless they have expired. */
 export function returnCouponsOfOrder({ coupons, couponUsers }: Store, orderId: string): void {
   const paying = couponUsers.rows.filter((one) => one.usedOrderInfoId === orderId)
   for (const { id, couponId } of paying) {
@@ -95,13 +103,13 @@ export function returnCouponsOfOrder({ coupons, couponUsers }: Store, orderId: s
   }
 }
 
-/** The coupons that customers hold. */
+/** Endpoints for coupons that customers have claimed. */
 export const couponClaimEndpoints: EndpointGroup = (api, store) => {
   const { coupons, couponUsers, customers } = store
 
   /**
-   * Who holds the coupon `id`; without it what a customer has of a shop's coupons and of the platform's, or what all the
-   * shop's customers have.
+   * Lists claimed coupons. With `id`: all customers who claimed this coupon. Without `id`: the coupons of one customer (`userId`)
+   * or of all customers of the shop.
    */
   api.get('/mall/coupon/new/page/user', ({ query: { id, shopId, ...query } }) => {
     const held = couponUsers.rows.map((one) => {

@@ -5,9 +5,9 @@ import type { Shop } from '../shop/shops.ts'
 
 export interface Coupon extends Row {
   name: string
-  /** 1 takes off an amount, 2 a share, 3 is exchanged for goods, 4 takes off freight. */
+  /** 1: fixed amount off, 2: percentage off, 3: voucher for goods, 4: amount off the delivery fee. */
   type: number
-  /** With 2 the amount lies between a lower and an upper one. */
+  /** 1: fixed amount, 2: random amount between `reduceAmountDown` and `reduceAmountUp`. */
   reduceAmountFlag: number
   reduceAmount?: number
   reduceAmountDown?: number
@@ -19,13 +19,13 @@ export interface Coupon extends Row {
   onLineFlag?: number
   offlineFlag?: number
   premiseAmount: number
-  /** Whether it goes together with the prices of members. */
+  /** Whether customers can combine the coupon with member prices. 0: no, 1: yes. */
   canUseMarketId: number
   allStock: number
-  /** 1 is for all goods, 2 for some. */
+  /** 1: valid for all goods, 2: valid for the goods in `spuIds`. */
   suitType: number
   spuIds: string[]
-  /** 1 ends some days after a customer has got it, 2 on a day for all. */
+  /** 1: expires `validDays` days after a customer claimed the coupon, 2: valid from `validBeginTime` to `validEndTime`. */
   expireType: number
   validDays: number
   validBeginTime?: string
@@ -42,12 +42,12 @@ export interface Coupon extends Row {
   enabled: number
   receivedCount: number
   usedCount: number
-  /** 1 the platform's, whose id is its tenant's, 2 a shop's own. */
+  /** 1: coupon of the platform (`belongId` is the tenant id), 2: coupon of a shop (`belongId` is the shop id). */
   belongFlag: number
   belongId: string
 }
 
-/** The coupons of each shop and of the platform. */
+/** Sample coupons that the platform and every shop have. */
 const kinds = [
   { type: 1, name: '满减券', reduceAmount: 12, premiseAmount: 200 },
   { type: 1, name: '新客立减券', reduceAmount: 5, premiseAmount: 0 },
@@ -55,7 +55,7 @@ const kinds = [
   { type: 4, name: '免运费券', freightReduceAmount: 10, premiseAmount: 59 },
 ]
 
-/** What shops have besides. */
+/** Additional sample coupons that only shops have. */
 const shopKinds = [
   { type: 3, name: '集章兑换券', premiseAmount: 0, onLineFlag: 0, offlineFlag: 1 },
   {
@@ -105,7 +105,7 @@ export function sampleCoupons(shops: Shop[]): Coupon[] {
   }))
 }
 
-/** Some are for goods, which are made after the coupons: those can be sold with them. */
+/** Sets the goods for which the sample coupons are valid. Called separately because the coupons are created before the goods. */
 export function assignGoodsToCoupons(coupons: readonly Coupon[], goods: readonly Goods[]) {
   for (const coupon of coupons) {
     const sold = goods.filter((one) => one.shopId === coupon.belongId && one.goodsType === 1 && one.shelf)

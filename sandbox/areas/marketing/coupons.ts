@@ -13,15 +13,15 @@ export const isCouponForGoods = (
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   ((coupon.type !== 3 && coupon.suitType === 1) || coupon.spuIds.includes(spuId))
 
-/** Whether one that somebody has taken can pay today. Some wait for their first day. */
+/** Whether a claimed coupon can be used today. Some coupons only become valid on a later day. */
 export const isCouponUsableToday = (
   { expireType, validBeginTime = '' }: Coupon,
   claim: { status: number; expireTime: string },
 ): boolean => !couponClaimStatus(claim) && (expireType !== 2 || validBeginTime <= timeText())
 
 /**
- * Returns the amount that a coupon takes off. Some coupons take off a random amount: it follows from the seed, for which callers
- * pass the id of the claimed coupon, so that the cart and the order agree.
+ * Returns the amount that a coupon takes off the price. `randomSeed` is the id of the claimed coupon. Random amounts are
+ * calculated from this id, so that the cart and the order show the same amount.
  */
 export function couponReduction(
   coupon: Coupon,
@@ -39,7 +39,7 @@ export function couponReduction(
     : reduceAmount
 }
 
-/** A coupon as it was sent, unless something in it can't be. */
+/** Checks a coupon that a shop saves, and converts its amounts to numbers. */
 function checkCoupon(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<Coupon> {
   const figure = (field: string) => Number(sent[field] || 0)
   const { type, reduceAmountFlag, validBeginTime, validEndTime } = sent
@@ -85,7 +85,7 @@ function checkCoupon(sent: Fields, isOfShop: (spuId: unknown) => boolean): Parti
 export const couponEndpoints: EndpointGroup = (api, { coupons, couponUsers, goods }) => {
   assignGoodsToCoupons(coupons.rows, goods.rows)
 
-  // The shops' own, of the one that the user works in.
+  // Lists the coupons of the user's current shop, unless the request contains the id of another shop (`belongId`).
   api.get('/mall/coupon/new/page', ({ query, shopId }) =>
     paginate(coupons.rows, { belongFlag: 2, belongId: shopId, ...query }),
   )
@@ -133,10 +133,10 @@ export const couponEndpoints: EndpointGroup = (api, { coupons, couponUsers, good
     },
   )
 
-  // A bare list without an envelope.
+  // This response is a plain array, without the usual `code` and `data` around it.
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(filterAndSort(coupons.rows, query)))
 
-  /** What a customer can still use for some goods at the counter. */
+  /** Lists the coupons that a customer can use for the given goods at the shop's counter. */
   api.post<{ userId: string; spus: { spuId: string }[] }>(
     '/mall/coupon/new/beforeorder/list',
     ({ body: { userId, spus, ...query } }) => {

@@ -4,7 +4,7 @@ import { refuse } from '../../framework/refusal.ts'
 import { groupRows, rowsInPeriod } from '../../framework/statistics.ts'
 import { timeDaysAgo, sampleIdGenerator, timeText, roundMoney } from '../../framework/values.ts'
 
-/** Whether shops can still sign up. */
+/** Status codes of a campaign. 1: open, shops can sign up. 2: over. */
 const [open, over] = [1, 2]
 
 const everyDay = {
@@ -89,11 +89,14 @@ interface Registration extends Row {
   count: number
 }
 
-/** The platform's daily coupons: shops sign up for an activity, and see what it has come to. */
+/** Endpoints for the platform's daily coupons: shops sign up for a campaign and see its results. */
 export const dailyCouponCampaignEndpoints: EndpointGroup = (api, { orders, sellers, shops }) => {
   const activities = createTable(sampleDailyCoupons())
   const id = sampleIdGenerator('coupondivinebuss')
-  /** The first shop takes part in one that runs, and has in one that is over. */
+  /**
+   * Shops that have signed up for a campaign. In the sample data, the first shop takes part in a running and in an ended
+   * campaign.
+   */
   const registrations = createTable<Registration>(
     activities.rows.slice(2, 4).map((activity) => ({
       id: id(),
@@ -130,7 +133,7 @@ export const dailyCouponCampaignEndpoints: EndpointGroup = (api, { orders, selle
     return registrations.add(body)
   })
 
-  /** Every third order of a day comes with the activity's coupon. */
+  /** Returns the results of a campaign by day. Assumes that every third order was paid with the campaign's coupon. */
   api.get('/mall/couponDivineBuss/getCouponData', ({ query: { shopId, couponId, ...query } }) => {
     const activity = activities.rows.find((one) => one.couponId === couponId) ?? refuse('活动不存在')
     if (!findRegistration(shopId, activity.id)) return paginate([], query)

@@ -54,11 +54,11 @@ test('a coupon that expires overnight pays for nothing the next day', async () =
   expect([await offered(), await due()]).toEqual([false, 56])
 })
 
-/** A promotion that runs today on milk for 56 yuan and eggs for 45.80, unless the fields say something else. */
+/** Creates a promotion for milk (56 yuan) and eggs (45.80 yuan). `fields` replace its default settings. */
 async function createPromotion(fields: object) {
   const { owner, milk } = testShop
   const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
-  // The samples have promotions of their own.
+  // Removes the promotions of the sample data, because they would also change the prices.
   store.promotions.rows.length = 0
   await requestAsTestShopOwner('POST', '/mall/marketActivity', {
     ...{ type: 1, name: '满减', beginTime: '2020-01-01 00:00:00', endTime: '2099-01-01 00:00:00' },

@@ -3,7 +3,7 @@ import { paginate } from '../../framework/createTable.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** How many it takes, how many have come, and how many days ago the first one did. */
+/** Progress of the sample activities: [required participants, joined participants, days since the start]. */
 const sampleProgress = [
   { required: 5, joined: 3, days: 0 },
   { required: 2, joined: 2, days: 0 },
@@ -13,7 +13,7 @@ const sampleProgress = [
   { required: 4, joined: 4, days: 5 },
 ]
 
-/** What customers have begun with the goods of each shop, within a day of its own. */
+/** Creates sample activities that customers have started, e.g. group purchases. Each activity lasts 24 hours. */
 const sampleStartedActivities = ({ customers, goods, sellers }: Store) =>
   sellers.flatMap(({ id: shopId }) => {
     const people = customers.rows.filter((one) => one.shopId === shopId)
@@ -53,7 +53,9 @@ function sampleGrouponGroups(store: Store) {
   })
 }
 
-/** The first friends cut most; the last one wanted brings the price to its floor. */
+/**
+ * Creates sample bargains, in which friends of a customer lower the price step by step. The first friends lower the price most.
+ */
 function sampleBargains(store: Store) {
   const [id, cutId] = [sampleIdGenerator('bargainuser'), sampleIdGenerator('bargaincut')]
   return sampleStartedActivities(store).map(({ spu, people, required, started, run }, place) => {
@@ -82,7 +84,7 @@ function sampleBargains(store: Store) {
   })
 }
 
-/** Lists of the group purchases and bargains that customers have started. */
+/** Endpoints for the group purchases and bargains that customers have started. */
 export const customerGroupBuyAndBargainEndpoints: EndpointGroup = (api, store) => {
   const groups = sampleGrouponGroups(store)
   api.get('/mall/grouponuser/page', ({ query }) => paginate(groups, query))

@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { sampleIdGenerator, samplePicturePath, timeText } from '../../framework/values.ts'
 
-/** Name and picture, the days from today on between which it runs, who took part and who won. */
+/** Sample lucky wheels: [name, picture, first day, last day, participants, winners]. Days are relative to today. */
 const samples = [
   ['元旦幸运大转盘', 'wheel-red', 8, 12, 0, 0],
   ['冬至暖心抽奖', 'wheel-green', -2, 5, 326, 58],
@@ -19,7 +19,7 @@ const startOfToday = () => new Date().setHours(0, 0, 0, 0)
 const wheelStatusText = (begins: number, ends: number) =>
   begins > 0 ? '待开始' : ends < 0 ? '已结束' : '进行中'
 
-/** The lucky wheels of the shops. Each shop has the same ones. */
+/** Endpoints for lucky wheels, a game with prizes. Every shop has the same sample data. */
 export const luckyWheelEndpoints: EndpointGroup = (api, { shops }) => {
   const id = sampleIdGenerator('raffle')
   const activities = shops.rows.flatMap((shop) =>

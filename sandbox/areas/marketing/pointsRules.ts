@@ -19,7 +19,10 @@ interface SignDay {
   sort: number
 }
 
-/** Kind, on or off, points, times a day; nobody has set the other kinds yet. */
+/**
+ * Sample rules for earning points: [pointsType, status (0: off, 1: on), points, times per day]. Types that aren't listed have no
+ * rule yet.
+ */
 const samples = [
   [0, 1, 100, 1],
   [7, 1, 0, 1],
@@ -40,7 +43,7 @@ const parseWholeNumber = (value: unknown, refusal: string, least = 0): number =>
 
 const requireAdministrator = ({ type }: User) => type === '1' || refuse('没有权限修改积分规则')
 
-/** For what customers are given points, and for which days of signing in. */
+/** Endpoints for rules that give customers points, e.g. for a purchase or a daily sign-in. */
 export const pointsRuleEndpoints: EndpointGroup = (api, { settings }) => {
   const id = sampleIdGenerator('pointsconfig')
   const rules = createTable<PointsRule>(
@@ -63,7 +66,7 @@ export const pointsRuleEndpoints: EndpointGroup = (api, { settings }) => {
   api.get('/mall/pointsconfig/list', () => rules.rows)
   api.put<PointsRule>('/mall/pointsconfig', ({ user, body }) => {
     requireAdministrator(user)
-    // The app sends along how it calls them.
+    // The app also sends display names, which aren't stored.
     const rule = { ...body, name: undefined, countName: undefined }
     const stored = rules.rows.find(({ pointsType }) => pointsType === Number(rule.pointsType))
     return stored ? rules.change({ ...rule, id: stored.id }) : rules.add(rule)

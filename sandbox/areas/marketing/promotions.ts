@@ -23,17 +23,17 @@ export interface Promotion extends Row {
   adaptUser: number
   shopIds: string[]
   spuIds: string[]
-  /** When it was ended before its time; nothing once it is saved anew. */
+  /** Time at which the user ended the promotion early. Saving the promotion clears this time and restarts the promotion. */
   stoppedAt?: string
 }
 
-/** The day so many days from now. */
+/** Returns the date that is the given number of days from today. */
 const dayFromNow = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
 
 const suzhou = ['320505', '320506', '320507', '320508', '320509'].map((code) => ['320000', '320500', code])
 const tierSettings = { condition: 1, costType: 2 }
 
-/** What each shop runs, has ahead and has behind it: the first and the last day from today. */
+/** Sample promotions of each shop: running, planned and ended. `days` are the first and last day, relative to today. */
 const samplePlans = [
   {
     type: 1,
@@ -78,7 +78,8 @@ export function samplePromotions(shops: Shop[], goods: Goods[]): Promotion[] {
   const id = sampleIdGenerator('marketactivity')
   return shops.flatMap((shop) => {
     const onSale = goods.filter((one) => one.shopId === shop.id && one.shelf && one.verifyStatus === '1')
-    // What stands first in lists keeps its price, so that sums at the counter are easy to follow.
+    // Only the second half of a shop's goods gets promotions. The other goods keep their normal price, so that totals at the
+    // counter are easy to check.
     const promoted = onSale.slice(onSale.length / 2)
     return samplePlans.map(({ days: [first = 0, last = 0], ...plan }, at) => ({
       area: [],
@@ -141,7 +142,7 @@ const appliesToShop = ({ area, shopIds }: Promotion, { id, ...shop }: Shop) =>
         codes.map((code) => regionNames[code]).join() === [shop.province, shop.city, shop.area].join(),
     ))
 
-/** Some goods of one kind in a cart. */
+/** A line of the cart: one SKU with its quantity and price. */
 interface CartLine {
   spuId: string
   shopId: string
@@ -150,13 +151,13 @@ interface CartLine {
   payAmount: number
 }
 
-/** What an activity takes off goods that count together. */
+/** Returns the amount that a promotion takes off the given cart lines in total. */
 function promotionReduction({ type, condition, costType, rules = [] }: Promotion, lines: CartLine[]): number {
   const [count, worth] = [
     sumAmounts(lines, ({ num }) => num),
     sumAmounts(lines, ({ payAmount }) => payAmount),
   ]
-  // Of two sizes the cheaper one is the second piece.
+  // Types 3 and 4 discount the second item. If two sizes with different prices are bought, the cheaper one is discounted.
   if (type > 2)
     return count < 2 ? 0 : Math.min(...lines.map(({ salePrice }) => salePrice)) / (type === 3 ? 2 : 1)
   const reached = condition === 2 ? count : worth
@@ -177,8 +178,8 @@ interface CartReduction<L> {
 }
 
 /**
- * What running activities take off a cart, the largest amount first. Two of them lower the price of the same goods only if both
- * may be combined.
+ * Returns the discounts that running promotions give on a cart, largest first. The same goods only get two discounts if both
+ * promotions can be combined with others.
  */
 export function findCartReductions<L extends CartLine>(
   store: Store,
@@ -200,7 +201,7 @@ export function findCartReductions<L extends CartLine>(
           appliesToShop(activity, store.shops.get(line.shopId)) &&
           isFree(line),
       )
-      // A second piece is one of the same goods.
+      // Promotions with a cheaper second item (types 3 and 4) only apply to two items of the same goods.
       return groupRows(lines, ({ spuId }) => (activity.type > 2 ? spuId : '')).map(([, together]) => ({
         activity,
         lines: together,
@@ -212,7 +213,7 @@ export function findCartReductions<L extends CartLine>(
   return best ? findCartReductions(store, cart, [...found, best]) : found
 }
 
-/** Full reductions, full discounts, second items at half price and free ones. */
+/** Endpoints for promotions: money off, percentage off, and the second item free or at half price. */
 export const promotionEndpoints: EndpointGroup = (api, { goods, orders, promotions: activities }) => {
   const path = '/mall/marketActivity'
 
@@ -245,7 +246,10 @@ export const promotionEndpoints: EndpointGroup = (api, { goods, orders, promotio
     }
   })
 
-  /** What was bought of its goods while it ran: not before it was made. Whoever uses a card has bought that before. */
+  /**
+   * Returns the sales of the promoted goods during the promotion. Leaves out orders paid with a package card, because the
+   * customer already paid when buying the card.
+   */
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
     const { createTime = '', beginTime, endTime, stoppedAt, spuIds } = activities.get(params.id)
     const begin = createTime > beginTime ? createTime : beginTime
@@ -256,14 +260,17 @@ export const promotionEndpoints: EndpointGroup = (api, { goods, orders, promotio
     return { orderCount: bought.length, totalAmount: sumAmounts(bought.flat(), (item) => item.paymentPrice) }
   })
 
-  /** What is saved runs, now or later, even if it had ended. */
+  /**
+   * Prepares a new or changed promotion for saving. Refuses an end time in the past. Saving restarts a promotion that was ended
+   * early.
+   */
   const startPromotion = (fields: Partial<Promotion>) => {
     if (fields.endTime && fields.endTime < timeText()) refuse('活动结束时间已过，请重新选择')
     return { ...fields, stoppedAt: '' }
   }
 
   api.post(path, ({ body }) => void activities.add(startPromotion(body)))
-  // A status comes alone, and ends the activity; otherwise it follows from the window.
+  // If the request contains a `status`, it only ends the promotion. All other fields stay unchanged.
   api.put(path, ({ body: { status, ...fields } }) => {
     if (!status) return void activities.replace(startPromotion(fields))
     const activity = activities.get(fields.id)

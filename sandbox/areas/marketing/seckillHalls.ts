@@ -5,9 +5,9 @@ import { timeDaysAgo, sampleIdGenerator, timeText } from '../../framework/values
 
 interface SeckillHall extends Row {
   shopId: string
-  /** "2026-12-24" */
+  /** Date of the flash sales, e.g. "2026-12-24". */
   hallDate: string
-  /** "09" */
+  /** Hour at which the sale starts, e.g. "09". */
   hallTime: string
   enable: 0 | 1
   listSeckillInfo?: { id: string }[]
@@ -27,7 +27,7 @@ function checkHallTime({ hallDate, hallTime }: SeckillHall) {
   if (`${hallDate} ${hallTime}` < timeText().slice(0, 13)) refuse('会场时间已过')
 }
 
-/** The hours at which a shop's flash sales begin. */
+/** Endpoints for the dates and hours at which a shop's flash sales start. */
 export const seckillHallEndpoints: EndpointGroup = (api, { sellers }) => {
   const id = sampleIdGenerator('seckillhall')
   const halls = createTable<SeckillHall>(

@@ -5,15 +5,15 @@ import { couponSpu, getCouponDetail } from './api/coupons'
 import { toCouponDraft } from './records/couponDraft'
 import type { CouponDraft } from './records/couponDraft'
 
-/** A coupon for the editor. It fails unless all of it has come: a save takes the place of the whole. */
+/** Loads a coupon for the editor. Fails if any part of the coupon is missing, because saving replaces the whole coupon. */
 export async function loadCouponDraft(id: string): Promise<CouponDraft | null> {
   const [coupon, goods] = await Promise.all([getCouponDetail(id), loadCouponGoods(id)])
-  // A save would put it into effect again.
+  // Saving would make a void coupon valid again, so void coupons can't be edited.
   if (is(coupon?.enabled, 0)) throw new ReplyError('此优惠券已作废')
   return coupon ? toCouponDraft(coupon, goods) : null
 }
 
-/** Returns all goods of a coupon, or undefined if the back end answers without a list. */
+/** Returns all goods of a coupon, or undefined if the response contains no list. */
 async function loadCouponGoods(couponId: string) {
   let hasList = false
   const goods = await loadWholeList(async (page) => {

@@ -1,10 +1,10 @@
 import type { Route } from '@/pages'
 
-/** Kinds of promotions that share their pages. */
+/** A group of promotion types that share their pages. */
 export interface PromotionFamily {
-  /** The type that new ones begin with. */
+  /** Initial type of new promotions. */
   type: 1 | 3
-  /** Its types. */
+  /** Promotion types that share the pages `list`, `editor` and `detail`. */
   kinds: readonly { value: number; label: string; hint?: string }[]
   list: Route
   editor: Route

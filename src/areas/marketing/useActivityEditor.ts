@@ -15,13 +15,15 @@ import type { Activity } from './api/activities'
 import { getGoods, getGoodsspu } from './api/activityGoods'
 import type { ActivityForm } from './records/activityForm'
 
-/** How the picker reads: the names of goods and of their sku. */
+/** Names of the selected goods and SKU, as shown in the picker. */
 export interface GoodsNames {
   goodsName?: string
   skuName?: string
 }
 
-/** An activity knows the ids of its goods and sku, and what the goods were called when it was saved. */
+/**
+ * Loads the current names of an activity's goods and SKU. The stored activity contains only the ids and an old name of the goods.
+ */
 async function loadGoodsNames({ spuId, spuName, skuId, shopId }: Activity): Promise<GoodsNames | undefined> {
   const goods = (await unwrap(getGoods({ name: spuName ?? '', shopId })))?.find(({ id }) => is(id, spuId))
   if (!goods) return
@@ -30,7 +32,7 @@ async function loadGoodsNames({ spuId, spuName, skuId, shopId }: Activity): Prom
   return { goodsName: goods.name, skuName: skus.find(({ id }) => is(id, skuId))?.name }
 }
 
-/** How the user's changes go into what a colleague has changed meanwhile. */
+/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
 const activityMergeRules: MergeRules = {
   together: [
     ['spuId', 'skuId'],
@@ -38,7 +40,7 @@ const activityMergeRules: MergeRules = {
   ],
 }
 
-/** What an editor of activities changes: a new one, or the one that its address names. */
+/** Returns the data and functions of an activity editor. Edits the activity whose id is in the page's URL, or a new activity. */
 export function useActivityEditor<Kind extends Activity>({
   blank,
   toDraft = (stored) => ({ ...stored }),
@@ -68,7 +70,7 @@ export function useActivityEditor<Kind extends Activity>({
   const { act: save, busy } = useAction(async () => {
     if (!validate()) return
     const latest = await record.latest()
-    // A colleague may have chosen other goods meanwhile.
+    // False if a colleague has selected other goods in the meantime. In this case, the goods' name comes from the latest record.
     const isShown = is(latest.spuId, activity.value.spuId)
     const edited = { ...latest, spuName: isShown ? names.value.goodsName : latest.spuName }
     if (isStored) await unwrap(send(edited, 'put'))
@@ -79,7 +81,7 @@ export function useActivityEditor<Kind extends Activity>({
 
   return reactive({
     record,
-    /** Is there as soon as the record is. */
+    /** The edited activity. Only available after `record` has loaded. */
     activity,
     isStored,
     names,
@@ -91,7 +93,7 @@ export function useActivityEditor<Kind extends Activity>({
       Object.assign(activity.value, { skuId: value })
       picked.value = { ...names.value, skuName: label }
     },
-    /** One at most. */
+    /** The activity's picture in a list, because the upload field expects a list. */
     pictures: computed(() => (activity.value.picUrl ? [activity.value.picUrl] : [])),
     setPictures([picUrl = '']: string[]) {
       Object.assign(activity.value, { picUrl })

@@ -7,7 +7,10 @@ import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 
-/** Starts or closes an activity of a list, whichever it isn't. Back ends store the whole record. */
+/**
+ * Returns a function that enables a disabled activity and disables an enabled one. Loads the activity again before saving, so
+ * that changes by colleagues are kept.
+ */
 export function useActivityToggle<Row extends { id: string; enable?: Switch }>(
   loadPage: (page: Page, row: Row) => Promise<ReplyEnvelope<PagedReply<Row>>>,
   save: (row: Row) => Promise<ReplyEnvelope>,

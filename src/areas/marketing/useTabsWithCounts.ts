@@ -7,8 +7,8 @@ import { useRecord } from '@/components/requests/useRecord'
 type Counts = readonly { status: Code; count: Code }[]
 
 /**
- * Tabs that say how many records are in their state, as soon as it is known; `reloadCounts` reads the counts again. States
- * without a tab of their own count for the last one.
+ * Returns tabs whose labels contain the number of their records, e.g. "valid(3)". Records with an unknown status belong to the
+ * last tab. `reloadCounts` updates the numbers.
  */
 export function useTabsWithCounts<Value extends Code>(
   loadCounts: () => Promise<ReplyEnvelope<Counts | null>>,

@@ -2,9 +2,9 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 
-/** One sku on special terms. Amounts and numbers are as typed. */
+/** A marketing activity that offers one SKU on special terms. Amounts and numbers are stored as the user entered them. */
 export interface Activity {
-  /** New ones have none yet. */
+  /** Missing for new activities. */
   id?: string
   shopId: string
   shopInfo?: { name: string } | null
@@ -14,51 +14,51 @@ export interface Activity {
   skuId: string
   picUrl: string
   shareTitle: string
-  /** 1 if it runs. */
+  /** Whether the activity is enabled. 0: no, 1: yes. */
   enable: string | number
   createTime?: string
-  /** Come back with new ones as they were sent. */
+  /** Label of the selected `enable` option. The app sends it for new activities, and the back end returns it unchanged. */
   $enable?: string
   $shopId?: string
 }
 
-/** "YYYY-MM-DD HH:mm:ss" */
+/** Period of an activity. Times have the format "YYYY-MM-DD HH:mm:ss". */
 export interface Period {
   validBeginTime: string
   validEndTime: string
-  /** The same two. */
+  /** `[validBeginTime, validEndTime]` */
   validTime: string[]
 }
 
-/** Group buying: a price for as many as buy together. */
+/** Group buying: customers who buy together get a lower price. */
 export interface Groupon extends Activity, Period {
   grouponPrice: string | number
   grouponNum: string | number
-  /** Hours in which a group must fill up. */
+  /** Number of hours in which enough customers must join the group. */
   duration: string | number
   sort: string | number
   grouponRule: string
   launchNum?: number
 }
 
-/** Bargaining: friends cut the price down to its floor. */
+/** Bargaining: friends of a customer lower the price step by step, down to a minimum. */
 export interface Bargain extends Activity, Period {
   goodsSpu?: { name: string } | null
   bargainPrice: string | number
   cutMin: string | number
   cutMax: string | number
-  /** Hours in which the buyer must come to a purchase. */
+  /** Number of hours in which the customer must finish the bargain and buy the goods. */
   validHour: string | number
-  /** "1" lets the buyer cut once himself. */
+  /** Whether customers can lower their own price once. The other reductions come from their friends. "1": yes. */
   selfCut: string | number
-  /** "1" sells at the floor price only. */
+  /** Whether customers can only buy at the lowest price. "1": yes. */
   floorBuy: string | number
   sort: string | number
   cutRule: string
   launchNum?: string | number
 }
 
-/** A flash sale: few at a low price. */
+/** A flash sale: a small number of items at a low price. */
 export interface Seckill extends Activity {
   seckillPrice: string | number
   limitNum: string | number
@@ -66,12 +66,12 @@ export interface Seckill extends Activity {
   seckillNum?: number
 }
 
-/** A shop's activities of one kind. */
+/** Requests for one kind of marketing activity, e.g. flash sales. */
 export interface ActivityApi<Kind extends Activity> {
   getPage: (
     params: Page & { descs?: 'create_time'; shopId?: string; name?: string },
   ) => Promise<ReplyEnvelope<PagedReply<Kind & { id: string }>>>
-  /** Creates one, and with "put" takes the place of a stored one. */
+  /** Creates an activity, or replaces a stored one if the HTTP method is "put". */
   save: (data: Kind, method?: 'post' | 'put') => Promise<ReplyEnvelope>
 }
 

@@ -6,7 +6,7 @@ import { path } from '@/common/query'
 export const getGoods = (params: { name?: string; shopId?: string }): Promise<ReplyEnvelope<GoodsSpu[]>> =>
   restRequest({ url: '/mall/goodsspu/list', params })
 
-/** The skus as a bare list, which comes with the status of its answer. */
+/** Fetches the SKUs of goods. The response is a plain array without `code`, so the HTTP status is returned as well. */
 export const getGoodsspu = (
   spuId: string,
 ): Promise<{ statusCode: number; data: (GoodsSku & { id: string; name: string })[] }> =>

@@ -3,22 +3,22 @@ import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { config } from '@/config'
 
-/** A customer who lets friends cut the price of some goods. */
+/** A bargain that a customer has started. Friends of the customer lower the price of the goods. */
 export interface BargainRun {
   id: string
   shopId: string
-  /** 0 goes on, 1 has come down to the floor price, 2 has run out of time. */
+  /** 0: in progress, 1: lowest price reached, 2: expired. */
   status: Code
   userInfo?: { headimgUrl?: string | null; userCode?: string | null; nickName?: string | null } | null
   bargainInfo?: { name?: string | null; goodsSpu?: { name?: string | null } | null } | null
   validBeginTime: string
   validEndTime: string
   bargainPrice: Code
-  /** What has been cut so far. */
+  /** Amount by which the price has been lowered so far. */
   havBargainAmount: Code
-  /** 0 if the goods can be bought above the floor price, too. */
+  /** 0: the customer can buy at any price, 1: only at the lowest price. */
   floorBuy: Code
-  /** 0 if they have not been bought yet. */
+  /** Whether the customer has bought the goods. 0: no, 1: yes. */
   isBuy: Code
   createTime: string
 }
@@ -31,7 +31,7 @@ export interface BargainCut {
   createTime: string
 }
 
-/** `name` is that of the activity. */
+/** Fetches bargains that customers have started. `name` is the name of the activity. */
 export const getBargainRuns = (
   params: Page & { descs: 'create_time'; shopId?: string; name?: string },
 ): Promise<ReplyEnvelope<PagedReply<BargainRun>>> =>

@@ -4,13 +4,13 @@ import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo, OrderItem } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
 
-/** Its items name their spec by its code. */
+/** An order in which a customer bought coupons. The spec of an item is in `skuCode`, not in `specInfo`. */
 export interface CouponOrder extends OrderInfo {
   totalAmount?: Code | null
   listOrderItem?: (OrderItem & { skuCode?: string | null })[] | null
 }
 
-/** 3 is the kind of orders in which coupons are sold. */
+/** Fetches the orders in which customers bought coupons (order type 3). */
 export const getCouponOrder = (
   data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3; orderNo?: string },
 ): Promise<ReplyEnvelope<PagedReply<CouponOrder>>> =>

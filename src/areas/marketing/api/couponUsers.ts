@@ -2,15 +2,15 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { HeldCoupon } from '@/areas/customers/api/customers'
 
-/** A coupon with the customer who holds it. */
+/** A claimed coupon, with the customer who owns it. */
 export interface CouponClaim extends HeldCoupon {
   userName?: string | null
   headimgUrl?: string | null
-  /** The order that it was used for. */
+  /** Id of the order for which the coupon was used. */
   usedOrderInfoId?: string | null
 }
 
-/** Who holds the coupon `id`, or any that counts in a shop. */
+/** Fetches the customers who claimed the coupon `id`, or any coupon that is valid in the shop `shopId`. */
 export const couponUser = (
   params: Page & { descs: 'create_time'; status: 0 | 1 | 2; userName?: string } & (
       { id: string } | { shopId?: string }

@@ -7,7 +7,7 @@ import type { Code } from '@/common/codes'
 import type { IssuedCoupon } from '../records/coupon'
 import type { CouponPayload, NamedGoods } from '../records/couponDraft'
 
-/** The current shop's coupons: with 1 those in effect, with 0 the void ones. */
+/** Fetches the coupons of the current shop. `enabled` 0: void coupons, 1: valid coupons. */
 export const getPage = (
   params: Page & { descs: 'create_time'; enabled: 0 | 1 },
 ): Promise<ReplyEnvelope<PagedReply<IssuedCoupon>>> =>
@@ -18,7 +18,7 @@ export const getCouponDetail = (id: string): Promise<IssuedCoupon | null> =>
     restRequest<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id, ...page } }),
   )
 
-/** The number of a shop's coupons that are valid (status 1) or void. */
+/** Number of a shop's coupons by status. 0: void, 1: valid. */
 interface CouponCount {
   status: Code
   count: Code
@@ -30,23 +30,22 @@ export const listCount = (shopId: string): Promise<ReplyEnvelope<CouponCount[] |
 export const enableCoupon = (data: { id: string; enabled: 0 }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
 
-/** What is saved comes back. */
 export const addCoupon = (data: CouponPayload): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/coupon/new/add', method: 'POST', data })
 
 export const editCoupon = (data: CouponPayload): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/coupon/new/edit', method: 'POST', data })
 
-/** The goods that a coupon is for. */
+/** Fetches the goods for which a coupon is valid. */
 export const couponSpu = (
   params: { couponId: string } & Page,
 ): Promise<ReplyEnvelope<PagedReply<NamedGoods> | null>> =>
   restRequest({ url: '/mall/coupon/new/spu/page', params })
 
-/** The mini programs in which customers find the shop. */
+/** Fetches the mini programs (small apps inside a messenger) in which customers use the shop. */
 export const getwxapp = (): Promise<ReplyEnvelope<{ id: string }[] | null>> =>
   restRequest({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
 
-/** The code with which customers get a coupon there. */
+/** Fetches the QR code with which customers open the coupon in the mini program. */
 export const getwxcode = (appId: string, couponId: string): Promise<ReplyEnvelope<string | null>> =>
   getCTerminalSunCode({ appId, scene: couponId, page: 'shopPackage/pages/coupon/coupon-list/index' })

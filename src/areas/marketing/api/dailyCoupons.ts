@@ -5,10 +5,10 @@ import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import type { DailyCouponCampaign, DailyCouponFigures } from '../records/dailyCoupon'
 
-/** Id of a shop that takes part in the campaigns. */
+/** Id of a shop that takes part in daily coupon campaigns. */
 type ParticipatingShopId = string
 
-/** Fetches the platform's campaigns; with a `shopId` only those in which the shop takes part. */
+/** Fetches the platform's daily coupon campaigns. With a `shopId`, returns only campaigns in which the shop takes part. */
 export const getCouponDivine = (
   params: Page & { shopId?: ParticipatingShopId },
 ): Promise<ReplyEnvelope<PagedReply<DailyCouponCampaign> | null>> =>
@@ -17,7 +17,7 @@ export const getCouponDivine = (
 export const getCouponDivineDetail = (id: string): Promise<ReplyEnvelope<DailyCouponCampaign | null>> =>
   restRequest({ url: path`/mall/couponDivine/${id}` })
 
-/** Signs a shop up, with so many coupons of this amount. */
+/** Signs a shop up for a campaign with `count` coupons of the amount `assumedAmount`. */
 export const couponDivineBuss = (data: {
   couponDivineId: string
   assumedAmount?: Code
@@ -26,7 +26,7 @@ export const couponDivineBuss = (data: {
   shopName?: string
 }): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/couponDivineBuss', method: 'POST', data })
 
-/** What a shop's orders with a daily coupon have come to, day by day. */
+/** Fetches the results of a daily coupon campaign in a shop, day by day. */
 export const getCouponData = (
   params: Page & { shopId?: string; couponId: string },
 ): Promise<ReplyEnvelope<PagedReply<DailyCouponFigures> | null>> =>

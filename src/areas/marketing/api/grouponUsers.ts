@@ -3,22 +3,22 @@ import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { config } from '@/config'
 
-/** Somebody who buys in a group. */
+/** A customer who takes part in a group purchase. */
 interface GrouponUser {
   id: string
   headimgUrl?: string | null
 }
 
-/** A group, as its leader's own part in it. */
+/** A group of customers who buy together. `id` and `headimgUrl` belong to the leader of the group. */
 export interface GroupBuyingTeam extends GrouponUser {
   shopId?: string
   spuId: string
   grouponId: string
-  /** 0 still fills up, 1 is complete, 2 has run out of time. */
+  /** 0: waiting for more customers, 1: complete, 2: expired. */
   status: Code
-  /** How many it takes. */
+  /** Number of customers that the group needs. */
   grouponNum: Code
-  /** All who have come, the leader too. */
+  /** All customers who have joined, including the leader. */
   listGrouponUser?: GrouponUser[] | null
   grouponPrice: Code
   validBeginTime: string

@@ -11,7 +11,7 @@ export interface PointsRecord {
   createTime?: string
 }
 
-/** The points of the shop's customers. */
+/** Fetches the points history of the shop's customers. */
 export const getPage = (
   data: Page & { shopId?: string; descs?: 'create_time' },
 ): Promise<ReplyEnvelope<PagedReply<PointsRecord>>> => restRequest({ url: '/mall/pointsrecord/page', data })

@@ -11,10 +11,10 @@ export const getPage = (): Promise<ReplyEnvelope<PointsRule[] | null>> =>
 export const editPonitConfig = (data: PointsRule): Promise<ReplyEnvelope> =>
   restRequest({ url: pointsRulesPath, method: 'PUT', data })
 
-/** The points of each day of signing in. */
+/** Fetches the points that customers get for their daily sign-in, one record per day. */
 export const getSignconfigBathSave = (): Promise<ReplyEnvelope<PagedReply<SignInDay> | null>> =>
   restRequest({ url: `${signDaysPath}/page` })
 
-/** Puts a new table in the place of the stored one. */
+/** Replaces the points for the customers' daily sign-in. The request must contain all days. */
 export const signconfigBathSave = (data: { signConfigs: SignInDay[] }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: `${signDaysPath}/bathSave`, method: 'POST', data })

@@ -8,13 +8,13 @@ import type { PromotionPayload, Promotion } from '../records/promotion'
 
 const url = '/mall/marketActivity'
 
-/** Those of a type. Some back ends add those of the type that stands beside it. */
+/** Fetches the promotions of a type. Some back ends also return promotions of a related type. */
 export const getPage = (
   params: Page & { type: Code; status: number },
 ): Promise<ReplyEnvelope<PagedReply<Promotion>>> =>
   restRequest({ url: `${url}/page`, params, shop: currentShopId })
 
-/** Fetches a page of each type and joins the pages to one list of distinct promotions, the newest first. */
+/** Fetches one page of promotions for each type and merges these pages into one list without duplicates, newest first. */
 export async function getPromotionsOfTypes(
   params: Page & { types: readonly Code[]; status: number },
 ): Promise<{ data: { records: Promotion[]; total: number } }> {
@@ -23,7 +23,7 @@ export async function getPromotionsOfTypes(
   const rows = new Map(pages.flatMap((page) => page?.records ?? []).map((row) => [row.id, row]))
   const timeOf = ({ createTime }: Promotion) => createTime ?? ''
   const records = [...rows.values()].sort((one, other) => timeOf(other).localeCompare(timeOf(one)))
-  // The longest list has the last page.
+  // The lists of all types are loaded together, so the longest list determines the number of pages.
   return { data: { records, total: Math.max(...pages.map((page) => Number(page?.total ?? 0))) } }
 }
 
@@ -33,7 +33,7 @@ export const getDetail = (id: string): Promise<ReplyEnvelope<Promotion | null>> 
 export const addActivity = (data: PromotionPayload): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url, method: 'POST', data })
 
-/** Changes an activity, or with the status alone ends it. */
+/** Changes a promotion. If the request contains only the id and status 3, the promotion ends. */
 export const editActivity = (
   data: (PromotionPayload & { id: string }) | { id: string; status: 3 },
 ): Promise<ReplyEnvelope<unknown>> => restRequest({ url, method: 'PUT', data })
@@ -41,7 +41,7 @@ export const editActivity = (
 export const delActivity = (promotionId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/marketActivity/${promotionId}`, method: 'DELETE' })
 
-/** What was ordered under an activity. */
+/** Number and total amount of the orders in a promotion. */
 export interface PromotionFigures {
   orderCount?: Code | null
   totalAmount?: Code | null

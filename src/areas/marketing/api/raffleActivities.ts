@@ -1,15 +1,15 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 
-/** A lucky wheel. */
+/** A lucky wheel, a game in which customers can win prizes. */
 export interface RaffleActivity {
   shopId?: string
   name: string
   imgUrl: string | null
-  /** "YYYY-MM-DD HH:mm:ss" */
+  /** Format "YYYY-MM-DD HH:mm:ss". */
   beginTime: string | null
   endTime: string | null
-  /** "待开始", "进行中" or "已结束" */
+  /** "待开始" (planned), "进行中" (running) or "已结束" (ended). */
   status: string
   partakeNum: number
   prizeNum: number

@@ -5,20 +5,20 @@ import type { Code } from '@/common/codes'
 import { config } from '@/config'
 import type { Seckill } from './activities'
 
-/** An hour at which flash sales begin together. */
+/** Date and hour at which several flash sales start together. */
 export interface SeckillHall {
   id: string
   shopId?: string
   hallDate: string
-  /** The hour alone, as in "09". */
+  /** Hour without minutes, e.g. "09". */
   hallTime: Code
   enable: Code
 }
 
-/** Goods as the chooser leaves them: the mark says that they are taken. */
+/** A flash sale selected for a start time. The back end requires the field `disbale` (misspelled) for selected sales. */
 type ChosenSeckill = Seckill & { disbale: true }
 
-/** Those of the current shop. */
+/** Fetches the start times of the current shop's flash sales. */
 export const getPage = (
   params: Page & { descs?: 'create_time' },
 ): Promise<ReplyEnvelope<PagedReply<SeckillHall>>> =>

@@ -2,16 +2,18 @@ import type { ReplyEnvelope } from '@/api/reply'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { Activity, ActivityApi, Period } from '../api/activities'
 
-/** What the editor of one kind of activities has of its own. */
+/** The parts of the activity editor that differ between the kinds of activities, e.g. flash sales and bargains. */
 export interface ActivityForm<Kind extends Activity> {
-  /** What a new one starts with. */
+  /** Initial values of a new activity. */
   blank: Omit<Kind, 'shopId'>
-  /** A stored one as the form shows it. */
+  /** Converts a stored activity for the form. */
   toDraft?: (stored: Kind) => Kind
-  /** Why a field is refused, in the order in which the user is told. */
+  /** Returns the errors by field, in the order in which the user sees them. */
   validate: (activity: Kind) => FieldErrors
   save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
-  /** The list: nothing else tells how a stored one stands by now. */
+  /**
+   * Fetches a page of activities. Also used for loading a single activity, because the back end has no other request for this.
+   */
   getPage: ActivityApi<Kind>['getPage']
 }
 
@@ -26,7 +28,7 @@ export const emptyActivityFields = {
   spuName: '',
 }
 
-/** Goods that have been chosen still lack their sku. */
+/** Returns an error if the user hasn't chosen goods and one of their SKUs. */
 export const validateActivityGoods = ({ spuId, skuId }: Activity): FieldErrors => ({
   [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
 })

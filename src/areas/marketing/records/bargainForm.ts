@@ -24,7 +24,7 @@ export const bargainForm: ActivityForm<Bargain> = {
   toDraft: (stored) => ({
     ...stored,
     spuName: stored.goodsSpu?.name ?? stored.spuName,
-    // All but 0 counts as on.
+    // 0 means "off". All other stored values mean "on".
     floorBuy: Number(!is(stored.floorBuy, 0)),
     selfCut: Number(!is(stored.selfCut, 0)),
   }),

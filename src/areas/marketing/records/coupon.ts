@@ -3,51 +3,56 @@ import type { Code, Switch } from '@/common/codes'
 import { dayOfTime } from '@/common/dates'
 import { joinWithCommas } from '@/common/texts'
 
-/** What a coupon has no use for is null. */
+/** A number or amount. Null if coupons of this type don't need the field. */
 type CouponNumber = Code | null
 
-/** A coupon as its shop has issued it. Amounts are in yuan. */
+/** A coupon that a shop has issued. Amounts are in yuan. */
 export interface IssuedCoupon {
   id: string
   name: string
-  /** The shop that has issued it. */
+  /** Id of the shop that issued the coupon. */
   belongId?: string
-  /** 0 if it is void. */
+  /** 0: void, 1: valid. */
   enabled?: Switch
-  /** How many can still be had. */
+  /** Number of coupons that customers can still claim. */
   allStock: CouponNumber
   type: Code
-  /** With 2 the amount lies between a lower and an upper one. */
+  /** 1: fixed amount, 2: random amount between `reduceAmountDown` and `reduceAmountUp`. */
   reduceAmountFlag: Code
   reduceAmount: CouponNumber
   reduceAmountDown: CouponNumber
   reduceAmountUp: CouponNumber
-  /** What is left to pay, in tenths. */
+  /** Tenths of the price that the customer still pays, e.g. 8.8 for 12 % off. */
   discount: CouponNumber
   freightReduceAmount: CouponNumber
-  /** The goods that it is exchanged for, and where that can be. */
+  /**
+   * Id of the goods that the customer gets for a voucher. `onLineFlag` and `offlineFlag` tell whether customers can exchange the
+   * voucher online and in the shop.
+   */
   coinCertificateSpuId: string | null
   coinCertificateSpuName?: string | null
   onLineFlag: Switch
   offlineFlag: Switch
-  /** What an order must come to. */
+  /** Minimum amount of the order. */
   premiseAmount: CouponNumber
-  /** 1 for all goods of the shop, 2 for some. */
+  /** 1: valid for all goods of the shop, 2: valid for the goods in `spuIds`. */
   suitType: Code
   spuIds?: string[] | null
-  /** 1 ends some days after a customer has got it, 2 on a day for all. */
+  /** 1: expires `validDays` days after a customer claimed the coupon, 2: valid from `validBeginTime` to `validEndTime`. */
   expireType: Code
   validDays: CouponNumber
-  /** "YYYY-MM-DD 00:00:00" */
+  /** Format "YYYY-MM-DD 00:00:00". */
   validBeginTime: string | null
   validEndTime: string | null
   publishChannelReceive: Switch
   publishChannelActivity: Switch
   publishChannelAdmin: Switch
   publishChannelDown: Switch
-  /** 1 may be passed on, 2 shared with anybody, 3 neither. */
+  /**
+   * Options for sharing the coupon. 1: customers can give it to another person (转赠), 2: unlimited sharing (任意分享), 3: no sharing.
+   */
   shareConfig: Code
-  /** 1 if each customer can have so many. */
+  /** Whether each customer can claim at most `receiveLimitCount` coupons. 0: no, 1: yes. */
   receiveLimitFlag: Code
   receiveLimitCount: CouponNumber
   onLineUse: Switch
@@ -63,7 +68,7 @@ export const couponTypes = [
   { id: 4, name: '运费券' },
 ] as const
 
-/** How customers get coupons. */
+/** Names of the channels through which customers get coupons, by field name. */
 export const couponChannels = {
   publishChannelReceive: '商城发放',
   publishChannelActivity: '活动发放',
@@ -71,13 +76,13 @@ export const couponChannels = {
   publishChannelDown: '员工线下发放',
 } as const
 
-/** Where customers can use a coupon. */
+/** Names of the places where customers can use a coupon, by field name. */
 export const couponUses = { onLineUse: '线上商城可用', offlineUse: '线下到店核销' } as const
 
 export const couponTypeText = ({ type }: IssuedCoupon): string =>
   couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
 
-/** What the customer gains by it. */
+/** Returns the value of a coupon as text, e.g. "12" or "8.8折". */
 export function couponValueText(coupon: Partial<IssuedCoupon>): string {
   const { type, reduceAmountFlag, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
   const worth = {
@@ -89,7 +94,7 @@ export function couponValueText(coupon: Partial<IssuedCoupon>): string {
   return String(worth ?? '')
 }
 
-/** The same with what an order must come to: "满200减12". */
+/** Returns the terms of a coupon as text, e.g. "满200减12" (12 yuan off from 200 yuan). */
 export function couponTermsText(coupon: Partial<IssuedCoupon>): string {
   const [worth, from] = [couponValueText(coupon), `满${coupon.premiseAmount || 0}`]
   const terms = {
@@ -101,7 +106,7 @@ export function couponTermsText(coupon: Partial<IssuedCoupon>): string {
   return (worth && terms) || ''
 }
 
-/** A coupon in a question. */
+/** Returns the name and the terms of a coupon, e.g. for a confirmation. */
 export const describeCoupon = (coupon: IssuedCoupon): string =>
   joinWithCommas(`“${coupon.name}”`, couponTermsText(coupon))
 

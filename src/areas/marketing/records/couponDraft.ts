@@ -17,10 +17,10 @@ export interface NamedGoods {
   name: string
 }
 
-/** A coupon as the editor has it; new ones have no id yet. */
+/** Data of the coupon editor. A new coupon has no id yet. */
 export interface CouponDraft extends Omit<IssuedCoupon, 'id' | 'spuIds'> {
   id?: string
-  /** Those that it is for. */
+  /** Goods for which the coupon is valid. */
   goods: NamedGoods[]
 }
 
@@ -55,7 +55,7 @@ export const newCoupon = (): CouponDraft => ({
   offlineUse: 0,
 })
 
-/** A stored coupon for the form. Goods that the back end does not name keep their ids. */
+/** Converts a stored coupon to a draft. If the names of the goods are unknown, their ids are used as names. */
 export const toCouponDraft = (
   { spuIds, ...coupon }: IssuedCoupon,
   goods?: readonly NamedGoods[],
@@ -64,20 +64,20 @@ export const toCouponDraft = (
   goods: goods?.map(({ id, name }) => ({ id, name })) ?? (spuIds ?? []).map((id) => ({ id, name: id })),
 })
 
-/** Another type. What an exchange coupon is for is chosen anew. */
+/** Changes the type of a coupon. If the coupon becomes a voucher (type 3), the user has to choose its goods again. */
 export function setCouponType(coupon: CouponDraft, type: number): void {
   if (is(coupon.type, type)) return
   coupon.type = type
   if (type === 3) Object.assign(coupon, { coinCertificateSpuId: '', coinCertificateSpuName: '' })
 }
 
-/** Why a coupon can't be for these goods; empty when it can. */
+/** Returns an error text if the coupon can't be valid for the given goods, otherwise an empty text. */
 export function couponGoodsProblem({ type }: CouponDraft, goods: readonly NamedGoods[]): string {
   if (!goods.length) return '至少选择一个商品'
   return is(type, 3) && goods.length > 1 ? '只能选择一个商品' : ''
 }
 
-/** Takes goods over for a coupon that can be for them. */
+/** Sets the goods for which the coupon is valid. Customers can exchange a voucher (type 3) for the first of these goods. */
 export function setCouponGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): void {
   coupon.goods = goods.map(({ id, name }) => ({ id, name }))
   const [first] = coupon.goods
@@ -85,17 +85,17 @@ export function setCouponGoods(coupon: CouponDraft, goods: readonly NamedGoods[]
     Object.assign(coupon, { coinCertificateSpuId: first.id, coinCertificateSpuName: first.name })
 }
 
-/** What is left to pay, in tenths. The back end may write two decimals. */
+/** Whether the discount is between 1 and 9.9 with at most one decimal. "8.80" is also valid, because the second decimal is 0. */
 const isValidDiscount = (value: unknown) =>
   isMoneyOrEmpty(value) &&
   Number(value) >= 1 &&
   Number(value) < 10 &&
   Number(value) === Number(Number(value).toFixed(1))
 
-/** Why what a coupon takes off is refused, by its type. */
+/** Returns the errors in the value of the coupon. The type of the coupon decides which fields are checked. */
 function validateCouponValue(coupon: CouponDraft, before?: CouponDraft) {
   const { type, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
-  /** One of another type has said nothing yet about where it is exchanged. */
+  /** The stored coupon, if it was already a voucher (type 3). */
   const exchanged = is(before?.type, 3) ? before : undefined
   const isRandom = is(coupon.reduceAmountFlag, 2)
   const isRange =
@@ -110,20 +110,23 @@ function validateCouponValue(coupon: CouponDraft, before?: CouponDraft) {
   }
 }
 
-/** Without one of them it would reach nobody. Who had stored it without is asked for none. */
+/**
+ * Whether the user must still select at least one of the options `flags`. Stored coupons without any of these options are
+ * accepted.
+ */
 function lacksFlags(coupon: CouponDraft, flags: readonly CouponFlag[], before?: CouponDraft) {
   const hasAny = (one: CouponDraft) => flags.some((flag) => isOn(one[flag]))
   return !hasAny(coupon) && (!before?.id || hasAny(before))
 }
 
-/** Why a coupon can't be issued, by field. `before` is how the form began. */
+/** Returns the errors by field. `before` is the coupon as it was when the form opened. */
 export function validateCoupon(coupon: CouponDraft, before?: CouponDraft): FieldErrors {
   const { name, allStock, type, premiseAmount, suitType, goods } = coupon
   const { expireType, validDays, validBeginTime, validEndTime, receiveLimitFlag, receiveLimitCount } = coupon
   const isFixed = is(expireType, 2)
   return {
     name: !name?.trim() && '请输入优惠券名称',
-    // Of a stored one none may be left.
+    // New coupons need a stock above 0. Stored coupons can have the stock 0, because customers may have claimed all of them.
     allStock: !(coupon.id ? isWholeNumber : isPositiveWholeNumber)(allStock) && '请输入发放数量',
     ...validateCouponValue(coupon, before),
     premiseAmount: !is(type, 3) && validateAmount(premiseAmount),
@@ -138,7 +141,7 @@ export function validateCoupon(coupon: CouponDraft, before?: CouponDraft): Field
   }
 }
 
-/** What makes sense only as a gift: more is taken off than has to be spent. */
+/** Returns a warning if the discount is higher than the minimum amount of the order. */
 export function couponDoubt({
   type,
   reduceAmountFlag,
@@ -152,12 +155,12 @@ export function couponDoubt({
 
 const channelFlags = Object.keys(couponChannels) as (keyof typeof couponChannels)[]
 const useFlags = Object.keys(couponUses) as (keyof typeof couponUses)[]
-/** The boxes of the form. */
+/** Fields that are checkboxes in the form. */
 const allFlags = ['onLineFlag', 'offlineFlag', ...channelFlags, ...useFlags] as const
 
 export type CouponFlag = (typeof allFlags)[number]
 
-/** These are stored as numbers, other amounts as they were typed. */
+/** Fields that are sent as numbers. Other amounts are sent as the user entered them. */
 const numericFields = [
   ...allFlags,
   'reduceAmountDown',
@@ -166,13 +169,13 @@ const numericFields = [
   'receiveLimitCount',
 ] as const
 
-/** Nothing is 0. What is no number is for the back end to refuse. */
+/** Converts a value to a number. Empty values become 0. Invalid values stay unchanged, so that the back end refuses them. */
 const toNumber = (value: Switch) => {
   const number = Number(isEmpty(value) ? 0 : value)
   return Number.isNaN(number) ? value : number
 }
 
-/** The coupon as the back end stores it. */
+/** Converts the draft to the record for the back end. */
 export const toCouponPayload = ({ goods, ...coupon }: CouponDraft) => ({
   ...coupon,
   ...Object.fromEntries(numericFields.map((field) => [field, toNumber(coupon[field])])),

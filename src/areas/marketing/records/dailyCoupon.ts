@@ -5,14 +5,14 @@ import { timestampOf } from '@/common/dates'
 import { t } from '@/locales'
 import { serverNow } from '@/platform/serverTime'
 
-/** An activity of the platform in which shops hand out coupons. */
+/** A campaign of the platform in which shops hand out daily coupons. */
 export interface DailyCouponCampaign {
   id: string
   title?: string
   subTitle?: string
-  /** 1 as long as shops can sign up. */
+  /** 1: shops can sign up, 2: ended. */
   status?: Code
-  /** What the current shop has signed up with; nothing if it hasn't. */
+  /** The current shop's registration for the campaign. Empty if the shop hasn't signed up. */
   couponDivineBuss?: object | null
   couponId?: string
   startTime?: string | null
@@ -24,7 +24,7 @@ export interface DailyCouponCampaign {
   cycleThursday?: Switch
   cycleFriday?: Switch
   cycleSaturday?: Switch
-  /** The back end spells it so. */
+  /** Sunday. The back end misspells the name of this field. */
   cycleSundan?: Switch
   validStartTime?: string | null
   validEndTime?: string | null
@@ -33,18 +33,18 @@ export interface DailyCouponCampaign {
   maxCount?: Code
 }
 
-/** What an activity has come to in a shop on one day. */
+/** Results of a campaign in a shop on one day. */
 export interface DailyCouponFigures {
   date: string
   orderCount?: Code | null
   activityCost?: Code | null
-  /** The share of the activity in the shop's orders: 0.25 is a quarter. */
+  /** The campaign's share of the shop's orders, e.g. 0.25 for 25 %. */
   orderActivityProp?: Code | null
 }
 
 const DAY = 86_400_000
 
-/** Half a day counts as one. */
+/** Returns the number of days until the campaign ends, rounded to whole days. */
 export const daysLeft = ({ endTime }: Pick<DailyCouponCampaign, 'endTime'>, now = serverNow()): number =>
   Math.max(Math.round((timestampOf(endTime ?? '') - now) / DAY), 0) || 0
 
@@ -61,7 +61,7 @@ const weekdays = [
   ['cycleSundan', 'waimaiSetting.weekday'],
 ] as const
 
-/** The weekdays on which an activity comes round. */
+/** Returns the weekdays on which the campaign takes place, as text. */
 export const activityWeekdaysText = (activity: Partial<DailyCouponCampaign>): string =>
   weekdays
     .filter(([field]) => isOn(activity[field]))

@@ -1,7 +1,9 @@
 import { withoutSeconds } from '@/common/dates'
 import type { Period } from '../api/activities'
 
-/** Hours share a line; days with their time have one each, as they would break within a date. */
+/**
+ * Returns the start and end of a period as text. Dates with a time are written on two lines, because they don't fit on one line.
+ */
 export const rangeText = (...ends: (string | null | undefined)[]): string =>
   ends.filter(Boolean).join(ends.some((end) => end?.includes(' ')) ? '\n- ' : ' - ')
 
@@ -10,6 +12,6 @@ type PeriodEnds = Omit<Period, 'validTime'>
 export const periodText = ({ validBeginTime, validEndTime }: PeriodEnds): string =>
   rangeText(validBeginTime, validEndTime)
 
-/** To the minute, which has room in one line. */
+/** Returns the period without seconds, so that it fits on one line. */
 export const periodTextInOneLine = ({ validBeginTime, validEndTime }: PeriodEnds): string =>
   [validBeginTime, validEndTime].map(withoutSeconds).filter(Boolean).join(' - ')

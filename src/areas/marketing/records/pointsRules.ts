@@ -7,28 +7,31 @@ import type { EditConflict } from '@/common/merge'
 import { t } from '@/locales'
 import type { MessageKey } from '@/locales'
 
-/** What brings a customer points. It goes back with all that the back end keeps in it. */
+/** A rule for giving customers points, e.g. for a purchase. Fields that the app doesn't know are sent back unchanged. */
 export interface PointsRule {
   pointsType: Code
   status: Switch
   presentPoints?: Code | null
-  /** How many times a day, for the kinds without a fixed number. */
+  /** How many times per day customers can get the points, despite the field's name. Not used by types with a fixed limit. */
   repeatSeconds?: Code | null
-  /** Of signing in, what follows the last day of the table: 1 its best day again, 2 the first day. */
+  /**
+   * Reward for customers who continue to sign in after the last day for which a reward is set. 1: the reward of the last day
+   * again, 2: all rewards again, starting with the first day.
+   */
   loopRule?: Code | null
 }
 
-/** A day of signing in. */
+/** Reward for one of the days on which a customer signs in, e.g. the third day. */
 export interface SignInDay {
   name: string
-  /** The points that customers get on this day. */
+  /** Number of points that customers get on this day. */
   posts?: Code | null
   sort: number
 }
 
 interface PointsKind {
   name: MessageKey
-  /** How often it can be earned, where that is fixed. */
+  /** Text that says how often customers can get the points, e.g. "once a day". Missing if the shop sets the limit. */
   count?: MessageKey
 }
 
@@ -69,13 +72,13 @@ export function pointsRuleTexts({ pointsType }: PointsRule): {
 const newPointsRules = (): PointsRule[] =>
   [...pointsKinds.keys()].map((pointsType) => ({ pointsType, status: 0, presentPoints: 0, repeatSeconds: 0 }))
 
-/** Returns a rule of every kind: the stored one, else the one in `fallback`. */
+/** Returns one rule of each type. If no rule of a type is stored, uses the rule from `fallback`. */
 export function fillInPointsRules(stored: readonly PointsRule[], fallback = newPointsRules()): PointsRule[] {
   const byType = new Map(stored.map((rule) => [String(rule.pointsType), rule]))
   return fallback.map((rule) => ({ ...rule, ...byType.get(String(rule.pointsType)) }))
 }
 
-/** The back end stores the names that the app shows for a rule. */
+/** Converts a rule for the back end, which also stores the names that the app shows. */
 export const toPointsRulePayload = (rule: PointsRule): PointsRule & { name: string; countName?: string } => ({
   ...rule,
   ...pointsRuleTexts(rule),
@@ -90,8 +93,8 @@ export function addSignInDay(days: readonly SignInDay[]): SignInDay[] {
 }
 
 /**
- * Returns the latest days with the changes that the user made to the days in `before`. If the user has added or removed days,
- * the number of edited days counts.
+ * Merges the user's changes into the latest stored rewards for daily sign-ins. `before` contains the rewards as they were when
+ * the form opened. If the user has added or removed days, the result has as many days as the user's list.
  */
 export function mergeSignInDays(
   before: readonly SignInDay[],
@@ -111,7 +114,6 @@ export function mergeSignInDays(
 export const isSignInDayWithoutRewardPoints = ({ posts: points }: SignInDay): boolean =>
   !isPositiveWholeNumber(points)
 
-/** Why a rule can't be saved, by field. */
 export const validatePointsRule = (rule: PointsRule): FieldErrors => ({
   presentPoints: !isWholeNumber(rule.presentPoints) && '请输入积分',
   repeatSeconds: !pointsRuleTexts(rule).countName && !isWholeNumber(rule.repeatSeconds) && '请输入重复次数',

@@ -4,7 +4,10 @@ import type { Code, Switch } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { RegionCodes } from '@/common/regions'
 
-/** From `condition` on, yuan or items, `value` goes off or is what is paid, in tenths. Both as typed. */
+/**
+ * A tier of a promotion, e.g. `{ condition: 100, value: 10 }` for 10 yuan off from 100 yuan. In percentage discounts, `value` is
+ * the price in tenths, e.g. 8.5 for 15 % off.
+ */
 export interface PromotionTier {
   condition: Code
   value: Code
@@ -24,25 +27,28 @@ interface StoredPromotedGoods extends Omit<PromotedGoods, 'id' | 'name'> {
   saleNum?: Code | null
 }
 
-/** What all kinds of promotions are made of. */
+/** Fields that all promotions have. */
 interface PromotionTerms {
-  /** 1 full reduction, 2 full discount, 3 second item at half price, 4 buy one, get one. */
+  /** 1: money off, 2: percentage off, 3: second item at half price, 4: second item free. */
   type: Code
   name: string
-  /** "YYYY-MM-DD HH:mm:ss" */
+  /** Format "YYYY-MM-DD HH:mm:ss". */
   beginTime: string
   endTime: string
-  /** 0 for dishes, 1 for goods of the mall. */
+  /** 0: dishes, 1: other goods. */
   spuType: Code
-  /** What a tier begins with: 1 an amount, 2 a number of items. */
+  /** What a tier requires. 1: an amount in yuan, 2: a number of items. */
   condition?: Code
-  /** 1 applies its only tier again and again, 2 the highest that is reached. */
+  /**
+   * 1: there is one tier, which applies repeatedly, e.g. for every 100 yuan. 2: only the highest reached tier applies, and only
+   * once.
+   */
   costType?: Code
   rules?: PromotionTier[] | null
   area?: readonly RegionCodes[] | null
-  /** Those in which it runs: the one that has made it. */
+  /** Ids of the shops in which the promotion runs. The app always sends only the shop that creates the promotion. */
   shopIds?: readonly string[] | null
-  /** Whether it goes together with activities for single goods, and with coupons. */
+  /** Whether the promotion can be combined with other offers: activities for single goods (`danping`) and coupons. */
   useRule?: { danping?: Switch; coupon?: Switch } | null
 }
 
@@ -65,14 +71,14 @@ export const promotionStatusNames = { 1: '进行中', 2: '待生效', 3: '已结
 export const promotionStatusText = ({ status }: Pick<Promotion, 'status'>): string =>
   (promotionStatusNames as Readonly<Record<string, string>>)[status] ?? '预留'
 
-/** From when to when it runs. */
+/** Returns the start and end of a promotion as text. */
 export const promotionPeriodText = (
   { beginTime, endTime }: Partial<Pick<Promotion, 'beginTime' | 'endTime'>>,
   precision: 'day' | 'minute' = 'minute',
 ): string =>
   [beginTime, endTime].map((time) => time?.slice(0, precision === 'day' ? 10 : 16) ?? '').join(' ~ ')
 
-/** An activity as its editor has it. */
+/** Data of the promotion editor. */
 export interface PromotionDraft extends Required<
   Omit<PromotionTerms, 'rules' | 'area' | 'shopIds' | 'useRule'>
 > {
@@ -87,7 +93,7 @@ export interface PromotionDraft extends Required<
 
 export const newPromotionTier = (): PromotionTier => ({ condition: '', value: '' })
 
-/** A stored activity for the editor, or a new one of this type. */
+/** Converts a stored promotion to a draft. Given only a type, returns the draft of a new promotion. */
 export const toPromotionDraft = (activity: Partial<Promotion> & Pick<Promotion, 'type'>): PromotionDraft => ({
   id: activity.id,
   status: activity.status,
@@ -117,10 +123,10 @@ export const toPromotedGoods = ({
   priceUp,
 })
 
-/** Promotions on one kind of goods alone have no tiers. */
+/** Only promotions with money off (type 1) or a percentage off (type 2) have tiers, e.g. "10 yuan off from 100 yuan". */
 const hasTiers = ({ type }: Pick<PromotionTerms, 'type'>) => is(type, 1, 2)
 
-/** A day that was chosen without a time begins, or ends, at midnight. */
+/** Adds the time to a date that the user selected without a time. */
 const addMissingTime = (dayOrTime: string, defaultTime: string) =>
   dayOrTime.length === 10 ? `${dayOrTime} ${defaultTime}` : dayOrTime
 
@@ -147,7 +153,7 @@ export function toPromotionPayload(draft: PromotionDraft): PromotionPayload {
 function tiersProblem({ type, condition: counted, rules }: PromotionDraft) {
   if (!rules.every(({ condition, value }) => isPositiveMoney(condition) && isPositiveMoney(value)))
     return '满减规则必须填写大于0的数字'
-  // Eighty-eight percent are 8.8, not 0.88.
+  // For 12 % off, users must enter 8.8. Some users enter 0.88 by mistake, so values below 1 are refused.
   if (is(type, 2))
     return (
       (rules.some(({ value }) => Number(value) >= 10) && '折扣必须小于10') ||
@@ -157,7 +163,6 @@ function tiersProblem({ type, condition: counted, rules }: PromotionDraft) {
   return rules.some(isTooMuch) && '减免金额不能大于满减条件'
 }
 
-/** Why an activity can't be saved, by field. */
 export function validatePromotion(draft: PromotionDraft): FieldErrors {
   const [begin, end] = [
     addMissingTime(draft.beginTime, '00:00:00'),
@@ -172,7 +177,7 @@ export function validatePromotion(draft: PromotionDraft): FieldErrors {
   }
 }
 
-/** Why a promotion looks like a slip: of its tiers the highest that is reached counts, and one of them brings no more. */
+/** Returns a warning if a higher tier doesn't give a better discount than the tier below it. */
 export function promotionDoubt({ type, costType, rules }: PromotionDraft): string | false {
   if (!hasTiers({ type }) || !is(costType, 2)) return false
   const worth = ({ value }: PromotionTier) => (is(type, 1) ? Number(value) : -Number(value))
@@ -182,11 +187,11 @@ export function promotionDoubt({ type, costType, rules }: PromotionDraft): strin
   return !tiers.every(isBetterThanPreviousTier) && '较高一档的优惠不比低一档多'
 }
 
-/** What a tier begins with, and whether it applies again and again. */
+/** Names of the options for `condition`: by amount, by number of items. */
 export const conditionNames = ['按金额', '按件数'] as const
 export const costTypeNames = ['重复满减', '阶梯满减'] as const
 
-/** What stands around the two numbers of a tier. */
+/** Returns the words around the two numbers of a discount, e.g. "元", "减" and "元" for "满100元，减10元". */
 export const tierTextParts = ({
   type,
   condition,
@@ -195,7 +200,7 @@ export const tierTextParts = ({
   ...(is(type, 1) ? { verb: '减', valueUnit: '元' } : { verb: '打', valueUnit: '折' }),
 })
 
-/** Each tier in words: 满100元，减10元 */
+/** Returns each tier as text, e.g. "满100元，减10元" (10 yuan off from 100 yuan). */
 export function tierTexts(activity: Pick<PromotionTerms, 'type' | 'condition' | 'rules'>): string[] {
   const { unit, verb, valueUnit } = tierTextParts(activity)
   return (activity.rules ?? []).map(

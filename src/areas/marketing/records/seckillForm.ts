@@ -4,7 +4,7 @@ import type { Seckill } from '../api/activities'
 import { emptyActivityFields, validateActivityGoods } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
-/** Without a number, or with 0, each customer can buy as many as there are. */
+/** Whether the limit per customer is higher than the stock. Always false if the limit is empty or 0, which means unlimited. */
 const exceedsStock = ({ eachLimitNum, limitNum }: Seckill) =>
   isWholeNumber(eachLimitNum) && !isAtMost(eachLimitNum, limitNum)
 
@@ -16,7 +16,7 @@ export const seckillForm: ActivityForm<Seckill> = {
     eachLimitNum: '',
     limitNum: '',
     seckillPrice: '',
-    // The phone has no field for it.
+    // The app has no input field for the share title, so it sends a fixed text.
     shareTitle: '分享标题',
   },
   validate: (seckill) => ({

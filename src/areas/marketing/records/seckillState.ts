@@ -6,8 +6,8 @@ type SeckillFigures = Partial<Pick<Seckill, 'enable' | 'seckillNum' | 'limitNum'
 export const seckillStates = ['进行中', '未开始', '已结束'] as const
 
 /**
- * Flash sales have no dates of their own: one runs from being started until its stock is sold or somebody closes it. A closed
- * one that has sold nothing is still to come.
+ * Returns the state of a flash sale. Flash sales have no dates: they run from when they are enabled until they are sold out or
+ * disabled. A disabled sale without sold items hasn't started yet.
  */
 export function seckillState({ enable, seckillNum, limitNum }: SeckillFigures): string {
   const [sold, limit] = [Number(seckillNum ?? 0), Number(limitNum ?? 0)]

@@ -3,7 +3,7 @@ import type { Poster } from '@/platform/posters'
 
 const { background, qrCode, avatar, name } = config.wheelPoster
 
-/** Invites to the lucky wheel, whichever is running. */
+/** Poster that invites customers to the lucky wheel. The same poster is used for all wheels. */
 export const wheelPoster: Poster = {
   name: '幸运大转盘',
   width: 320,
