@@ -12,7 +12,7 @@ const customMessage = (data: string, extension: unknown): Sent => [
   { data, description: '', extension: typeof extension === 'string' ? extension : JSON.stringify(extension) },
 ]
 
-/** A chat in which these messages have been written. */
+/** Opens a chat that contains these messages. */
 async function openChat(sent: readonly Sent[], start: StartOptions = {}) {
   const address = `${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=C2C7`
   const page = await openApp('about:blank', { ...start, stored: await loginStorageOf('owner') })

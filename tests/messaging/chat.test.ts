@@ -17,7 +17,7 @@ const owner = '1854808000000000002'
 const chatAddress = (conversationID: string) =>
   `${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=${conversationID}`
 
-/** A customer who has written to this user, and what he does on his phone. */
+/** Returns the id of the chat with a customer, and functions to write and read messages as this customer. */
 async function customerPhoneOf(page: Page, name: string) {
   const path = '/sandbox/customer/chats'
   const list = await (await page.request.get(`${inject('app')}${path}`)).text()
@@ -57,7 +57,7 @@ test('a customer and the shop write to each other, also after a time without a c
   await expect(failed).toHaveCount(2)
   await page.context().setOffline(false)
 
-  // The app is started anew, and they are still there.
+  // After a restart of the app, the unsent messages must still be there.
   await page.reload()
   await expect(failed).toHaveCount(2)
   await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
@@ -94,7 +94,7 @@ test('a customer who writes stands first in the list of chats, with one more to 
   const first = topPage(page).getByRole('listitem').first()
   await expect(first).toContainText('[服务评价]')
   const count = first.locator('.badge')
-  // Not `innerText`: a row that has not been drawn yet has none.
+  // Reads `textContent`, because `innerText` would be empty for a row that isn't rendered yet.
   const before = Number(await count.textContent())
   await customer.writes('今天几点关门？')
   await expect(first).toContainText('今天几点关门？')

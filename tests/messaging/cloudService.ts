@@ -18,12 +18,12 @@ type Hear = (event: { data: unknown; isSyncCompleted: boolean }) => void
 const PAGE = 15
 const ids = { own: 'merchant', customer: 'customer', colleague: 'colleague', applicant: 'applicant' }
 
-/** The SDK's failures are records with a code. */
+/** Returns a rejected promise with an error code, like the errors of the chat SDK. */
 const rejectWithCode = (code: number, message: string) =>
   Promise.reject(Object.assign(new Error(message), { code }))
 const resolveWithData = <Data>(data: Data) => Promise.resolve({ data })
 
-/** The names that the SDK gives to events and kinds of things. */
+/** Loads the SDK's constants for events and types. */
 export async function loadSdkConstants() {
   vi.spyOn(console, 'log').mockImplementation(() => undefined)
   const { default: sdk } = await vi.importActual<typeof import('@tencentcloud/chat')>('@tencentcloud/chat')
@@ -31,8 +31,8 @@ export async function loadSdkConstants() {
 }
 
 /**
- * The outside messaging service and its SDK in memory, as far as the app calls it. One merchant uses it. The SDK answers much from
- * lists that it reads after the log-in, and so it does here.
+ * Creates a mock of the cloud chat service and its SDK for one user. Like the real SDK, the mock loads some lists only after the
+ * login.
  */
 export function createCloudService() {
   const people = new Map<string, Partial<Profile>>(
@@ -55,9 +55,12 @@ export function createCloudService() {
 
   const service = {
     ids: { ...ids, group: group.groupID },
-    /** How it fails to answer what is sent: before or after it has got the message, or because the SDK ends meanwhile. */
+    /**
+     * Simulates a failure while a message is sent. message: the request gets lost, answer: the response gets lost, session: the
+     * SDK shuts down.
+     */
     lostPart: undefined as 'message' | 'answer' | 'session' | undefined,
-    /** How many instances of the SDK there are. */
+    /** Number of running SDK instances. */
     get running() {
       return clients.size
     },
@@ -185,7 +188,7 @@ export function createCloudService() {
     }
 
     async getMessageListHopping(options: Parameters<ChatSDK['getMessageListHopping']>[0]) {
-      // Here the place of the oldest message stands for its time or its number.
+      // Older messages are requested by time or sequence number. This mock uses the position in the list for both.
       const all = talks.get(options.conversationID) ?? []
       const end = options.time ?? options.sequence ?? all.length
       const start = Math.max(end - PAGE, 0)

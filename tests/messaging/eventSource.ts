@@ -1,4 +1,4 @@
-/** As much of a browser's event stream as the app uses, for tests without a browser. */
+/** Minimal replacement for the browser's `EventSource`, for tests that run without a browser. */
 export class EventSource {
   static readonly CLOSED = 2
   readyState = 0

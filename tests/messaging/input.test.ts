@@ -3,7 +3,7 @@ import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginSt
 
 setUpTestBrowser()
 
-/** The shop's owner writes to a customer, who reads it on his own phone. */
+/** Opens the shop owner's chat with a customer. */
 async function openChat() {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const read = async (path: string) => (await page.request.get(`${inject('app')}${path}`)).text()
@@ -21,7 +21,7 @@ async function openChat() {
     open,
     field: actions.field('消息'),
     talk: actions.shown.getByRole('button', { name: '按住说话' }),
-    /** Waits until such a message is the last one that the customer has. */
+    /** Waits until the latest message on the customer's phone matches `last`. */
     arrives: (last: string | RegExp) =>
       expect.poll(async () => (await read(talk)).split('<li>').at(-1)!.split('</li>')[0]).toMatch(last),
   }
@@ -47,13 +47,13 @@ test('what is typed waits while the chat is left, and arrives with its emoji and
   await expect(field).toHaveValue('')
   await arrives(/今天能送\n下午五点前\[玫瑰\]/)
 
-  // Phones tell of a word as it is composed, and the keyboard stays for the next text.
+  // After sending, the text field must keep the focus, so that the phone's keyboard stays open for the next message.
   await field.fill('好')
   await send.click()
   await expect(field).toBeFocused()
   await arrives(/：好\s/)
 
-  // An iPhone's keyboard has shift on at the start of a sentence, also for its send key.
+  // At the start of a sentence, the iPhone's keyboard sends Shift+Enter instead of Enter. The message must still be sent.
   await field.fill('谢谢。')
   const keys = await page.context().newCDPSession(page)
   const enter = { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' }

@@ -45,7 +45,7 @@ test('messages opened by their address bring the notices themselves, and try aga
   await expect(unread).toHaveText(/\d/)
   await shown.getByRole('button', { name: /订单消息/ }).waitFor()
   await page.unroute(service)
-  // It may have tried again by itself before the tap.
+  // Opens the chat with a customer. Appears after a tap on the retry button, or earlier if the app retries by itself.
   const customer = shown.getByRole('button', { name: /欧阳晓梅/ })
   await Promise.race([press('重新加载'), customer.waitFor()])
   await customer.click()

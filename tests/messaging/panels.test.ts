@@ -27,7 +27,7 @@ test('a customer gets the card of an order of his and that of goods, each once',
   await tapBesideSheet()
   await expect(sheet).toHaveCount(0)
   await press('发送商品')
-  // It is found wherever it belongs.
+  // The search covers all categories, not only the selected one.
   await sheet.getByRole('button', { name: '卡券' }).click()
   await sheet.getByPlaceholder('输入关键字搜索商品').fill('阳光玫瑰')
   await page.keyboard.press('Enter')
@@ -40,7 +40,7 @@ test.each([
   ['a group', 'GROUPneighbourhood'],
   ['a colleague, who has bought nothing,', 'C2C1854808000000000001'],
 ])('%s gets the card of an order once the user knows whose it is', async (_, conversationID) => {
-  // Home would ask for orders, too.
+  // The test starts on an empty page, because the home page also loads orders and the test would read the wrong response.
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   const { shown, press, answer } = userActions(page)
   const asking = page.waitForResponse(/orderinfo\/page/i)

@@ -18,28 +18,28 @@ export interface MessageContent {
 
 interface StoredMessage extends MessageContent {
   ID: string
-  /** What the sender calls it: the same one twice is one message. */
+  /** Key that the sender's app gives to a message. A retry uses the same key, so that the message isn't stored twice. */
   key: string
   from: string
   time: number
 }
 
-/** How a member has set the room up for himself. */
+/** Data of one member of a chat: the member's settings and the number of read messages. */
 interface MemberState {
-  /** How many messages he has seen. */
+  /** Number of messages that the member has read. */
   seen: number
   isPinned: boolean
   isMuted: boolean
-  /** He has taken it out of his list; the next message brings it back. */
+  /** Whether the member has deleted the chat from the list. The next message puts the chat back into the list. */
   isGone: boolean
 }
 
-/** What the service itself tells a user, who can't answer. */
+/** Id of the conversation with notices from the chat service. Users can't reply there. */
 const systemConversation = '@TIM#SYSTEM'
 
 export interface Room {
   isSystem?: boolean
-  /** None for a talk of two. */
+  /** Group details. Missing in a chat between two people. */
   group?: { groupID: string; name: string; notification: string }
   members: Map<string, MemberState>
   messages: StoredMessage[]
@@ -48,17 +48,17 @@ export interface Room {
 
 const newMemberState = (): MemberState => ({ seen: 0, isPinned: false, isMuted: false, isGone: false })
 
-/** Who talks to whom. A person is one of the staff or a customer. */
+/** Creates the local chat service without any chats. Staff and customers write to each other through this service. */
 export function createEmptyChatService({
   users,
   customers,
   friendships,
 }: Pick<Store, 'users' | 'customers' | 'friendships'>) {
   const rooms: Room[] = []
-  /** Whoever listens hears what is new to him. */
+  /** Event listeners by user id. */
   const listeners = new Map<string, Set<(event: object) => void>>()
 
-  /** What staff have told of themselves since, and people whom no shop knows. */
+  /** Changed names and avatars by person id. Also holds the profiles of people without a user or customer record. */
   const profiles = new Map<string, Partial<Person>>()
 
   function personById(userID: string): Person | undefined {
@@ -66,7 +66,7 @@ export function createEmptyChatService({
     return known.userID ? (known as Person) : undefined
   }
 
-  /** People are found by their id or their telephone number. */
+  /** Finds a person by id or phone number. */
   const findPerson = (text: string): Person | undefined =>
     personById(text) ??
     personById([...users.rows, ...customers.rows].find(({ phone }) => phone && phone === text)?.id ?? '')
@@ -90,7 +90,7 @@ export function createEmptyChatService({
     return rooms.find((one) => !one.group && !one.isSystem && one.members.has(userID) && one.members.has(id))
   }
 
-  /** The chat of an order, in which its customer meets the shop, whoever of the staff has opened it. */
+  /** Returns the group chat for an order. On first use, creates the group with the user, the customer and the shop's owners. */
   function openOrderRoom(userID: string, { id, orderNo, shopId, userId }: Order): Room {
     const known = findRoom(userID, `GROUP${id}`)
     if (known) return known
@@ -107,7 +107,7 @@ export function createEmptyChatService({
     return group ? `GROUP${group.groupID}` : `C2C${[...members.keys()].find((id) => id !== userID)}`
   }
 
-  /** Somebody as a user's chat with him names him. */
+  /** Returns the profile of the other person in a chat, and the nickname that the user has given to this person. */
   const peerSeenBy = (userID: string, peer: string) => ({
     userProfile: personById(peer),
     remark: friendships.remarkOf(userID, peer),
@@ -137,7 +137,7 @@ export function createEmptyChatService({
     }
   }
 
-  /** Pinned ones first, then the newest. */
+  /** Returns the user's conversations: pinned ones first, then the newest. */
   const conversations = (userID: string) =>
     rooms
       .filter((room) => room.members.get(userID)?.isGone === false && room.messages.length)

@@ -7,7 +7,7 @@ const MINUTE = 60
 
 const textContent = (text: string): MessageContent => ({ type: 'text', payload: { text } })
 
-/** What customers and their shop say in turn, the customers first. */
+/** Returns the messages of sample chats between a customer and a shop. The customer writes first, then both take turns. */
 const sampleDialogs = ({ goods, orders }: Store, customer: string, shopId: string): MessageContent[][] => {
   const order = orders.rows.find((one) => one.userId === customer && one.listOrderItem.length)
   const sold = goods.rows.find((one) => one.shopId === shopId)
@@ -34,10 +34,10 @@ const sampleDialogs = ({ goods, orders }: Store, customer: string, shopId: strin
   ]
 }
 
-/** Two colleagues write to each other all day long. */
+/** Messages for a very long sample chat, in which two colleagues repeat these sentences. */
 const chatter = ['今天的货到了吗？', '到了，正在上架。', '好的，辛苦了。', '下午三点盘点，别忘了。']
 
-/** Three customers have written to each of the staff. */
+/** Adds sample chats between each employee and three customers. */
 export function addSampleChats(rooms: ChatService, store: Store): ChatService {
   const { users, customers } = store
   const now = Math.floor(Date.now() / 1000)

@@ -5,17 +5,17 @@ import type { MessageContent } from './chatService.ts'
 
 const pageSize = 20
 
-/** The ticket with which a user signs in to the messages. */
+/** Returns the ticket with which a user signs in to the chat service. */
 export const messagingTicketOf = (userID: string): string => `ticket-${userID}`
 
-/** The messaging service, as far as it goes without an account at a real one. */
+/** Endpoints of the local chat service, which replaces the cloud chat service during development. */
 export const chatEndpoints: EndpointGroup = (
   api,
   { customerPhone, customers, friendships, orders, chatService },
 ) => {
   api.get('/message/tim/userSig', ({ user }) => messagingTicketOf(user.id))
 
-  /** A stream of events; what it begins with tells how things stand. */
+  /** Event stream of a user's chats. The first event holds the current conversations. */
   api.public.get('/message/im/stream', ({ query: { userID = '', userSig }, request }) => {
     if (userSig !== messagingTicketOf(userID)) refuse('登录票据无效', 401)
     let stop: () => void
@@ -55,7 +55,7 @@ export const chatEndpoints: EndpointGroup = (
   api.get('/message/im/conversation', ({ user, query: { conversationID = '' } }) => {
     const room = chatService.findRoom(user.id, conversationID)
     if (room) return chatService.conversation(user.id, room)
-    // Nobody has written yet.
+    // A chat without messages isn't stored yet. In this case, the conversation is built from the other person's profile.
     const peer = chatService.peerSeenBy(user.id, conversationID.replace(/^C2C/, ''))
     return peer.userProfile ? { conversationID, type: 'C2C', unreadCount: 0, ...peer } : null
   })
@@ -68,7 +68,7 @@ export const chatEndpoints: EndpointGroup = (
   )
   api.delete('/message/im/conversation', ({ user, query }) => {
     const view = chatService.findRoom(user.id, query.conversationID ?? '')?.members.get(user.id)
-    // Whoever has left a group has none.
+    // `view` is undefined if the user has already left the group.
     if (view) view.isGone = true
     chatService.notifyListeners(user.id, {})
   })

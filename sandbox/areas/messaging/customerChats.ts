@@ -6,7 +6,7 @@ import { evaluationChatCard, goodsChatCard, orderChatCard } from './cards.ts'
 import { messagingTicketOf } from './chats.ts'
 import type { MessageContent } from './chatService.ts'
 
-/** What comes in fetches the page's messages anew, and what is being typed stays. */
+/** Returns a script that reloads only the message list when a message arrives, so that entered text isn't lost. */
 const refreshScript = (customer: string) =>
   raw(`<script type="module">
     new EventSource('/message/im/stream?userID=${customer}&userSig=${messagingTicketOf(customer)}').onmessage = async () => {
@@ -15,7 +15,7 @@ const refreshScript = (customer: string) =>
     }
   </script>`)
 
-/** On his phone, at `/sandbox/customer/chats`, a customer writes to the shop and reads what it writes. */
+/** Pages at `/sandbox/customer/chats`, on which developers write to the shop as a customer. */
 export const customerChatEndpoints: EndpointGroup = (
   api,
   { customerPhone, customers, goods, orders, chatService },
@@ -29,7 +29,7 @@ export const customerChatEndpoints: EndpointGroup = (
     },
   ])
 
-  /** What he can send, by the choice in his form. */
+  /** Functions that create a customer's message, by the message type that is selected in the form. */
   const kinds: Record<string, (customer: string, text: string) => MessageContent> = {
     文字: (_, text) => ({ type: 'text', payload: { text } }),
     图片: () => ({ type: 'image', payload: { url: samplePicturePath('apple'), width: 200, height: 200 } }),

@@ -8,7 +8,7 @@ interface Application {
   wording: string
 }
 
-/** Colleagues and a regular customer are each other's friends; some people ask to be. */
+/** Manages friendships and friend requests. At first, each employee has some colleagues and one customer as friends. */
 export function createFriendshipService({ users, customers }: Pick<Store, 'users' | 'customers'>) {
   const pairs = new Set<string>()
   const pairKey = (a: string, b: string) => [a, b].sort().join()
@@ -18,7 +18,7 @@ export function createFriendshipService({ users, customers }: Pick<Store, 'users
     to,
     wording: n % 2 ? '' : '您好，我想咨询一下店里的商品。',
   }))
-  /** What people call their friends. */
+  /** Names that users have given to their friends. Key: `userId friendId`. */
   const remarks = new Map<string, string>()
   for (const [n, id] of staff.entries()) {
     for (const step of [2, 3, 4]) pairs.add(pairKey(id, pickCyclic(staff, n + step)))

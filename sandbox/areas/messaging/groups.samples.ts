@@ -6,7 +6,7 @@ const neighbourhood = 'neighbourhood'
 
 const DAY = 24 * 60 * 60
 
-/** Most of the staff have met the customers, and neighbours whom no shop knows, in a group of 150. */
+/** Adds a sample group of 150 people: staff, customers, and neighbours without a customer record. */
 export function addSampleGroups(rooms: ChatService, { users, customers }: Store): ChatService {
   const staff = users.rows.filter((_, n) => n % 3 < 2).map(({ id }) => id)
   const known = [...staff, ...customers.rows.map(({ id }) => id)]

@@ -11,9 +11,9 @@ interface Message extends Row {
   eventCode: string
   eventName: string
   messageContent: string
-  /** The page that it is about. */
+  /** Page of the app that the message opens. */
   extras?: { page: string }
-  /** The inspection report that it is about, and its kind. */
+  /** Id and type of the inspection report that the message is about, e.g. "88,2". */
   bizId?: string
 }
 

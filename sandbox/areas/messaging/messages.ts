@@ -4,7 +4,7 @@ import { timeDaysAgo, pickCyclic, samplePicturePath, timeText } from '../../fram
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
 
-/** A tool's icon, small enough for a round frame. */
+/** Returns the URL of a tool's icon. The added margin makes the icon fit into a round frame. */
 const iconAddress = (tool: string) => `${samplePicturePath(`tools/${tool}`)}#svgView(viewBox(-10,-10,44,44))`
 
 const categories = [
@@ -16,10 +16,10 @@ const categories = [
   { code: 'system', name: '系统消息', icon: '' },
 ]
 
-/** What the back end tells its users, and what they once told each other. */
+/** Endpoints for users' notices, and for old messages from the app's former chat service. */
 export const noticeEndpoints: EndpointGroup = (api, { messages, users }) => {
   const read = new Set<string>()
-  /** What is older has been read by everybody. */
+  /** Notices from before this time count as read. */
   const known = timeDaysAgo(2, 0)
   const isRead = ({ id: userId }: { id: string }, { id, createdTime }: (typeof messages.rows)[number]) =>
     createdTime < known || read.has(`${userId} ${id}`)
@@ -47,10 +47,10 @@ export const noticeEndpoints: EndpointGroup = (api, { messages, users }) => {
     return { unreadCount: box.reduce((sum, one) => sum + one.unreadCount, 0), categories: box }
   })
 
-  // No push leaves the sandbox.
+  // Does nothing, because the local back end can't send push notifications.
   api.post('/message/jpush/pushSimpleAlert', () => null)
 
-  /** Last year everybody talked to the next user. */
+  /** Sending time of the sample messages in the app's former chat service, in epoch milliseconds. */
   const lastYear = Date.now() - 365 * 24 * 60 * 60_000
   const sent = users.rows.flatMap((user, place) => {
     const pair = [user.id, pickCyclic(users.rows, place + 1).id]

@@ -7,7 +7,7 @@ import { createFriendshipService } from './friendships.ts'
 import { addSampleGroups } from './groups.samples.ts'
 import { copyCreateTimeToCreatedTime, sampleMessages } from './messages.samples.ts'
 
-/** What the back end tells its users: whatever asks a shop to act adds one. */
+/** Creates the notices for users. Endpoints add a notice when a shop has to act, e.g. on a new order. */
 export const createMessagesTable = (store: Store) =>
   createTable(sampleMessages(store), copyCreateTimeToCreatedTime)
 export const createChatService = (store: Store): ChatService =>

@@ -7,29 +7,29 @@ import type { SysUser } from '@/store/service'
 export const putMessageRead = (id: string) =>
   restRequest({ url: path`/message/message/read/${id}`, method: 'PUT', data: {} })
 
-/** Shows a group's message on the phones of its members. */
+/** Sends a push notification about a group message to the members' phones. */
 export const jpushMessage = (data: {
   userIds: string[]
-  /** Only texts have one. */
+  /** Text of the notification. Only set for text messages. */
   alert?: string
   title: string
   extras: { message: { conversationID: string; name: string } }
 }) => restRequest({ url: '/message/jpush/pushSimpleAlert', method: 'POST', data })
 
-/** What a user wrote and got on the earlier messaging service: JSON text with the list `messages`. */
+/** Loads a user's messages from the app's former chat service. The response is JSON text with the list `messages`. */
 export const getJiguangMessages = (data: {
   userName: string
   beginTime: string
   endTime: string
 }): Promise<ReplyEnvelope<string>> => restRequest({ url: '/mall/jiguang/messages', data })
 
-/** Notices of one kind in the user's box. */
+/** Category of notices in the user's inbox. */
 export interface NoticeCategory {
   name: string
   code: string
   icon?: string
   unreadCount?: number
-  /** The newest one. */
+  /** Newest notice of the category. */
   firstMessage?: {
     eventName?: string
     createdTime?: string
@@ -37,17 +37,16 @@ export interface NoticeCategory {
   }
 }
 
-/** One notice of a category. */
 export interface NoticeRecord {
   id: string
   eventName?: string | null
   messageContent?: string | null
   createdTime?: string | null
   userRead?: boolean | null
-  /** `page` is what the notice leads to, with its query. */
+  /** `page` is the path and query of the page that the notice opens. */
   extras?: { page?: string | null } | null
   eventCode?: string | null
-  /** What it is about: ids and codes, joined by commas. */
+  /** Ids and codes of the record that the notice is about, separated by commas. */
   bizId?: string | null
 }
 
@@ -57,11 +56,14 @@ interface NoticeAudience {
   shopId?: string
 }
 
-/** At level 3 the notices for the whole tenant, at 4 a shopkeeper's, at 2 anybody else's; the current shop doesn't matter. */
+/**
+ * Returns the request parameters for loading the user's notices. `level` 3: administrators, 4: shop owners, 2: other staff.
+ * `shopId` is the user's own shop, even if another shop is selected.
+ */
 export function noticeAudience(user: SysUser): NoticeAudience {
   const { id: userId, shopId } = user
   if (isUserOfKind(user, 'administrator')) return { userId, level: 3 }
-  // Staff without a shop have null there, which would be sent as a word.
+  // For staff without a shop, `shopId` is null. The request would contain the text "null", so the field is left out.
   return { userId, level: isUserOfKind(user, 'shopkeeper') ? 4 : 2, shopId: shopId || undefined }
 }
 

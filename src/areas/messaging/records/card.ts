@@ -12,7 +12,7 @@ export interface OrderLine {
   quantity: string
 }
 
-/** What stands on the card of a custom message. */
+/** Content of a card in a chat message. */
 export type MessageCard =
   | { kind: 'order'; orderNo: string; orderId: string; orderTime: string; goods: OrderLine[] }
   | { kind: 'goods'; title: string; imageUrl?: string; price: string; goods_id: string }
@@ -29,7 +29,7 @@ const MAX_STARS = 5
 const parseFieldsList = (value: unknown): Fields[] =>
   Array.isArray(value) ? value.map((one) => parseFields(one) ?? {}) : []
 
-/** Of a record, or of its JSON text; nothing when it is neither. */
+/** Returns the fields of an object or of its JSON text. Undefined for other values. */
 function parseFields(value: unknown): Fields | undefined {
   if (typeof value !== 'string') return isFields(value) ? value : undefined
   try {
@@ -43,7 +43,7 @@ function parseFields(value: unknown): Fields | undefined {
 const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** By the payload's `data`, from what stands in its `extension`. */
+/** Functions that create a card from a message's fields, by card type, e.g. "order". */
 const cardParsers = new Map<unknown, (fields: Fields, description: string) => MessageCard>([
   [
     'order',
@@ -91,7 +91,9 @@ const cardParsers = new Map<unknown, (fields: Fields, description: string) => Me
   ],
 ])
 
-/** The card of a custom message; unsupported for what this app doesn't know, or can't read. */
+/**
+ * Parses a special chat message, e.g. an order or a business card. The kind is "unsupported" if the app can't read the message.
+ */
 export function parseMessageCard({
   payload,
   conversationID,
@@ -110,7 +112,7 @@ const callSwitchTexts = new Map<unknown, string>([
   ['switchToVideo', '切换视频通话'],
 ])
 
-/** What a signal between two phones tells of their call. */
+/** Returns the chat text for a phone or video call, e.g. "call rejected" or the duration. */
 function callText({ actionType, groupID, data }: Fields): string {
   const call = parseFields(data)
   const switched = callSwitchTexts.get(parseFields(call?.data)?.cmd)

@@ -8,7 +8,9 @@ const cardPayload = (data: string, extension: object, description = ''): CustomM
   extension: JSON.stringify(extension),
 })
 
-/** The messaging service takes no message of more than 12 KB, and what is told about goods may be a whole page with pictures. */
+/**
+ * Maximum length of a goods description. Longer descriptions are left out, because the chat service rejects messages above 12 KB.
+ */
 const MAX_DESCRIPTION_LENGTH = 2500
 
 const shortDescription = (description?: string | null) =>

@@ -1,4 +1,4 @@
-/** Somebody on the messaging service. */
+/** A user of the chat service. */
 export interface Person {
   userID: string
   nick?: string | null
@@ -8,13 +8,13 @@ export interface Person {
 
 export interface Friend {
   userID: string
-  /** What the user calls him. */
+  /** Name that the user has given to this friend. */
   remark?: string | null
   profile?: Person | null
 }
 
 export interface FriendApplication extends Person {
-  /** What he says when he asks. */
+  /** Text that came with the friend request. */
   wording?: string | null
 }
 
@@ -30,11 +30,11 @@ export const systemConversation = '@TIM#SYSTEM'
 export type RemindType = 'AcceptAndNotify' | 'AcceptNotNotify'
 
 export interface Conversation {
-  /** "C2C" and the id of a person, or "GROUP" and that of a group. */
+  /** "C2C" and the id of a person, or "GROUP" and the id of a group. */
   conversationID: string
   type: 'C2C' | 'GROUP' | typeof systemConversation
   unreadCount: number
-  /** In words, and when it was sent, in epoch seconds. */
+  /** Newest message: the preview text, and the sending time in epoch seconds. */
   lastMessage?: { text: string; time: number }
   remark?: string | null
   userProfile?: Person | null
@@ -43,7 +43,7 @@ export interface Conversation {
   messageRemindType?: RemindType
 }
 
-/** What is written, by its kind. */
+/** Content of a chat message, by message type. */
 export type MessageContent =
   | { type: 'text' | 'tip'; payload: { text: string } }
   | { type: 'image'; payload: { url: string; width?: number; height?: number } }
@@ -52,36 +52,36 @@ export type MessageContent =
   | { type: 'location'; payload: { description: string; longitude: number; latitude: number } }
   | { type: 'custom'; payload: CustomMessagePayload }
 
-/** Cards and calls. */
+/** Payload of a chat message that contains a card (e.g. an order or a product) or a call. */
 export interface CustomMessagePayload {
-  /** The kind of card, or a call as JSON text. */
+  /** Kind of card, e.g. "order", or the data of a call as JSON text. */
   data: string
   description: string
-  /** What stands on the card, as JSON text. */
+  /** Content of the card as JSON text. */
   extension: string
 }
 
 export type ChatMessage = MessageContent & {
   ID: string
-  /** What the sender's phone calls it. */
+  /** Key that the sender's app has created for the message. A retry uses the same key, so that duplicates are recognised. */
   key?: string | null
   conversationID: string
   from: string
   nick?: string | null
   avatar?: string | null
-  /** Epoch seconds. */
+  /** Sending time in epoch seconds. */
   time: number
   isMine: boolean
 }
 
-/** A message as a chat draws it; one of the user's own may still be on its way. */
+/** A message as shown in a chat. The user's own messages may still be unsent. */
 export type ShownMessage = ChatMessage & {
   unsent?: {
-    /** Why the last try has failed; empty while one is under way. */
+    /** Error of the last attempt to send the message. Empty while sending. */
     failure: string
-    /** How much of a file has been stored, in per cent. */
+    /** Upload progress of a file in percent. */
     percent?: number
-    /** When the last message came before it failed; its place is behind that one. */
+    /** Sending time of the message that is shown above this unsent message. */
     after?: number
   }
 }

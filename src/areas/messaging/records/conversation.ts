@@ -2,18 +2,17 @@ import { systemConversation } from './chat'
 import type { Conversation, Group, ShownMessage } from './chat'
 import { messagePreviewText } from './messagePreview'
 
-/** The group that a chat belongs to; none for a talk of two. */
+/** Returns the id of a chat's group. Undefined for a chat between two people. */
 export const groupIdOf = (conversationID: string): string | undefined =>
   /^GROUP(.+)/s.exec(conversationID)?.[1]
 
-/** Whom a talk of two is with. */
+/** Returns the id of the other person in a chat between two people. */
 export const peerIdOf = (conversationID: string): string | undefined => /^C2C(.+)/s.exec(conversationID)?.[1]
 
-/** A group's name is followed by the number of its members. */
+/** Returns the group's name and number of members, e.g. "福利群(150)". */
 export const groupNameWithMemberCount = (group?: Group | null): string =>
   `${group?.name || group?.groupID || ''}(${group?.memberCount ?? 0})`
 
-/** What stands above a chat. */
 export function conversationTitle({ type, remark, userProfile, groupProfile }: Conversation): string {
   if (type === systemConversation) return '系统通知'
   if (type === 'C2C') return remark || userProfile?.nick || userProfile?.userID || ''
@@ -26,7 +25,7 @@ interface MessagePreview {
   hasFailed?: boolean
 }
 
-/** What was said last. What could not be sent is that as long as nothing else has come since. */
+/** Returns the preview of a chat's newest message. This can also be a message of the user that couldn't be sent. */
 export function latestMessagePreview(
   { lastMessage }: Conversation,
   unsent: readonly ShownMessage[],

@@ -12,7 +12,7 @@ test.each([
   ['[微笑][玫瑰]', [smile, rose]],
   ['好的[微笑]谢谢', [{ text: '好的' }, smile, { text: '谢谢' }]],
   ['[[微笑]]', [{ text: '[' }, smile, { text: ']' }]],
-  // No emoji, though every object has something of this name.
+  // `constructor` is a property of every JavaScript object, but must not be taken for an emoji code.
   ['constructor', [{ text: 'constructor' }]],
   ['[规格] 5kg [微笑', [{ text: '[规格] 5kg [微笑' }]],
 ])('%s', (text, pieces) => {

@@ -1,4 +1,4 @@
-/** As they stand in texts on the messaging service, and what is drawn in their place. */
+/** Emoji codes in chat messages, and the characters that the app shows for them. */
 export const emojis: Readonly<Record<string, string>> = {
   '[微笑]': '🙂',
   '[大笑]': '😄',
@@ -64,14 +64,14 @@ const emojiPattern = new RegExp(`(${Object.keys(emojis).join('|').replace(/[[\]]
 
 export interface TextPiece {
   text: string
-  /** What is drawn in its place, if it is an emoji. */
+  /** Emoji character that is shown instead of the text. Missing if the text isn't an emoji code. */
   glyph?: string
 }
 
-/** A text cut at its emoji. What else stands in brackets stays as it was written. */
+/** Splits a text at its emoji codes. Other text in brackets stays unchanged. */
 export const splitAtEmojis = (text: string): TextPiece[] =>
   text
     .split(emojiPattern)
-    // Every second piece is one that was looked for.
+    // `split` puts the matched emoji codes at the odd positions.
     .map((piece, at) => (at % 2 ? { text: piece, glyph: emojis[piece] } : { text: piece }))
     .filter((piece) => piece.text)

@@ -5,7 +5,7 @@ import { encodeEmojis } from './encodeEmojis'
 test.each([
   ['好的🙂', '好的[微笑]'],
   ['👍👍', '[强][强]'],
-  // One of another colour is another one.
+  // Emojis in another skin colour have no code, so they stay unchanged.
   ['👍🏽', '👍🏽'],
   ['第一行\n[微笑]', '第一行\n[微笑]'],
 ])('%s goes out as %s', (typed, sent) => expect(encodeEmojis(typed)).toBe(sent))

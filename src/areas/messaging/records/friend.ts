@@ -1,4 +1,4 @@
 import type { Friend } from './chat'
 
-/** What the user calls him, or else what he calls himself. */
+/** Returns the name that the user has given to a friend, or else the friend's own name. */
 export const friendName = ({ remark, profile, userID }: Friend): string => remark || profile?.nick || userID

@@ -3,13 +3,13 @@ import type { Code } from '@/common/codes'
 import { parseJsonWithLongIds } from '@/common/json'
 import type { ChatMessage, MessageContent, CustomMessagePayload } from './chat'
 
-/** A message of the service that the shops had before. */
+/** A message of the app's former chat service. */
 interface LegacyMessage {
   from_id: Code
   target_id: Code
   msg_type: string
   msg_body?: { text?: string } & Partial<CustomMessagePayload>
-  /** Epoch milliseconds. */
+  /** Sending time in epoch milliseconds. */
   msg_ctime: number
 }
 
@@ -18,7 +18,7 @@ function legacyMessageContent({ msg_type, msg_body }: LegacyMessage): MessageCon
   return { type: 'custom', payload: { data: '', description: '', extension: '', ...msg_body } }
 }
 
-/** What two have written to each other there, out of a user's messages as JSON text. */
+/** Parses the user's messages from the app's former chat service. Returns only the messages with one person (`peerId`). */
 export function parseJiguangMessages(
   userId: string,
   peerId: string,

@@ -1,4 +1,4 @@
-/** What a list of chats says of a card, by the `data` of its payload. */
+/** Preview texts for cards in the list of chats, by card type. */
 export const cardNames: Record<string, string> = {
   order: '[订单]',
   goods: '[商品]',
@@ -14,7 +14,7 @@ const typeNames: Record<string, string> = {
   custom: '[自定义消息]',
 }
 
-/** What stands for a message in a list of chats: its text, or what kind it is. */
+/** Returns the preview of a message in the list of chats: the text, or the message type, e.g. "[图片]". */
 export function messagePreviewText({ type, payload }: { type: string; payload: object }): string {
   const { text = '', data = '' } = payload as { text?: string; data?: string }
   return cardNames[data] ?? typeNames[type] ?? text

@@ -1,6 +1,6 @@
 import type { NoticeRecord } from '../api/messages'
 
-/** The inspection report that has been made, if the notice is about one. */
+/** Returns the inspection report that the notice is about. Undefined for other notices. */
 export function inspectionReportOf({
   eventCode,
   bizId,

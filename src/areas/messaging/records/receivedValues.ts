@@ -1,18 +1,20 @@
 import { parseWebUrl } from '@/platform/addresses'
 import type { MapPoint } from '@/platform/mapService'
 
-// Messages come from strangers, whose apps may put anything in the place of a text, a number or an address.
+// These functions check the fields of received chat messages, because other people's apps can send values of any type.
 
 export const textOrEmpty = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : ''
 
-/** Where a picture, a voice or a video lies: on the web, or on this phone while one of the user's own is on its way. */
+/**
+ * Returns the URL of a picture, sound or video if it is safe: a web address, or a local file in the user's own unsent message.
+ */
 export const safeMediaAddress = (address: unknown, isMine = false): string | undefined =>
   isMine && textOrEmpty(address).startsWith('blob:')
     ? textOrEmpty(address)
     : parseWebUrl(textOrEmpty(address))
 
-/** How wide a picture is drawn for its height. A square without sizes; of a very long or very wide one, its middle. */
+/** Returns the aspect ratio (width / height) for showing a picture: between 0.4 and 2.5, or 1 if the size is unknown. */
 export function clampedPictureAspectRatio(width: unknown, height: unknown): number {
   const shape = Number(width) / Number(height)
   return shape > 0 ? Math.min(Math.max(shape, 0.4), 2.5) : 1

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { ChatMessage, ShownMessage } from './chat'
 import { mergeNewestMessages, groupByDay, withUnsentMessages } from './thread'
 
-/** Messages by their IDs; capitals are the user's own. They come at 1, 2, 3 … */
+/** Creates one message for each letter, e.g. "abX". Capital letters stand for the user's own messages. */
 const chat = (IDs: string): ChatMessage[] =>
   [...IDs].map((ID, n) => ({
     ID,

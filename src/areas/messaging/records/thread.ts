@@ -2,7 +2,7 @@ import type { ChatMessage, ShownMessage } from './chat'
 
 type ChatMessages = readonly ChatMessage[]
 
-/** Each message once, where it comes first. */
+/** Joins lists of messages and removes duplicates. */
 export function concatDistinctMessages(...parts: ChatMessages[]): ChatMessages {
   const byID = new Map<string, ChatMessage>()
   for (const one of parts.flat()) if (!byID.has(one.ID)) byID.set(one.ID, one)
@@ -15,15 +15,18 @@ const isOneOf = (messages: ChatMessages) => {
 }
 
 /**
- * Whether nothing is missing between what was known and the newest ones. What the user wrote during a gap tells nothing: others
- * may have written before it.
+ * Whether the loaded messages (`known`) overlap with the newest ones, so that no messages are missing between them. The user's
+ * own messages don't count as an overlap, because earlier messages from other people may still be missing.
  */
 export function hasNoGap(known: ChatMessages, newest: ChatMessages): boolean {
   const isKnown = isOneOf(known)
   return newest.every(isKnown) || newest.some((one) => !one.isMine && isKnown(one))
 }
 
-/** What has arrived since is in `current` as well. */
+/**
+ * Merges the loaded messages (`known`) with the newest ones from the chat service. `current` also contains messages that arrived
+ * during the request.
+ */
 export function mergeNewestMessages(
   known: ChatMessages,
   newest: ChatMessages,
@@ -41,8 +44,8 @@ const without = (messages: ChatMessages, others: ChatMessages) => {
 const sortTimeOf = ({ time, unsent }: ShownMessage) => (unsent ? (unsent.after ?? Infinity) : time)
 
 /**
- * What is on its way stands last. What has failed stays where it was when it failed; as long as that part of the chat isn't
- * there, nor is it.
+ * Adds the user's unsent messages to a chat. Messages that are being sent are shown at the end. Failed messages stay where they
+ * were when sending failed. They are left out if that part of the chat hasn't been loaded yet.
  */
 export function withUnsentMessages(
   known: ChatMessages,
@@ -58,7 +61,7 @@ export function withUnsentMessages(
   return [...shown, ...unsent.filter((one) => !one.unsent?.failure)]
 }
 
-/** The messages of a day, or nearly: what matters is that each stays with its own. */
+/** Messages of about one day. The groups only make rendering faster, so it doesn't matter at which time a day begins. */
 export interface MessageDay {
   day: number
   messages: readonly ShownMessage[]
@@ -66,7 +69,7 @@ export interface MessageDay {
 
 const DAY = 24 * 60 * 60
 
-/** Of thousands of messages only those are drawn anew that stand in a stretch that has changed since `lastDays`. */
+/** Groups messages by day. Unchanged groups are taken from `lastDays`, so that Vue doesn't render them again. */
 export function groupByDay(
   messages: readonly ShownMessage[],
   lastDays: readonly MessageDay[] = [],
@@ -75,7 +78,7 @@ export function groupByDay(
   for (const one of messages) {
     const day = Math.floor(one.time / DAY)
     const current = stretches.at(-1)
-    // A phone's clock may be wrong.
+    // If a phone's clock is wrong, a message can seem older than the previous one. Such a message stays in the current group.
     if (current && day <= current.day) current.messages.push(one)
     else stretches.push({ day, messages: [one] })
   }

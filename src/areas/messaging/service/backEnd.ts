@@ -12,7 +12,7 @@ import { mediaContent } from './mediaContent'
 import type { MessengerListeners, Messenger } from './messenger'
 
 interface ServerEvent {
-  /** Stands in the first one after each connection. */
+  /** True in the first event after each new connection. */
   ready?: boolean
   conversations: Conversation[]
   messages?: ChatMessage[]
@@ -28,7 +28,7 @@ const requestMessaging = async <Data = null>(method: string, name: string, data?
     }),
   )
 
-/** Messages that the app's own back end carries, for deployments without an account at the messaging service. */
+/** Creates a chat client that uses the app's own back end, for deployments without an account at the cloud chat service. */
 export function createRestBackEndMessenger(): Messenger {
   let stop = () => {}
   return {
@@ -77,7 +77,7 @@ export function createRestBackEndMessenger(): Messenger {
               await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress }),
               content,
             )
-      // Whoever has signed in meanwhile would send it in his name.
+      // If another user has signed in during the upload, the message must not be sent in the new user's name.
       if (login !== currentLoginNumber()) return neverResolve()
       return requestMessaging<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
     },
@@ -124,7 +124,7 @@ export function createRestBackEndMessenger(): Messenger {
     async acceptFriendApplication(userID) {
       await requestMessaging('PUT', 'applications', { userID })
     },
-    // Nothing counts them.
+    // Does nothing, because this back end doesn't store which friend requests are unread.
     async setFriendApplicationRead() {},
   }
 }

@@ -1,4 +1,4 @@
 import { createEventChannel } from '@/platform/events'
 
-/** Emitted when a group has got other members. */
+/** Fires when the members of a chat group have changed. */
 export const changeGroup = createEventChannel()

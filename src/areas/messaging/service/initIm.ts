@@ -14,17 +14,16 @@ import type { Messenger } from './messenger'
 import { syncUserInfo } from './syncUserInfo'
 import { withTimeout } from './withTimeout'
 
-/** What the service tells by itself. */
+/** Chat data that the chat service keeps up to date. */
 export const messagingState = shallowReactive({
-  /** Unknown until the user has signed in. */
+  /** Undefined until the user has signed in to the chat service. */
   conversations: undefined as readonly Conversation[] | undefined,
 })
-/** A chat as it stands in the list. */
 export const findConversation = (id: string): Conversation | undefined =>
   messagingState.conversations?.find(({ conversationID }) => conversationID === id)
-/** New messages of any chat, the user's own ones among them. */
+/** Fires for new messages in any chat, including the user's own. */
 export const messagesReceived = createEventChannel<readonly ChatMessage[]>()
-/** Emitted when what a page shows may lack something, or hold what has been taken back. */
+/** Fires when shown chat data may be stale, e.g. after a lost connection or a recalled message. */
 export const messagingResumed = createEventChannel()
 
 interface Session {
@@ -35,8 +34,8 @@ interface Session {
 let session: Session | undefined
 
 /**
- * The messaging service, with the user signed in. Whoever asks meanwhile waits for the same log-in, and after a failure the next
- * one who asks tries again.
+ * Returns the chat service, and signs the user in on the first call. Simultaneous calls share one login. After a failure, the
+ * next call tries again.
  */
 export function init(): Promise<Messenger> {
   const login = currentLoginNumber()
@@ -47,7 +46,7 @@ export function init(): Promise<Messenger> {
   return (session.service ??= loginTIM(session))
 }
 
-/** The answer to what a page shows, for `useRecord`. */
+/** Loads data from the chat service and returns `{ data }`, as `useRecord` expects. */
 export const loadFromMessenger = async <Data>(
   load: (service: Messenger) => Promise<Data>,
 ): Promise<{ data: Awaited<Data> }> => ({
@@ -63,7 +62,10 @@ async function loginTIM(session: Session): Promise<Messenger> {
     const { logout } = service
     setMessagingLogout(logout)
     const identity = await renewMessagingIdentity()
-    /** Somebody else may have signed in to the app since. */
+    /**
+     * Wraps a listener for chat events. If another user has signed in to the app, signs the previous user out of the chat service
+     * and ignores the event.
+     */
     const mine =
       <Args extends unknown[]>(hear: (...args: Args) => void) =>
       (...args: Args) =>
@@ -74,7 +76,8 @@ async function loginTIM(session: Session): Promise<Messenger> {
       ready: mine(() => messagingResumed.emit()),
       ended: mine(({ hasRunOut }: { hasRunOut: boolean }) => {
         session.service = undefined
-        // Whoever has signed in elsewhere is not to be thrown out there: here the next tap brings him back.
+        // If the user has signed in on another device, a new login would sign out that device. So the app only signs in again if
+        // the login has expired.
         if (hasRunOut) void signInAgain(login)
         else toast('消息已在其他设备登录，再次打开即可恢复')
       }),
@@ -87,17 +90,17 @@ async function loginTIM(session: Session): Promise<Messenger> {
     session.service = undefined
     const isOver = login !== currentLoginNumber()
     if (!isOver) clearMessagingIdentity()
-    // That there is no connection is said in plain words by whatever has asked.
+    // Connection errors aren't shown here, because the page that made the request shows them.
     if (!(error instanceof ReplyError)) throw error
     if (!isAside && !isOver) toast('消息服务登录失败，请联系管理员查看原因')
     throw markAsShown(error)
   }
 }
 
-/** Milliseconds between two tries. */
+/** Milliseconds between two attempts to sign in. */
 const RETRY_INTERVAL = 15_000
 
-/** Nobody may touch the phone for hours, and still hears who writes: the service may be away for a while. */
+/** Retries until the user is signed in again, so that new messages arrive even if the phone isn't used for hours. */
 async function signInAgain(login: number): Promise<void> {
   while (login === currentLoginNumber())
     try {

@@ -6,8 +6,8 @@ import { parseJiguangMessages } from '../records/jiguangMessages'
 import { init } from './initIm'
 
 /**
- * What the user and somebody have written to each other on the earlier messaging service, before a moment in epoch seconds: it
- * ends where their chat on this one begins, so that no message stands twice.
+ * Loads the messages between the user and another person from the app's former chat service.
+ * `beforeTime` (epoch seconds) is the time of the first message in the current chat service, so that no message appears twice.
  */
 export async function loadJiguangMessages(peerId: string, beforeTime: number) {
   const userName = getUser()?.id ?? ''

@@ -1,7 +1,7 @@
 import type { MessageContent } from '../records/chat'
 import type { OutgoingMedia } from './messenger'
 
-/** A picture, a recording or a video as others see it, once it lies at an address. */
+/** Returns the message content for an uploaded picture, recording or video. */
 export function mediaContent(
   url: string,
   { type, duration = 0, width, height }: Omit<OutgoingMedia, 'file'>,

@@ -10,51 +10,57 @@ import type {
   RemindType,
 } from '../records/chat'
 
-/** A picture, a recording or a video that is sent, in place of the address that it gets. */
+/** A picture, recording or video that still has to be uploaded. */
 export interface OutgoingMedia {
   type: 'image' | 'audio' | 'video'
   file: File
-  /** Of a recording, in milliseconds. */
+  /** Length of a recording in milliseconds. */
   duration?: number
-  /** Of a picture. */
+  /** Width of a picture in pixels. */
   width?: number
   height?: number
 }
 
 export type OutgoingContent = MessageContent | OutgoingMedia
 
-/** What the service tells by itself. */
+/** Callbacks for events of the chat service. */
 export interface MessengerListeners {
-  /** The whole list, whenever something in it has changed. */
+  /** Called with all conversations after each change. */
   conversations: (list: Conversation[]) => void
-  /** New ones, also those that the user writes on another phone. */
+  /** Called with new messages, including messages that the user sends from another phone. */
   messages: (received: ChatMessage[]) => void
-  /** It can be asked, again after a gap or after a message was taken back: whatever was shown may have changed. */
+  /**
+   * Called when the open pages should load their chat data again: after the login, after a lost connection, and when a sender has
+   * recalled a message.
+   */
   ready: () => void
-  /** It has signed the user out: his ticket has run out, or he has signed in elsewhere. */
+  /**
+   * Called when the chat service has signed the user out. `hasRunOut` is true if the login has expired, and false if the user has
+   * signed in on another device.
+   */
   ended: (reason: { hasRunOut: boolean }) => void
 }
 
-/** A messaging service as the app's pages know it. They fail with a `Failure` that has the service's word. */
+/** Interface of a chat service. Failed requests throw a `Failure` with the service's error message. */
 export interface Messenger {
-  /** Ends when the service can be asked. */
+  /** Signs the user in. Resolves when the service accepts requests. */
   login(identity: MessagingIdentity, listeners: MessengerListeners): Promise<void>
   logout(): Promise<void>
   updateMyProfile(profile: { nick: string; avatar: string; location?: string }): Promise<void>
 
   getConversationProfile(conversationID: string): Promise<Conversation | undefined>
-  /** The newest ones, or those before a message, in the order in which they were sent; `next` leads on. */
+  /** Loads the newest messages, oldest first. The returned `next` loads the page of older messages before them. */
   getMessageList(asked: {
     conversationID: string
     next?: string
   }): Promise<{ messages: ChatMessage[]; next?: string }>
   setMessageRead(conversationID: string): Promise<void>
-  /** `key` is the same when it is tried again, and nothing arrives twice. */
+  /** Sends a message. Retries use the same `key`, so that the message arrives only once. */
   sendMessage(sent: {
     conversationID: string
     key: string
     content: OutgoingContent
-    /** When it was tried first, in epoch seconds, if this is not the first time. */
+    /** Time of the first attempt in epoch seconds. Only set for retries. */
     triedAt?: number
     onProgress?: (percent: number) => void
   }): Promise<ChatMessage>
@@ -62,7 +68,7 @@ export interface Messenger {
   deleteConversation(conversationID: string): Promise<void>
 
   getGroupProfile(groupID: string): Promise<Group | undefined>
-  /** The first hundred. */
+  /** Returns the first 100 members of a group. */
   getGroupMemberList(groupID: string): Promise<Person[]>
   setMessageRemindType(groupID: string, type: RemindType): Promise<void>
   addGroupMember(groupID: string, userIDList: string[]): Promise<void>

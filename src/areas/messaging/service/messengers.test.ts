@@ -16,18 +16,18 @@ const back = startBackEnd()
 back.settings.SDKAPPID = 1400000001
 beforeAll(() => void vi.stubGlobal('EventSource', EventSource))
 
-/** Whom and what the tests find at a service. */
+/** Chat client and sample ids for the tests of a chat service. */
 interface Place {
   create: () => Messenger
   messenger: Messenger
   own: string
-  /** He has a chat with the user, and writes there. */
+  /** Id of a customer who has a chat with the user. */
   customer: string
   customerWrites: (text: string) => Promise<unknown>
-  /** The user is in this group, a colleague of his isn't. */
+  /** Id of a group that contains the user but not the colleague. */
   group: string
   colleague: string
-  /** Wants to be the user's friend. */
+  /** Id of a person who has sent the user a friend request. */
   applicant: string
 }
 
@@ -63,7 +63,7 @@ async function inCloud(): Promise<Place> {
   return { create, messenger: create(), customerWrites, ...ids }
 }
 
-/** Signs in, and keeps what is heard. */
+/** Signs in and records all events of the chat service. */
 async function signIn({ messenger, own }: Pick<Place, 'messenger' | 'own'>, userSig = `ticket-${own}`) {
   const heard = { list: [] as Conversation[], messages: [] as ChatMessage[], gaps: 0, ends: [] as boolean[] }
   await messenger.login(

@@ -25,10 +25,10 @@ vi.mock('./syncUserInfo', () => ({ syncUserInfo: async () => undefined }))
 
 type Sent = Parameters<Messenger['sendMessage']>[0]
 
-/** The service: what has reached it, and what becomes of the next ones. */
+/** Mock of the chat service. `got` holds the messages that the mock has received. */
 const service = {
   got: [] as Sent[],
-  /** In place of the answer. */
+  /** Functions that run before the next responses, e.g. to delay or fail them. */
   next: [] as (() => Promise<unknown>)[],
 }
 vi.mock('./createSignedOutMessenger', () => ({
@@ -53,7 +53,10 @@ const stored = ({ key, conversationID, content }: Sent): ChatMessage => ({
   isMine: true,
 })
 
-/** Each start of the app has its own class. */
+/**
+ * Throws a connection error. Imports `Failure` on each call, because each simulated restart of the app loads its own copy of this
+ * class.
+ */
 async function lost() {
   const { Failure } = await import('@/platform/failure')
   throw new Failure('request:fail')
@@ -62,7 +65,7 @@ const say = (text: string): OutgoingContent => ({ type: 'text', payload: { text 
 const said = ({ content }: Sent) =>
   'payload' in content && 'text' in content.payload ? content.payload.text : ''
 
-/** The app as it starts anew, with what the phone has kept. */
+/** Simulates a restart of the app. Stored data is kept. */
 async function start() {
   vi.resetModules()
   const { storeNewLogin } = await import('@/store/service')
@@ -102,10 +105,11 @@ test('a second try is the same message, and one that has arrived all the same ne
   await app.sendMessage('C2C1', say('a'))
   await app.sendMessage('C2C1', say('b'))
   const [a, b] = app.unsentMessagesIn('C2C1')
-  // Two taps.
+  // Simulates a double tap on the retry button, which must send the message only once.
   await Promise.all([app.resendMessage(a!.ID), app.resendMessage(a!.ID)])
   expect(service.got.map(({ key }) => key)).toEqual([a!.ID, b!.ID, a!.ID])
-  // Somebody else's phone may give its messages any key.
+  // Simulates a message from another person that happens to have the key of the user's unsent message. The unsent message must
+  // stay.
   app.messagesReceived.emit([{ ...stored(service.got[1]!), isMine: false }])
   expect(app.unsentMessagesIn('C2C1')).toHaveLength(1)
   app.messagesReceived.emit([stored(service.got[1]!)])
@@ -123,7 +127,7 @@ test('what was on its way when the app ended is there again, with its file', asy
 
   const app = await start()
   await app.restoreFailedMessages()
-  // What is written meanwhile takes nothing away.
+  // A new message must not replace the restored messages.
   service.next = [lost]
   await app.sendMessage('C2C1', say('b'))
   expect(app.unsentMessagesIn('C2C1').map(({ unsent }) => Boolean(unsent?.failure))).toEqual([

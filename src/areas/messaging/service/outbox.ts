@@ -17,29 +17,34 @@ import { messagesReceived, init, findConversation } from './initIm'
 import { mediaContent } from './mediaContent'
 import type { OutgoingContent } from './messenger'
 
-/** What the user has written and the service has not taken yet. It outlives the app. */
+/** A message of the user that the chat service hasn't received yet. Stored on the phone, so that it survives a restart. */
 interface UnsentMessage {
-  /** The same with each try, so that nothing arrives twice. */
+  /** Key that identifies the message. Each attempt uses the same key, so that the message arrives only once. */
   key: string
   conversationID: string
-  /** Its record, if that had come: the service keeps none before the first message. */
+  /**
+   * Data of the conversation, e.g. the other person's name. The chat service has no such data before the first message arrives.
+   */
   talk?: Partial<Conversation>
   time: number
-  /** When the last message came before it failed. */
+  /** Sending time of the message that is shown above this unsent message. */
   after?: number
   outgoing: OutgoingContent
-  /** Of the picture or the like, on this phone. */
+  /** Local address of the picture, recording or video. */
   url?: string
-  /** Why the last try has failed; empty while one is under way. */
+  /** Error of the last attempt to send the message. Empty while sending. */
   failure: string
   percent?: number
 }
 
 const outbox = shallowReactive<UnsentMessage[]>([])
-/** Whose it is. */
+/** Value of `currentLoginNumber()` when the outbox was loaded. After another sign-in, the outbox has to be loaded again. */
 let login: number | undefined
 let opening = Promise.resolve()
-/** Texts and cards arrive in the order in which they were written; a long video holds up none of them. */
+/**
+ * Queues by conversation id, in which texts and cards are sent in order. Files aren't queued, because a long video would delay
+ * the other messages.
+ */
 let sendQueues: Record<string, Promise<void>> = {}
 
 const userId = () => getLoginAccessToken()?.user_id
@@ -47,7 +52,7 @@ const filesPath = (key: string) => `${draftFolder(userId(), UNSENT_MESSAGES)}/${
 
 const storedOutbox = () => (storedDraft(userId(), UNSENT_MESSAGES) as { kept?: UnsentMessage[] }).kept ?? []
 
-/** What was written in another tab of the browser waits there. */
+/** Merges this tab's unsent messages with the stored ones, because another browser tab may have stored messages, too. */
 const mergeWithStored = createListMerger<UnsentMessage>()
 
 function storeOutbox(): void {
@@ -64,11 +69,11 @@ function storeOutbox(): void {
   storeDraft(userId(), UNSENT_MESSAGES, kept.length ? { kept } : undefined)
 }
 
-/** Brings back what could not be sent when the app last ran. Whoever has signed in since finds only his own. */
+/** Loads the current user's unsent messages, which were stored when the app last ran. */
 export function restoreFailedMessages(): Promise<void> {
   if (login === currentLoginNumber()) return opening
   login = currentLoginNumber()
-  // What waits in them for an answer to the last login waits for ever.
+  // Discards the queues of the previous login, because they may wait for a response that never comes.
   sendQueues = {}
   outbox.splice(0, Infinity, ...storedOutbox().map((one) => shallowReactive({ ...one, failure: '发送失败' })))
   storeOutbox()
@@ -79,12 +84,12 @@ export function restoreFailedMessages(): Promise<void> {
 async function restoreFile(one: UnsentMessage): Promise<void> {
   if ('payload' in one.outgoing) return
   const [file] = await storedFiles(filesPath(one.key))
-  // Where the phone had no room for it, the user still reads that it wasn't sent.
+  // If the file couldn't be stored on the phone, an empty file is used, so that the user still sees the unsent message.
   one.outgoing = { ...one.outgoing, file: file ?? new File([], '') }
   one.url = file && localFile(file).url
 }
 
-/** Sends it, and shows it in its chat at once. */
+/** Sends a message and shows it in the chat at once. */
 export function sendMessage(
   conversationID: string,
   outgoing: OutgoingContent,
@@ -122,10 +127,10 @@ function startSending(one: UnsentMessage): Promise<void> {
   ))
 }
 
-/** Somebody else may have signed in while it waited. */
+/** Whether the message should still be sent. Meanwhile, the user may have deleted the message or signed out. */
 const isStillInOutbox = (one: UnsentMessage) => login === currentLoginNumber() && outbox.includes(one)
 
-/** Never fails: the next one in its line would not be sent. */
+/** Tries to send a message. Never throws, because an error would stop the messages after this one. */
 async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
   const { key, conversationID, outgoing } = one
   try {
@@ -146,7 +151,10 @@ async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
   }
 }
 
-/** Pictures tell others how much room they need. Each phone records in a format of its own, which others may not know. */
+/**
+ * Prepares a message for sending. Adds the size to pictures, so that other phones can reserve space, and converts recordings to
+ * MP3, which all phones can play.
+ */
 async function prepareContent({ outgoing, url = '' }: UnsentMessage): Promise<OutgoingContent> {
   if ('payload' in outgoing || outgoing.type === 'video') return outgoing
   if (outgoing.type === 'image') return { ...outgoing, ...(await loadPictureSize(url)) }
@@ -158,13 +166,13 @@ async function prepareContent({ outgoing, url = '' }: UnsentMessage): Promise<Ou
   }
 }
 
-/** Tries once more what has failed. */
+/** Sends a failed message again. */
 export async function resendMessage(key: string): Promise<void> {
   const one = outbox.find((other) => other.key === key)
   if (one?.failure) await startSending(one)
 }
 
-/** Gives up what has failed. */
+/** Deletes an unsent message and its file. */
 export function discardMessage(key: string): void {
   const at = outbox.findIndex((one) => one.key === key)
   if (at < 0) return
@@ -174,13 +182,13 @@ export function discardMessage(key: string): void {
   if (url) URL.revokeObjectURL(url)
 }
 
-/** Takes out what has arrived: the answer to it may have been lost. */
+/** Removes messages from the outbox that have reached the chat service. */
 export const discardDelivered = (messages: readonly ChatMessage[]) =>
   messages.forEach(({ isMine, key }) => isMine && key && discardMessage(key))
 
 messagesReceived.on(discardDelivered)
 
-/** What still waits in a chat, as the chat draws it. */
+/** Returns the unsent messages of a chat in the format in which the chat shows them. */
 export const unsentMessagesIn = (conversationID: string): ShownMessage[] =>
   outbox
     .filter((one) => one.conversationID === conversationID)
@@ -196,7 +204,7 @@ export const unsentMessagesIn = (conversationID: string): ShownMessage[] =>
       unsent: { failure, percent, after },
     }))
 
-/** People to whom not even the first message could be sent: the service's list lacks them. Groups stand there from the start. */
+/** Returns new chats between two people whose first message couldn't be sent. The chat service doesn't know these chats yet. */
 export function conversationsWithFailedFirstMessage(): Conversation[] {
   const begun = new Map<string, Conversation>()
   for (const { conversationID, talk, failure } of outbox) {

@@ -6,7 +6,10 @@ import { init } from './initIm'
 import type { OutgoingContent } from './messenger'
 import { buildOwnMessagingProfile } from './syncUserInfo'
 
-/** Lets the rider of an order know that its group has a new message: his app is told by push alone. Nobody waits for it. */
+/**
+ * Sends the delivery rider a push notification about a new message in the order's group chat, because the rider's app has no
+ * chat. Errors are only logged.
+ */
 export async function sendPushToRider({ groupID, name }: Group, content: OutgoingContent): Promise<void> {
   try {
     const service = await runWithoutErrorMessages(init)

@@ -13,7 +13,7 @@ const back = startBackEnd()
 let user: SysUser
 beforeAll(async () => void (user = await back.signIn('owner')))
 
-/** What others see of the user who is signed in. */
+/** Returns the profile that the chat service receives for the signed-in user. */
 async function shown(changes: Partial<SysUser>, letsVehicles = false) {
   const { saveUserInfo } = await import('@/store/service')
   const { syncUserInfo } = await import('./syncUserInfo')

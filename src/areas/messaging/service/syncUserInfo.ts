@@ -6,7 +6,10 @@ import { log } from '@/platform/log'
 import { getUser } from '@/store/service'
 import type { Messenger } from './messenger'
 
-/** Whom others see: the user, and where vehicles are let his shop. */
+/**
+ * Returns the name and picture that other people see in chats. If the app belongs to the vehicle rental tenant (`leaseTenantId`),
+ * these are the shop's name and picture.
+ */
 export async function buildOwnMessagingProfile(): Promise<{
   nick: string
   avatar: string
@@ -18,7 +21,7 @@ export async function buildOwnMessagingProfile(): Promise<{
   return { nick: shop?.name ?? '', avatar: shop?.imgUrl || config.logoUrl, location: shopId ?? '' }
 }
 
-/** Tells the messaging service who the user is. Nobody waits for it, and the chats do without. */
+/** Sends the user's profile to the chat service. Errors are only logged, because the chats also work without a profile. */
 export async function syncUserInfo(service: Messenger): Promise<void> {
   try {
     await service.updateMyProfile(await buildOwnMessagingProfile())

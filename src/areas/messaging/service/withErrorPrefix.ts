@@ -1,6 +1,6 @@
 import { ReplyError } from '@/api/reply'
 
-/** What has not been done is said before the service's word why. */
+/** Waits for an action. If the action fails, adds a prefix to the error message, e.g. "添加失败：" (adding failed). */
 export async function withErrorPrefix<Result>(prefix: string, action: Promise<Result>): Promise<Result> {
   try {
     return await action

@@ -1,9 +1,9 @@
 import { Failure } from '@/platform/failure'
 
-/** Milliseconds that the messaging service may take. */
+/** Maximum time to wait for the chat service, in milliseconds. */
 const TIMEOUT = 20_000
 
-/** Fails like a request when what is waited for doesn't come. */
+/** Rejects with a connection error if the promise takes too long. */
 export const withTimeout = <Answer>(promise: Promise<Answer>): Promise<Answer> =>
   new Promise<Answer>((resolve, reject) => {
     setTimeout(() => reject(new Failure('request:fail timeout')), TIMEOUT)

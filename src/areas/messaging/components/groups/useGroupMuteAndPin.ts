@@ -6,7 +6,10 @@ import type { Conversation } from '../../records/chat'
 import { loadFromMessenger, init } from '../../service/initIm'
 import type { Messenger } from '../../service/messenger'
 
-/** How the user has set a group up for himself. A switch turns at once, and back when the service refuses. */
+/**
+ * Loads the settings of a chat group (muted, pinned) and returns functions to change them. If a request fails, the switch changes
+ * back.
+ */
 export function useGroupMuteAndPin(groupID: string): {
   settings: Readonly<Loaded<Conversation>>
   mute: (on: boolean) => Promise<void>

@@ -4,7 +4,7 @@ import { currentLoginNumber } from '@/store/service'
 
 const messageDrafts = reactive(new Map<string, string>())
 
-/** What is being typed in a chat. Whoever leaves it for another one finds it again. */
+/** Unsent text of a chat. The text is kept if the user switches to another chat. */
 export function useMessageDraft(conversationID: string): WritableComputedRef<string> {
   const chat = `${currentLoginNumber()} ${conversationID}`
   return computed({

@@ -5,13 +5,13 @@ import { onHide, useIsPageVisible } from '@/platform/router'
 import { currentLoginNumber } from '@/store/service'
 import { init, findConversation } from '../../service/initIm'
 
-/** Marks a chat as read on the way in and out, and whenever something comes while the user looks at it. */
+/** Marks a chat as read when it opens or closes, and when a message arrives while the chat is visible. */
 export function useMarkAsRead(conversationID: string): void {
   const login = currentLoginNumber()
   const shown = useIsPageVisible()
 
   async function markRead() {
-    // Whoever signs out leaves the page, too.
+    // If another user has signed in meanwhile, the chat must not be marked as read in that user's name.
     if (login !== currentLoginNumber()) return
     const service = await runWithoutErrorMessages(init)
     await service.setMessageRead(conversationID)
@@ -20,7 +20,7 @@ export function useMarkAsRead(conversationID: string): void {
   const markReadIfVisible = () => shown.value && isInForeground() && markReadQuietly()
 
   const unread = computed(() => findConversation(conversationID)?.unreadCount)
-  /** Whoever leaves several pages at once has not seen what came in a chat below them. */
+  /** Whether the chat was visible until the user closed it. Otherwise, closing the chat doesn't mark it as read. */
   let isLeftLast = false
   watch(
     [shown, unread],

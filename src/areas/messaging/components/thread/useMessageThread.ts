@@ -14,27 +14,30 @@ import {
 import { messagesReceived, init, messagingResumed } from '../../service/initIm'
 import { restoreFailedMessages, discardDelivered, unsentMessagesIn } from '../../service/outbox'
 
-/** How many pages are read after a gap. After a longer one the chat begins anew with them. */
+/**
+ * Maximum number of message pages that are loaded after a lost connection. If more messages were missed, the chat keeps only
+ * these pages and loads older messages when the user scrolls up.
+ */
 const MAX_PAGES = 10
 
-/** What two have written to each other before their chat begins, in epoch seconds. */
+/** Function that loads older messages between two people from the app's former chat service. `before` is in epoch seconds. */
 export type LoadEarlierMessages = (before: number) => Promise<readonly ChatMessage[]>
 
-/** Leads from the first message of a chat to what was written before it. */
+/** Position in a chat from which all older messages come from the app's former chat service. */
 const EARLIER_MESSAGES = 'earlier'
 
 interface LoadedThread {
   known: readonly ChatMessage[]
   /** Whether the newest messages have been loaded. */
   isRead: boolean
-  /** Leads to the messages before the known ones; undefined at the beginning of the chat. */
+  /** Position in the chat from which older messages are loaded. Undefined if there are no older messages. */
   next?: string
   isLoading: boolean
   failure: string
   isFinal: boolean
 }
 
-/** The messages of one chat, the oldest first: what has been read of it, what arrives, and what is still to be sent. */
+/** Loads the messages of a chat, oldest first. Also adds new messages when they arrive, and the user's unsent messages. */
 export function useMessageThread(
   conversationID: string,
   loadEarlier?: LoadEarlierMessages,
@@ -81,7 +84,10 @@ export function useMessageThread(
     Object.assign(thread, { known: concatDistinctMessages(messages, thread.known), next })
   }
 
-  /** One after the other: each goes on from where the last one has ended. */
+  /**
+   * Resolves when all running requests are finished. Requests run one after another, because each one starts where the previous
+   * one has ended.
+   */
   let turn = Promise.resolve()
   async function runInOrder(ask: () => Promise<void>) {
     thread.isLoading = true
@@ -91,7 +97,7 @@ export function useMessageThread(
     thread.isLoading = false
   }
 
-  /** Whether something may have been missed since. */
+  /** Whether the chat may have missed messages since the last successful request. */
   let isBehind = false
   function catchUp() {
     if (!thread.isRead) return void (thread.failure && runInOrder(loadNewest))

@@ -1,17 +1,17 @@
 import { onMounted, onScopeDispose, shallowRef } from 'vue'
 import type { ShallowRef } from 'vue'
 
-/** Pixels from the end within which one is still there. */
+/** Distance from the end, in pixels, that still counts as "at the end". */
 const NEAR = 40
 
 /**
- * For a list that begins at the bottom (`column-reverse`): its scroller counts from the end, so that whatever comes or grows
- * above stays out of the way. What comes below is made up for here: few phones do.
+ * Keeps the scroll position of a list that starts at the bottom (`column-reverse`). Most browsers keep the position only when
+ * messages are added at the top. When messages are added at the bottom, this function corrects the position.
  */
 export function useReversedListScroll(
   scroller: Readonly<ShallowRef<HTMLElement | null>>,
   list: Readonly<ShallowRef<HTMLElement | null>>,
-  /** Called after scrolling and after a change of the list's height: there may be more or fewer messages above. */
+  /** Called after scrolling and after a change of the list's height, e.g. to load older messages. */
   onScrollOrResize: () => void,
 ): { isAtEnd: Readonly<ShallowRef<boolean>>; onScroll: () => void; scrollToEnd: () => void } {
   const isAtEnd = shallowRef(true)
@@ -20,7 +20,7 @@ export function useReversedListScroll(
   const distanceToEnd = (row: Element) =>
     list.value!.getBoundingClientRect().bottom - row.getBoundingClientRect().bottom
 
-  /** The lowest one in sight. */
+  /** Returns the lowest visible child of an element. */
   function lowestVisible({ children }: Element): Element | undefined {
     const edge = scroller.value!.getBoundingClientRect().bottom
     let [first, last] = [0, children.length - 1]
@@ -32,14 +32,14 @@ export function useReversedListScroll(
     return children[first]
   }
 
-  /** The rows stand in stretches. */
+  /** Returns the lowest visible message. The messages are grouped by day, so the group is searched first. */
   function lowestVisibleRow(): Element | undefined {
     const stretch = lowestVisible(list.value!)
     return stretch && lowestVisible(stretch)
   }
 
   function onScroll() {
-    // Browsers tell of the last movement when the page may have gone.
+    // The browser may fire a last scroll event after the page has closed, when the list no longer exists.
     if (!scroller.value) return
     isAtEnd.value = scroller.value.scrollTop > -NEAR
     const row = isAtEnd.value ? undefined : lowestVisibleRow()

@@ -7,7 +7,10 @@ import type { Conversation, Group, Person } from '../../records/chat'
 import { cardNames } from '../../records/messagePreview'
 import { toMessageContent } from './messages'
 
-/** The SDK has a word for each kind of message, but for notices only "notice", and one for all cards. */
+/**
+ * Returns the preview of a chat's last message. Cards and notices get their own texts, because the SDK uses the same preview for
+ * all cards and for all notices.
+ */
 function lastMessageText(message: SdkConversation['lastMessage']): string {
   const { payload } = toMessageContent(message)
   if ('text' in payload) return payload.text
@@ -28,14 +31,14 @@ export const toGroup = ({ groupID, name, memberCount, notification }: SdkGroup):
   notification,
 })
 
-/** A copy: the SDK changes its own records as time goes by. */
+/** Converts a conversation of the SDK. Copies the data, because the SDK changes its own objects later. */
 export function toConversation(talk: SdkConversation): Conversation {
   const { conversationID, type, unreadCount, lastMessage, remark, isPinned, messageRemindType } = talk
   return {
     conversationID,
     type: String(type) as Conversation['type'],
     unreadCount,
-    // Nobody has written yet in a chat that has only been opened.
+    // A chat without messages has no `lastTime`, so `lastMessage` stays undefined.
     lastMessage: lastMessage?.lastTime
       ? { text: lastMessageText(lastMessage), time: lastMessage.lastTime }
       : undefined,

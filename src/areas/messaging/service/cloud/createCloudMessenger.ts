@@ -22,23 +22,26 @@ import { startChatSdk, signIn, signOut } from './signIn'
 
 const { EVENT, TYPES } = TencentCloudChat
 
-/** Codes with which the service says that there is no such thing. */
+/** Error codes of the chat service for missing conversations, users and groups. */
 const conversationNotFoundCode = 2500
 const userNotFoundCodes = [2501, 40003, 70107]
 const groupNotFoundCodes = [10010, 10015]
 
-/** The outside messaging service, with the account that the deployment has there. */
+/** Creates a client for the cloud chat service. */
 export function createCloudMessenger(): Messenger {
   let chat!: ChatSDK
   let hasLeft = false
-  /** The SDK reads both lists after the log-in. Until then it says that they are empty. */
+  /**
+   * Resolves when the SDK has loaded the list of friends. `applications` resolves when it has loaded the friend requests. Until
+   * then, the SDK returns empty lists.
+   */
   let friends: Promise<void>
   let applications: Promise<void>
   const onceEmitted = (event: string) => new Promise<void>((resolve) => chat.on(event, () => resolve()))
-  /** Their applications stay in the SDK's list for a while. */
+  /** Ids of people whose friend request was accepted. The SDK keeps accepted requests in its list for a while. */
   const accepted = new Set<string>()
 
-  /** Of a group that the SDK hasn't been asked for, it may not know yet that the user is in it. */
+  /** Loads a group from the chat service. The SDK's own list may not contain the group yet if the user has just joined. */
   const getGroup = async (groupID: string) =>
     (await awaitSdkReplyIfFound<{ group: Group }>(chat.getGroupProfile({ groupID }), ...groupNotFoundCodes))
       ?.group
@@ -58,7 +61,8 @@ export function createCloudMessenger(): Messenger {
     },
     async updateMyProfile({ location, ...shown }) {
       await awaitSdkReply(chat.updateMyProfile(shown))
-      // The service takes 16 bytes of it, and of a profile with more nothing at all.
+      // The service accepts at most 16 bytes for `location` and otherwise rejects the whole profile, so `location` is sent
+      // separately.
       if (location !== undefined) await awaitSdkReply(chat.updateMyProfile({ location }))
     },
 
@@ -85,7 +89,7 @@ export function createCloudMessenger(): Messenger {
     },
     async deleteConversation(conversationID) {
       const options = { conversationIDList: [conversationID], clearHistoryMessage: false }
-      // That of a group which the user has left is gone already.
+      // If the user has left the group, the conversation may already be deleted, so the error "not found" is ignored.
       await awaitSdkReplyIfFound(chat.deleteConversation(options), conversationNotFoundCode)
     },
 
@@ -109,7 +113,7 @@ export function createCloudMessenger(): Messenger {
         successUserIDList: string[]
         existedUserIDList: string[]
       }>(chat.addGroupMember({ groupID, userIDList }))
-      // It answers even so when nobody could be added.
+      // The SDK reports success even if no person could be added, so the returned lists are checked.
       if (!successUserIDList.length && !existedUserIDList.length) throw new ReplyError('')
     },
     async quitGroup(groupID) {
@@ -143,7 +147,7 @@ export function createCloudMessenger(): Messenger {
       const { friendApplicationList } = await awaitSdkReply<{ friendApplicationList: FriendApplication[] }>(
         chat.getFriendApplicationList(),
       )
-      // Those that the user has sent himself stand there, too.
+      // The SDK's list also contains requests that the user has sent, so only received requests are returned.
       return friendApplicationList
         .filter(({ type, userID }) => type === TYPES.SNS_APPLICATION_SENT_TO_ME && !accepted.has(userID))
         .map(({ userID, nick, avatar, wording }) => ({ userID, nick, avatar, wording }))

@@ -11,8 +11,9 @@ interface MessageListReply {
 }
 
 /**
- * The newest messages of a chat or those before, the oldest first. `getMessageList` answers from the SDK's memory, which lacks
- * what was written during a longer gap; only the service's own notices are nowhere else.
+ * Loads the newest messages of a chat, or the messages before `next`. The oldest message comes first.
+ * System notices are only stored in the SDK's cache. All other messages are loaded from the service, because the cache may be
+ * incomplete after a lost connection.
  */
 export async function loadMessagePage(
   chat: ChatSDK,

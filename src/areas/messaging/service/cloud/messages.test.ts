@@ -8,7 +8,7 @@ const own = 'blob:http://localhost/1'
 
 const kinds: { [One in keyof Payloads]?: [Payloads[One], object][] } = {
   TIMImageElem: [
-    // A picture that the user has just sent still lies in the web view's memory.
+    // For a picture that the user has just sent, `url` is a local address. The chat must use the web address in `imageUrl`.
     [
       { imageInfoArray: [{ url: own, imageUrl: `${web}/1.jpg`, width: 30, height: 40 }] },
       { type: 'image', payload: { url: `${web}/1.jpg`, width: 30, height: 40 } },

@@ -6,7 +6,7 @@ import { personalGroupNoticeText, groupTipText } from './tips'
 
 const firstWebAddress = (...urls: (string | undefined)[]) => urls.find((url) => url && parseWebUrl(url))
 
-/** How each kind of message is drawn. */
+/** Functions that convert the payloads of the SDK's message types. */
 const contentConverters: { [One in keyof Payloads]: (payload: Payloads[One]) => MessageContent } = {
   TIMTextElem: ({ text }) => ({ type: 'text', payload: { text } }),
   TIMImageElem: ({ imageInfoArray: [{ url, imageUrl, width, height } = {}] }) => ({
@@ -40,7 +40,7 @@ const contentConverters: { [One in keyof Payloads]: (payload: Payloads[One]) => 
   TIMGroupSystemNoticeElem: (notice) => ({ type: 'tip', payload: { text: personalGroupNoticeText(notice) } }),
 }
 
-/** A card of no kind that the app draws. */
+/** Content for messages that the app can't display. The chat shows "[自定义消息]" instead. */
 const unsupportedContent: MessageContent = {
   type: 'custom',
   payload: { data: '', description: '', extension: '' },
@@ -50,14 +50,14 @@ interface SdkMessageBody extends Pick<SdkMessage, 'payload' | 'isRevoked'> {
   type: SdkMessage['type'] | Kind
 }
 
-/** What a message says. Stickers, files and forwarded talks are not drawn. */
+/** Converts the content of an SDK message. Stickers, files and forwarded chats aren't supported. */
 export function toMessageContent({ type, payload, isRevoked }: SdkMessageBody): MessageContent {
   if (isRevoked) return { type: 'tip', payload: { text: '消息已撤回' } }
   const read = (contentConverters as Record<string, (payload: unknown) => MessageContent>)[type]
   return payload && read ? read(payload) : unsupportedContent
 }
 
-/** The sender's own name for a message travels beside it, where other apps may keep something, too. */
+/** Returns the custom data of a message: JSON text with the key that the sender's app has given to the message. */
 export const toCustomDataWithKey = (key: string): string => JSON.stringify({ key })
 
 export function readMessageKey({ cloudCustomData }: Pick<SdkMessage, 'cloudCustomData'>): string | undefined {

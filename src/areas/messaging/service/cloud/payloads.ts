@@ -1,7 +1,7 @@
 import type TencentCloudChat from '@tencentcloud/chat'
 import type { CustomMessagePayload } from '../../records/chat'
 
-/** The texts behind the SDK's names for kinds of messages. */
+/** Names of the SDK's message types, e.g. "TIMTextElem". */
 export type Kind = Extract<`${TencentCloudChat.TYPES}`, `TIM${string}Elem`>
 
 interface Member {
@@ -9,7 +9,7 @@ interface Member {
   nick?: string
 }
 
-/** What has happened in a group, and to whom. */
+/** Event in a chat group, e.g. a new member. */
 export interface GroupTip {
   operationType: number
   operatorID?: string
@@ -19,7 +19,7 @@ export interface GroupTip {
   newGroupProfile?: { groupName?: string; name?: string; notification?: string }
 }
 
-/** What a group has to tell somebody who may not be in it. */
+/** Personal notice about a chat group, e.g. that a request to join was refused. */
 export interface GroupNotice {
   operationType: number
   operatorID?: string
@@ -27,12 +27,12 @@ export interface GroupNotice {
 }
 
 /**
- * What stands in a message of each kind, as far as it is drawn. Beside an address for drawing, which in the user's own messages
- * lies in this web view's memory, stands the one on the web.
+ * Payloads of the SDK's message types, with the fields that the app uses.
+ * Pictures, sounds and videos have two URLs. In the user's own messages, the first URL is local and the second one is on the web.
  */
 export interface Payloads {
   TIMTextElem: { text: string }
-  /** The picture as it was sent comes first. */
+  /** The first picture in the list is the original. */
   TIMImageElem: { imageInfoArray: { url?: string; imageUrl?: string; width?: number; height?: number }[] }
   TIMSoundElem: { url?: string; remoteAudioUrl?: string; second: number }
   TIMVideoFileElem: { videoUrl?: string; remoteVideoUrl?: string; thumbUrl?: string; remoteThumbUrl?: string }

@@ -2,7 +2,7 @@ import { ReplyError } from '@/api/reply'
 import { is } from '@/common/codes'
 import { Failure } from '@/platform/failure'
 
-/** The service's refusal, with its code. */
+/** Error for a request that the chat service has refused. Contains the service's error code. */
 class RefusedByService extends ReplyError {
   constructor(
     readonly code: number,
@@ -12,7 +12,7 @@ class RefusedByService extends ReplyError {
   }
 }
 
-/** A file could not be stored; no network, no answer in time, or none from the service itself. */
+/** Error codes of the SDK for failed uploads, a missing connection and timeouts. */
 const noReplyCodes = [2041, 2350, 2400, 2800, 2801, 2805]
 
 function toFailure(error: unknown): unknown {
@@ -25,11 +25,11 @@ function toFailure(error: unknown): unknown {
 
 const pendingReplies = new Set<(failure: Failure) => void>()
 
-/** Once the SDK has ended, it leaves whoever still waits without an answer. */
+/** Rejects all pending requests when the SDK shuts down, because the SDK would never respond to them. */
 export const failPendingSdkReplies = (): void =>
   pendingReplies.forEach((fail) => fail(new Failure('request:fail ended')))
 
-/** The data of the SDK's reply. The SDK types none of its replies, and some of its calls resolve to undefined. */
+/** Waits for a response of the SDK and returns its data. Some SDK calls return undefined instead of a response. */
 export async function awaitSdkReply<Data = void>(answer: Promise<{ data: Data }>): Promise<Data> {
   let fail!: (failure: Failure) => void
   const end = new Promise<never>((_, reject) => pendingReplies.add((fail = reject)))
@@ -43,7 +43,7 @@ export async function awaitSdkReply<Data = void>(answer: Promise<{ data: Data }>
   }
 }
 
-/** The same; nothing when the service says with one of these codes that there is no such thing. */
+/** Returns the data of an SDK response, or undefined if the chat service responds with one of the `notFoundCodes`. */
 export const awaitSdkReplyIfFound = <Data>(
   answer: Promise<{ data: Data }>,
   ...notFoundCodes: number[]

@@ -7,7 +7,10 @@ import { awaitSdkReply } from './sdkReplies'
 
 type Recipient = Pick<Parameters<ChatSDK['createTextMessage']>[0], 'to' | 'conversationType'>
 
-/** Whom a message in a chat goes to: an id may begin like the chat's name. */
+/**
+ * Returns the recipient of messages in a conversation. Removes only the first "C2C" or "GROUP", because the recipient's id may
+ * begin with the same letters.
+ */
 export function recipientOf(conversationID: string): Recipient {
   const [, kind = '', to = conversationID] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
   return { to, conversationType: kind as Recipient['conversationType'] }
@@ -30,10 +33,10 @@ function createSdkMessage(chat: ChatSDK, envelope: MessageOptions, content: Outg
   throw new Error(`Nobody sends messages of the kind ${type}.`)
 }
 
-/** A phone's clock may be wrong, and a service's a little late. */
+/** Tolerance in seconds for differences between the clocks of the phone and the service. */
 const MARGIN = 60
 
-/** Whether a message has got there although no answer came. */
+/** Searches the chat for a message that may have arrived although the response was lost. */
 async function findDeliveredMessage(chat: ChatSDK, conversationID: string, key: string, triedAt: number) {
   const since = triedAt + (Number(chat.getServerTime()) - Date.now()) / 1000 - MARGIN
   let next: string | undefined
@@ -45,7 +48,7 @@ async function findDeliveredMessage(chat: ChatSDK, conversationID: string, key: 
   } while (next)
 }
 
-/** Sends what the user writes, each message once, however often it is tried. */
+/** Sends a message. A retry first checks whether the message has already arrived. */
 export async function sendMessage(
   chat: ChatSDK,
   { conversationID, key, content, triedAt, onProgress }: Parameters<Messenger['sendMessage']>[0],

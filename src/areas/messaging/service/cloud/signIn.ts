@@ -11,25 +11,27 @@ import { awaitSdkReply, failPendingSdkReplies } from './sdkReplies'
 
 const { EVENT, TYPES } = TencentCloudChat
 
-/** The SDK serves one user of an application at a time, and hands out the same instance until that has ended. */
+/** The running SDK instance. Only one can run at a time, so it must shut down before another user signs in. */
 let runningSdk: ChatSDK | undefined
 let ending = Promise.resolve()
 
-/** Without a connection it takes a while. */
+/** Signs out and shuts the SDK down. Without a connection, this takes a while. */
 export function signOut(chat: ChatSDK): Promise<void> {
   if (chat !== runningSdk) return ending
   runningSdk = undefined
   failPendingSdkReplies()
   ending = chat
     .destroy()
-    // It was not signed in any more.
+    // The SDK throws if the user is already signed out. This error can be ignored.
     .catch(() => undefined)
-    // The last messages and who has written them.
+    // Deletes the messages and profiles that the SDK has stored on the phone.
     .then(() => clearStoredByPrefix(`TIM_${config.SDKAPPID}_`))
   return ending
 }
 
-/** Begins anew once nobody is signed in any more, unless it isn't wanted by then. */
+/**
+ * Waits until the previous user is signed out and starts the SDK. Returns undefined if the chat isn't needed any more by then.
+ */
 export async function startChatSdk(isStillWanted: () => boolean): Promise<ChatSDK | undefined> {
   let end: Promise<void>
   do {
@@ -38,20 +40,19 @@ export async function startChatSdk(isStillWanted: () => boolean): Promise<ChatSD
   } while (runningSdk || end !== ending)
   if (!isStillWanted()) return undefined
   runningSdk = TencentCloudChat.create({ SDKAppID: config.SDKAPPID })
-  // It would write ids and texts into the phone's log.
+  // Stops the SDK from writing ids and message texts to the log.
   runningSdk.setLogLevel(4)
   runningSdk.registerPlugin({ 'tim-upload-plugin': TIMUploadPlugin })
   return runningSdk
 }
 
-/** What the SDK's events bring. */
 interface SdkEvent<Data> {
   data: Data
-  /** Of a list: whether it is whole. */
+  /** Whether the list in this event is complete. The SDK delivers long lists in parts. */
   isSyncCompleted?: boolean
 }
 
-/** Ends when the service can be asked. */
+/** Signs the user in. Resolves when the service accepts requests. */
 export async function signIn(
   chat: ChatSDK,
   identity: MessagingIdentity,
@@ -61,7 +62,7 @@ export async function signIn(
     chat.on(event, (told: SdkEvent<Data>) => void (chat === runningSdk && hear(told)))
   const isListed = new Promise<void>((resolve) =>
     on<Conversation[]>(EVENT.CONVERSATION_LIST_UPDATED, ({ data, isSyncCompleted }) => {
-      // It comes piece by piece, and none yet doesn't mean that there are none.
+      // The list of conversations arrives in parts, so an empty first part is ignored.
       if (!data.length && !isSyncCompleted) return
       listeners.conversations(data.map(toConversation))
       resolve()
@@ -76,7 +77,7 @@ export async function signIn(
   await awaitSdkReply(chat.login(identity))
   await Promise.all([isReady, isListed])
   listeners.ready()
-  // What was taken back is still shown.
+  // When a sender recalls a message, the open pages must reload, because they still show the message.
   on(EVENT.MESSAGE_REVOKED, () => listeners.ready())
   on<{ state: string }>(EVENT.NET_STATE_CHANGE, ({ data }) => {
     if (data.state === String(TYPES.NET_STATE_CONNECTED)) listeners.ready()

@@ -1,6 +1,6 @@
 import type { GroupNotice, GroupTip } from './payloads'
 
-/** What has happened in a group, for its members. */
+/** Texts for events in a chat group, by the event's code (`operationType`). */
 const tipTexts: Record<number, (who: string, tip: GroupTip) => string> = {
   1: (who) => `${who}加入了群聊`,
   2: (who) => `${who}退出了群聊`,
@@ -20,7 +20,7 @@ export function groupTipText(tip: GroupTip): string {
   return tipTexts[operationType]?.(who, tip) ?? '群聊有新的变动'
 }
 
-/** What reaches somebody beside his chats. */
+/** Texts for personal notices about a chat group, e.g. "You are now an administrator", by the notice's code (`operationType`). */
 const noticeTexts: Record<number, (group: string, who: string) => string> = {
   1: (group, who) => `${who}申请加入${group}`,
   2: (group) => `您已获准加入${group}`,
