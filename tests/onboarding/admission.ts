@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from '../browser'
 import { decideInOffice } from '../decideInOffice'
 
-/** The platform lets in who has just applied, and he signs in. */
+/** Approves the latest application as the platform, and signs in with the new account. */
 export async function approveAndSignIn(page: Page, username: string, password: string) {
   await decideInOffice(page, '通过')
   await page.getByPlaceholder('请输入账号', { exact: true }).fill(username)
@@ -12,6 +12,6 @@ export async function approveAndSignIn(page: Page, username: string, password: s
   await page.getByRole('heading', { name: '我的待办' }).waitFor()
 }
 
-/** Other pages of a service worker need what the workbench learns of him. */
+/** Waits until the workbench has loaded the worker's record, which other pages need. */
 export const waitForWorkerRecord = (page: Page) =>
   expect.poll(() => page.evaluate(() => localStorage.worker_userInfo)).toContain('id')

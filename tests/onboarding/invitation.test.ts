@@ -21,7 +21,7 @@ test('a worker shows his invitation, and sees who has followed it', async () => 
 test('experts are found by category, page by page, and called', async () => {
   const { rows, tab, expectToast } = await openPage('technicalGuidance/technicalGuidance')
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
-  // The second page may come before anybody scrolls.
+  // The second page of the list may load before the test scrolls, so repeat the check.
   await expect(async () => {
     await scrollToLast(rows)
     await expect(rows).toHaveCount(25, { timeout: 500 })

@@ -6,7 +6,7 @@ import { approveAndSignIn } from './admission'
 
 setUpTestBrowser()
 
-/** Opens the application from the login page, for somebody who has never signed in. */
+/** Opens a shop application from the login page, as a person who has never signed in. */
 async function openApplication(kind: string) {
   const page = await openApp(inject('app'), { expected: /ERR_FAILED/ })
   const actions = userActions(page)
@@ -40,7 +40,7 @@ const site = {
   ...{ latitude: 31.297815, longitude: 120.557423, $local: '狮山广场', address: '狮山路298号' },
 }
 
-/** Answers what is filed there once, and keeps all that is sent. */
+/** Refuses the first request to an address, and returns the bodies of all requests. */
 async function refuseOnce(page: Page, address: string, msg: string) {
   const sent: Record<string, unknown>[] = []
   await page.route(`**${address}`, (route) => {
@@ -71,7 +71,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await back()
   await press('企业开店')
 
-  // What the short form hides stays, and goes along.
+  // Fields that the short form hides keep their values and are sent, too.
   await shown.getByRole('radio', { name: '极简模式' }).click()
   await expect(row('所在地区')).toHaveCount(0)
   await press('下一步')
@@ -100,7 +100,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
     ...{ openTime: '', endTime: '', enable: '1' },
   })
 
-  // Nobody has signed in who could be told the levels.
+  // The form loads the shop levels only if the user is signed in.
   await row('店铺等级').click()
   await page.getByText('开店后可在店铺信息中选择').waitFor()
   await page.getByRole('button', { name: '关闭' }).click()
@@ -173,7 +173,7 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   await press('提交申请')
   await expectToast('手机号码不正确')
 
-  // That of another account.
+  // This phone number belongs to another account, so the back end refuses the application.
   await fill({ C端用户: '13800000002' })
   await page.route('**/addShop', (route) => route.abort(), { times: 1 })
   await press('提交申请')
@@ -201,7 +201,7 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   await page.goto(profileAddress())
   await tab('店铺信息')
   await expect(shown.getByLabel('店铺名称')).toHaveValue('小蒋糕团')
-  // The app makes no shifts, so there are some to begin with.
+  // Shifts can't be created in the app, so a new shop already has some.
   await page.goto(`${inject('app')}/#/adminPackage/pages/arrangeList/index`)
   await expect(rows.first()).toContainText('生效中')
 })

@@ -26,10 +26,10 @@ function workerPageActions(page: Page) {
   return {
     ...common,
     reasons: shown.getByRole('alert'),
-    /** A row that opens what its value is chosen from. */
+    /** Opens the picker of a form row. */
     openRow: (lable: string) => shown.getByRole('button', { name: lable }).click(),
     upload: (name: string) => choosePictures(shown.getByRole('button', { name, exact: true }), name),
-    /** Chooses work goods in the sheet, and closes it. */
+    /** Opens the sheet to choose services and adds the given ones. The returned function `save` closes the sheet. */
     async choose(...names: string[]) {
       await shown.getByRole('button', { name: '添加', exact: true }).click()
       const sheet = page.getByRole('dialog', { name: '请选择可服务的工单商品' })
@@ -43,7 +43,7 @@ function workerPageActions(page: Page) {
   }
 }
 
-/** What the script service is asked to do, by its method and command. */
+/** Returns a function that checks whether a request calls the back-end function `method` with the command `cmd`. */
 const isCommand = (method: string, cmd: string) => (request: Request) => {
   const sent = request.method() === 'POST' && request.postDataJSON()
   return sent?.method === `OrderMatching.${method}` && sent.cmd === cmd
@@ -100,7 +100,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
 
   await back()
   await expect(field('设置密码（必填）')).toHaveValue('fix_it7')
-  // A shop that has no workers yet is led to its code.
+  // Shop owners who aren't workers can invite workers, too. The invitation code is the owner's user id.
   const invitedCode = JSON.parse((await loginStorageOf('site')).CLOUD_USER_KEY!).id
   await fill({ '验证码（必填）': smsCode, '邀请码(选填)': invitedCode })
   await press('下一步')
@@ -195,7 +195,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   const { save } = await choose('空调不制冷检修', '商用咖啡机不出水检修')
   await page.getByText('添加成功，待保存').waitFor()
   await save()
-  // The application is taken, the profile is not: the next tap asks for the profile alone.
+  // The application for abilities succeeds, but saving the profile fails. The next attempt only saves the profile.
   await page.route('**/work/router/rest', (route) =>
     isCommand('worker_WorkerCmd', 'save')(route.request())
       ? route.fulfill({ json: { code: 1, msg: '系统维护中' } })

@@ -6,31 +6,34 @@ import { newId } from '../../framework/values.ts'
 
 const states = { new: '待审核', admitted: '已通过', refused: '已拒绝' }
 
-/** What somebody has applied for, handed in or confirmed, and what becomes of it. */
+/** An application that the platform has to review, e.g. for a new shop or a course. */
 interface Application {
   id: string
-  /** As what, such as "技师", or what it is. */
+  /** Kind of application, e.g. "技师" for a technician. */
   kind: string
   name: string
   phone: string
   state: keyof typeof states
-  /** Opens the account, for example, and all that goes with it. */
+  /** Carries out the approval, e.g. creates the applicant's account. */
   admit: () => void
   refuse?: () => void
 }
 
-/** Where the platform decides about all that waits for it. Beside the app it is the only way to see that through. */
+/**
+ * Creates the list of applications that the platform has to review. The app has no page for these reviews, so the local back end
+ * has its own page.
+ */
 export function createPlatformReviewQueue() {
   const applications: Application[] = []
   return {
     applications,
-    /** What has an id of its own, such as a course, waits once: written anew, it is examined as it is now. */
+    /** Adds an application. Replaces an earlier application with the same id, so that only the latest version is reviewed. */
     file({ id = newId(), ...application }: Omit<Application, 'id' | 'state'> & { id?: string }) {
       const before = applications.findIndex((one) => one.id === id)
       if (before >= 0) applications.splice(before, 1)
       applications.unshift({ ...application, id, state: 'new' })
     },
-    /** Nobody applies twice for the same, unless he has been refused. */
+    /** Whether there is a pending or approved application of this kind with this phone number. */
     hasFiled: (kind: string, phone: string) =>
       applications.some((one) => one.kind === kind && one.phone === phone && one.state !== 'refused'),
   }
@@ -48,7 +51,7 @@ const applicationRow = ({ id, kind, name, phone, state }: Application) =>
     }
   </form>`
 
-/** The examiner's page, in the browser at `/sandbox/office`. */
+/** Endpoints of the page `/sandbox/office`, where a developer approves or refuses applications in the browser. */
 export const applicationReviewEndpoints: EndpointGroup = (api, { office: { applications } }) => {
   api.public.get('/sandbox/office', () =>
     htmlResponse(

@@ -14,13 +14,13 @@ interface Shopkeeper {
   nickName: string
 }
 
-/** As its record begins. */
+/** Initial fields of a new shop. */
 interface OpenedShop extends Fields {
   name: string
   imgUrl: string
 }
 
-/** Applications count the intervals in another order than the shops' records. */
+/** Maps the settlement intervals of applications (codes 1 to 7, in this order) to the codes in shop records. */
 const intervals = [1, 2, 7, 3, 4, 5, 6]
 
 const locationFields = ({
@@ -39,7 +39,10 @@ const locationFields = ({
   latitude,
 })
 
-/** People apply for a shop before they have an account. Once admitted, the shop is there, and its keeper signs in. */
+/**
+ * Endpoints for shop applications, which are sent before the applicant has an account. The approval creates the shop and the
+ * owner's account.
+ */
 export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
   const { categories, customers, enterprises, office, settings, shiftPlans, shops, users } = store
 
@@ -53,7 +56,7 @@ export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
     checkShopkeeper(keeper)
     if (office.hasFiled(kind, keeper.phone)) refuse('已经提交过申请，请等待审核')
     const admit = () => {
-      // Another one may have been admitted with the same name since.
+      // Another account may have taken the username or phone number since the application was sent, so both are checked again.
       checkShopkeeper(keeper)
       const { tenant_id: tenantId } = settings
       const opened = {
@@ -76,7 +79,7 @@ export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
     office.file({ kind, name: shop.name, phone: keeper.phone, admit })
   }
 
-  /** The same tree as for those who have signed in, by its tenant. */
+  /** Returns the goods categories for a shop application. Applicants have no account yet, so the request needs no login. */
   api.get('/mall/goodscategory/tree/open', ({ query }) =>
     query.tenantId === settings.tenant_id ? categories.rows.filter(({ parentId }) => !Number(parentId)) : [],
   )

@@ -9,14 +9,14 @@ interface Application extends TechnicianProfile {
   real_name: string
   shop_id: string
   picture: string
-  /** 1 is male, 0 female. */
+  /** 0: female, 1: male. */
   gender: 0 | 1
-  /** What he will sign in with. */
+  /** Username of the future account. */
   temp_account: string
   temp_secret: string
 }
 
-/** People apply to become technicians before they have an account, and change later what they said then. */
+/** Endpoint with which technicians apply for an account, and later change their profile. */
 export const technicianApplicationEndpoints: EndpointGroup = (api, store) => {
   const { office, settings, subjects, users } = store
 
@@ -31,7 +31,7 @@ export const technicianApplicationEndpoints: EndpointGroup = (api, store) => {
         tenantId: settings.tenant_id,
       })
       const user = users.add({ ...account, password: temp_secret, phone, nickName: name, avatar })
-      // His record has 2 for female.
+      // Stored profiles use 2 for female, applications use 0.
       saveTechnicianProfile(store, user, { ...profile, gender: profile.gender || 2 })
       subjects.add(newBookableSubject(store, user))
     }
@@ -39,7 +39,7 @@ export const technicianApplicationEndpoints: EndpointGroup = (api, store) => {
     return '提交成功'
   }
 
-  // The service has one method for both.
+  // The app sends the same request for two purposes: signed-in technicians save their profile, other people apply as technicians.
   api.script<{ params: Application }>('appoint.handleAppointTechnician', ({ user, fields: { params } }) => {
     if (user) saveTechnicianProfile(store, user, params)
     return jsonResponse(scriptReply(0, user ? '保存成功' : applyAsTechnician(params), null))

@@ -5,10 +5,9 @@ import { newCompany } from './records/company'
 import { newCompanyShopApplication } from './records/companyShopApplication'
 import { newPersonalShopApplication } from './records/personalShopApplication'
 
-/** The forms of those who apply for a shop. */
 const newShopApplicationForms = () => ({
   company: newCompany(),
-  /** The company as it was sent last, and its id at the back end. */
+  /** Company data that was last sent, and the company's id in the back end. */
   filed: undefined as { sent: object; id?: string } | undefined,
   companyShop: newCompanyShopApplication(),
   personalShop: newPersonalShopApplication(),
@@ -16,14 +15,17 @@ const newShopApplicationForms = () => ({
 
 type ShopApplicationForms = ReturnType<typeof newShopApplicationForms>
 
-/** For the page where they lie. */
+/** Creates the drafts of shop applications, and warns the user before leaving the page with unsaved changes. */
 export function useNewShopApplicationForms(): ShopApplicationForms {
   const drafts = newShopApplicationForms()
   useUnsavedWarning(() => drafts)
   return drafts
 }
 
-/** They lie with the page where the user chooses one: after a way back each is as he left it. */
+/**
+ * Returns the drafts that the previous page has passed on. Both pages edit the same drafts, so all entries are kept if the user
+ * goes back.
+ */
 export function useSharedShopApplicationForms(): ShopApplicationForms {
   const openerData = useOpenerData<ShopApplicationForms>()
   if (!openerData) return useNewShopApplicationForms()

@@ -2,13 +2,12 @@ import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { t } from '@/locales'
 
-/** What somebody hands in who wants to become an agent. */
 export interface AgentApplication {
-  /** The `type` of the level. */
+  /** Type code of the agent level for which the user applies. */
   type: number | string
   phone: string
   contactName: string
-  /** The one sent to the phone. */
+  /** SMS code that was sent to the phone. */
   code: string
   remark: string
 }
@@ -21,7 +20,9 @@ export const useragentapplyrecord = (data: AgentApplication) =>
     loadingText: t('applyAgent.Onemoment'),
   })
 
-/** How the user's own application stands: 0 under review, 1 approved, 2 refused, and why. */
+/**
+ * Loads the status of the user's own application. 0: under review, 1: approved, 2: refused. `remark` is the reason for a refusal.
+ */
 export const getAgentApplyStatus = (): Promise<
   ReplyEnvelope<{ status: 0 | 1 | 2; remark?: string } | null>
 > => restRequest({ url: '/admin/useragentapplyrecord' })

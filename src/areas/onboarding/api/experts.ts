@@ -7,7 +7,7 @@ interface ExpertCategory {
   name: string
 }
 
-/** Whom service workers can ask when they don't know how to go on. */
+/** An expert whom service workers can ask for help. */
 interface Expert {
   pic_url?: string | null
   name: string
@@ -19,7 +19,7 @@ interface Expert {
 const requestList = <Row>(method: string, fields: Record<string, Code>) =>
   scriptRequest<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST', writes: false })
 
-/** The first twenty. */
+/** Loads the first 20 categories of experts. */
 export const getExpertTeamCateList = (): Promise<
   ScriptReply<{ list?: ExpertCategory[] | null | undefined } | null>
 > => requestList<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })

@@ -1,7 +1,7 @@
 import { workOrderRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 
-/** Somebody who has joined through an invitation. */
+/** A person who has registered with the user's invitation. */
 interface InvitedAccount {
   pic_url?: string | null
   name: string

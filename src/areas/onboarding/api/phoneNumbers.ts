@@ -1,7 +1,7 @@
 import { guestRequest } from '@/api/clients/guest'
 import type { ReplyEnvelope } from '@/api/reply'
 
-/** Sends an SMS code to whoever applies without an account. */
+/** Sends an SMS code to a person who applies without an account. */
 export const sendMsg = (data: { phone: string }): Promise<ReplyEnvelope<boolean>> =>
   guestRequest({
     url: '/upms/phone/sendMsg',
@@ -9,6 +9,6 @@ export const sendMsg = (data: { phone: string }): Promise<ReplyEnvelope<boolean>
     data,
   })
 
-/** How many accounts use this phone already. */
+/** Loads the number of accounts that use this phone number. */
 export const getCount = (data: { phone: string }): Promise<ReplyEnvelope<number>> =>
   guestRequest({ url: '/upms/user/count', data })

@@ -11,7 +11,7 @@ export { shopList as getShopLevel } from '@/api/shopInfo'
 const submitApplication = <Data>(url: string, data: object) =>
   guestRequest<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
 
-/** Files a company; its shop is applied for with the `id`. */
+/** Adds a company. Its `id` is needed to apply for the company's shop. */
 export const postEnterprise = (
   data: ReturnType<typeof toCompanyPayload>,
 ): Promise<ReplyEnvelope<{ id: string } | null>> =>
@@ -23,7 +23,7 @@ export const postShopapply = (data: CompanyShopApplication): Promise<ReplyEnvelo
 export const postShopInofAddShop = (data: PersonalShopApplication): Promise<ReplyEnvelope<unknown>> =>
   submitApplication('/mall/shopinfo/inside/addShop', data)
 
-/** The goods categories of the first level. */
+/** Loads the top-level goods categories. */
 export const getGoodsCategory = (
   params: { tenantId: string } = { tenantId: config.tenant_id },
 ): Promise<ReplyEnvelope<{ id: string; name: string }[]>> =>

@@ -2,10 +2,10 @@ import { guestRequest } from '@/api/clients/guest'
 import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 
-/** Several pictures go as their addresses, joined by commas. */
+/** Application of a technician. Fields with several pictures contain their addresses, joined by commas. */
 export interface TechnicianApplication {
   picture: string
-  /** 1 is male, 0 female. */
+  /** 0: female, 1: male. */
   gender: 0 | 1
   age: string
   province_code: string
@@ -24,14 +24,17 @@ export interface TechnicianApplication {
   real_name: string
   identity_card: string
   identity_card_picture: string
-  /** The phone number again. */
+  /** Username of the future account, which is the phone number. */
   temp_account: string
   temp_secret: string
-  /** The consumer account that was last signed in on this phone. */
+  /** Id of the consumer account that was last signed in on this phone. It is stored as the creator of the technician. */
   add_user_id?: string
 }
 
-/** Says in `message` whether the application is new; `code` is 0 either way. */
+/**
+ * Sends a technician's application. The response's `code` is always 0. Only `message` tells whether the technician had already
+ * applied.
+ */
 export const handleAppointTechnician = (
   newApplication: TechnicianApplication,
 ): Promise<ScriptReply<unknown>> =>

@@ -1,4 +1,7 @@
-/** Where a shop or a company is. The region goes by its names; fields with a dollar are what the form shows. */
+/**
+ * Creates an empty location of a shop or company. Province, city and area are stored as names. Fields with "$" contain the text
+ * shown in the form.
+ */
 export const newBusinessLocation = () => ({
   province: '',
   city: '',

@@ -8,7 +8,7 @@ export const taxpayers = [
   { value: 2, label: '小规模纳税人' },
 ]
 
-/** A company that applies by itself. Pictures are addresses. */
+/** Creates an empty application of a company. Pictures are stored as addresses. */
 export const newCompany = () => ({
   tenantId: config.tenant_id,
   logo: '',
@@ -16,7 +16,7 @@ export const newCompany = () => ({
   taxpayer: 1,
   creditCode: '',
   license: '',
-  /** 1 for good, 2 until the end date; the legal person's identity card likewise. */
+  /** 1: unlimited, 2: until the end date. `legalCertValidityType` uses the same codes. */
   licenseValidityType: 1,
   licenseBeginDate: '',
   licenseEndDate: '',
@@ -41,7 +41,7 @@ export const newCompany = () => ({
 
 export type Company = ReturnType<typeof newCompany>
 
-/** The same few things are asked for, however much of the form is on the screen. */
+/** Returns the errors of the form for company data. The short and the full version of the form have the same required fields. */
 export const validateCompany = (company: Company): FieldErrors =>
   validateRequired(company, {
     license: '请上传营业执照',
@@ -51,7 +51,7 @@ export const validateCompany = (company: Company): FieldErrors =>
     legalPersonCardNo: '请输入法人身份证号',
   })
 
-/** Two of the pictures go along only if there are any. */
+/** Converts a company to the format of the request. Empty `photos` and `qualification` are left out. */
 export const toCompanyPayload = ({ photos, qualification, ...company }: Company) => ({
   ...company,
   ...(photos && { photos }),

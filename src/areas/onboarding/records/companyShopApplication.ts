@@ -4,7 +4,7 @@ import { isBankAccountNumber, validateMobile } from '@/common/texts'
 import { config } from '@/config'
 import { validateRequired } from './validateRequired'
 
-/** The shop that a company applies for, with the account that it is paid to and the one that signs in. */
+/** Creates an empty application for a company's shop, with the settlement account and the login. */
 export const newCompanyShopApplication = () => ({
   tenantId: config.tenant_id,
   enterpriseId: '',
@@ -14,7 +14,7 @@ export const newCompanyShopApplication = () => ({
   name: '',
   detail: '',
   type: 1,
-  /** The back end reads the shop's kind here, not in `type`. */
+  /** Kind of shop. The back end reads the kind from this field instead of `type`. */
   taxpayer: 1 as ShopKind,
   levelId: '',
   mainCategory: [] as string[],
@@ -22,7 +22,10 @@ export const newCompanyShopApplication = () => ({
   settlementWay: '' as SettlementWay | '',
   checkAccountMan: '',
   phone: '',
-  /** What kind of account it is. It goes along once the user has chosen it. */
+  /**
+   * Type of the settlement account. The back end expects the type in this field, despite the field's name. Only sent if the user
+   * has selected a type.
+   */
   legalCertValidityType: undefined as number | undefined,
   settlementBank: '',
   settlementBranchBank: '',
@@ -50,7 +53,7 @@ export const validateCompanyShopApplication = (shop: CompanyShopApplication): Fi
   userPhone: !validateMobile(shop.userPhone) && '请输入手机号',
 })
 
-/** Applications count them so; the record of a shop has other codes for the same. */
+/** Settlement intervals with their codes in applications. Shop records use other codes. */
 export const settlementIntervals = [
   'T+1',
   '周结',

@@ -3,7 +3,7 @@ import { validateMobile } from '@/common/texts'
 import { newBusinessLocation } from './businessLocation'
 import { validateRequired } from './validateRequired'
 
-/** The shop that somebody applies for in his own name. */
+/** Creates an empty application for the shop of a person without a company. */
 export const newPersonalShopApplication = () => ({
   imgUrl: '',
   name: '',
@@ -12,7 +12,7 @@ export const newPersonalShopApplication = () => ({
   endTime: '',
   enable: '1',
   password: '',
-  /** That of the applicant's account in the mall. */
+  /** Phone number of the applicant's account in the consumer mall. */
   phone: '',
   realName: '',
   idCard: '',

@@ -10,7 +10,7 @@ import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 import { config } from '@/config'
 import type { TechnicianApplication } from '../api/technicians'
 
-/** An application as it is filled in: the pictures are still lists. */
+/** Draft of a technician's application, in which pictures are still lists. */
 type TechnicianForm = Omit<TechnicianApplication, keyof Pictures | 'temp_account'> & Pictures
 
 export const newTechnicianApplication = (): TechnicianForm => ({
@@ -36,10 +36,13 @@ export const genders = [
   { value: 0, label: '女' },
 ] as const
 
-/** Where the choice of a region begins. */
+/** Region that the region picker shows first: codes of the province, city and district. */
 export const firstRegion = ['44', '4401', '440106']
 
-/** Here a province's code has two digits, a city's four. */
+/**
+ * Converts a selected region to the fields of an application. In applications, a province's code has two digits and a city's code
+ * four.
+ */
 export const toApplicationRegion = ({ names, codes }: PickedRegion) =>
   toRegionFields({ names, codes: codes.map((code, level) => code.slice(0, 2 * level + 2)) })
 

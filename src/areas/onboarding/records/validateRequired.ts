@@ -1,5 +1,5 @@
 import type { FieldErrors } from '@/common/fieldErrors'
-/** Why a form can't go yet, by field: `messages` has the error text of each required field. */
+/** Returns an error for each required field that is empty. `messages` contains the error texts by field. */
 export const validateRequired = <Field extends string>(
   form: Readonly<Record<NoInfer<Field>, string>>,
   messages: Readonly<Record<Field, string>>,

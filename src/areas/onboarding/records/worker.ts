@@ -27,7 +27,7 @@ export const newWorker = (): Worker => ({
   other_url: [],
 })
 
-/** Some tenants take workers without papers and without an emergency contact. */
+/** Whether workers need an identity card and an emergency contact. Some tenants don't require them. */
 export const isWorkerIdentityRequired = (): boolean => !isAppOf('casualWorkerTenantId')
 
 export function phoneError(phone?: string, emptyError = '请输入手机号码'): string | false {
@@ -35,7 +35,7 @@ export function phoneError(phone?: string, emptyError = '请输入手机号码')
   return !validateMobile(phone) && '手机号码有误，请重填'
 }
 
-/** What the rows lack with which all begin. */
+/** Returns the errors of the rows that all worker forms start with. */
 const validateBasics = ({ pic_url, name, phone_mob }: Worker) => ({
   pic_url: !config.isShow && !pic_url && '请上传用户头像',
   name: !name && '请输入师傅名称',
@@ -80,11 +80,11 @@ export const validateWorkerProfile = (worker: Worker): FieldErrors => ({
   goods: !config.isShow && !worker.goods?.length && '请选择申请能力',
 })
 
-/** In the slim edition a worker has one name. */
+/** In the slim edition of the app, workers have only one name, so the name is also used as the real name. */
 export const withNameAsRealNameInSlimEdition = (worker: Worker): Worker =>
   config.isShow ? worker : { ...worker, real_name: worker.name }
 
-/** Adds what the second step asks for. What stands there already stays. */
+/** Adds the empty fields that the second step of the form needs. Existing values stay. */
 export const addMissingAbilityFields = (worker: Worker): Worker =>
   Object.assign(worker, {
     emergency_contact: '',
@@ -110,7 +110,6 @@ export const hasSameAbilities = (
   other: readonly WorkOrderService[],
 ): boolean => one.length === other.length && one.every(({ id }) => other.some((goods) => is(goods.id, id)))
 
-/** Lists go as their members, joined by commas. */
 const joinIds = (goods: readonly WorkOrderService[] = []) => goods.map(({ id }) => id).join()
 const joinLinks = (links?: readonly string[] | null) => (links ?? []).join()
 
