@@ -20,18 +20,21 @@ const open = async (route: string) =>
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 
-/** Sends what a sheet asks for. */
+/** Taps a button in the open sheet. */
 const decide = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
-/** The case that a row of the list is about, whatever becomes of it. */
+/**
+ * Returns the row of the first refund request with this status. The row is found by the number of the refund request, so it stays
+ * the same when the status changes.
+ */
 async function firstIn(page: Page, status: string) {
   const rows = topPage(page).locator('.list > li')
   const text = await rows.filter({ hasText: status }).first().textContent()
   return rows.filter({ hasText: /退款流水号: (\d+)/.exec(text!)![1] })
 }
 
-/** What the back end keeps of the order that a page is about. */
+/** Returns a function that loads the status texts of the displayed order and its items. */
 async function orderOn(page: Page) {
   const [, number] = /订单编号:(\d+)/.exec((await topPage(page).locator('.order-no').textContent())!)!
   return () =>
@@ -43,7 +46,7 @@ async function orderOn(page: Page) {
     }, number)
 }
 
-/** Has customers ask for this much. */
+/** Replaces the requested refund amount in the responses of the back end. */
 const askFor = (page: Page, applyAmount: number) =>
   page.route(/\/mall\/afterSales\/\d+$/, async (route) => {
     const response = await route.fetch()
@@ -61,7 +64,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await askFor(page, 3)
   await granted.getByRole('button', { name: '详情查询' }).click()
   const order = await orderOn(page)
-  // A refusal that is thought better of leaves nothing behind.
+  // The user first enters a reason to refuse the refund, but then grants it. The reason must not be sent.
   await press(page, '不同意退款')
   await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
   await page.getByRole('dialog', { name: '拒绝原因' }).getByRole('button', { name: '取消' }).click()
@@ -76,7 +79,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await page.getByText(/退款金额不能大于实付金额/).waitFor()
   await expect(amount).toHaveValue('99999')
   await amount.fill('5.5')
-  // While the paid sum is being read, the page can't be left.
+  // Tries to leave the page while the paid amount is loading. The page must stay open.
   await page.route(
     /\/mall\/orderinfo\/\d+/,
     async (route) => {
@@ -100,7 +103,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   })
   await expect(granted).toContainText('已退款')
   await expect(granted).toContainText('￥5.50')
-  // He still gets what he has paid the rest for.
+  // The refund is only partial, so the goods still have to be packed.
   expect(await order()).toEqual(['待配货', '待配货'])
 
   const refused = await firstIn(page, '退款申请中')
@@ -118,7 +121,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
 test('a customer who has paid goes without his money only after a question', async () => {
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
-  // As back ends have it that write 0 where nobody has said a sum.
+  // Some back ends send 0 if the customer hasn't entered an amount.
   await askFor(page, 0)
   await granted.getByRole('button', { name: '详情查询' }).click()
   await press(page, '同意退款')

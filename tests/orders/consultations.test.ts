@@ -8,14 +8,14 @@ test('a technician looks at the pictures of a question and answers it', async ()
     stored: await loginStorageOf('worker'),
   })
   const rows = page.locator('.list > li')
-  // The grey rows before them have no words.
+  // Waits until rows have loaded, because placeholder rows don't contain text.
   await scrollToLast(rows.getByText('追问'))
   await expect(rows).toHaveCount(13)
   await page.getByText('已经没有更多啦').waitFor()
   await rows.nth(1).getByText('追问').click()
 
   const top = topPage(page)
-  // A second tap comes before the preview is there.
+  // A double tap must not open the preview twice.
   await top.getByRole('button', { name: '图片2' }).first().dblclick()
   const preview = page.locator('.van-image-preview')
   await preview.waitFor()
@@ -24,7 +24,7 @@ test('a technician looks at the pictures of a question and answers it', async ()
   await page.goBack()
   await rows.nth(1).getByText('追问').click()
 
-  // A reload keeps the thread, though its address says nothing of the customer.
+  // The questions must still be found after a reload, although the URL only contains the order id.
   expect(page.url()).toMatch(/orderconsultdatail\?order_id=\d{19}$/)
   await page.reload()
   await top.getByRole('button', { name: '回复' }).first().click()

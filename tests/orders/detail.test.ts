@@ -19,7 +19,7 @@ async function openDetail(page: Page, id: string) {
   await topPage(page).getByRole('heading', { name: '订单详情' }).waitFor()
 }
 
-/** An order of the owner's shop in this state, with goods of its own that have this in their name. */
+/** Opens an order of the owner's shop with this status. `name` is a part of the first product's name. */
 async function openOrder(status: number, name = '', minItems = 1) {
   const stored = await loginStorageOf('owner')
   const page = await openApp('about:blank', { stored, expected: lostAnswerError })
@@ -90,7 +90,6 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   })
   await page.getByText('发货成功').waitFor()
 
-  // The rest follows, once the first waybill has its right number.
   await tap(page, '修改单号')
   const correction = page.getByRole('dialog', { name: '修改单号' })
   await correction.getByLabel('编号').fill('SF2002')
@@ -110,7 +109,7 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await sheet.getByLabel('编号').fill('SF3003')
   await sheet.getByRole('button', { name: '物流公司' }).click()
   await pickInSheet(page)
-  // Who reads that it has failed would send it once more.
+  // The response gets lost. The app must not show an error, because the user would send the goods again.
   await loseNextAnswer(page, '**/sendGoods')
   await send.click()
   await page.getByText('发货成功').waitFor()
@@ -135,7 +134,7 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
     }
     await track.getByRole('button', { name: '关闭' }).click()
   }
-  // Its customer has had time for a review.
+  // When the tracking events of a delivered parcel are loaded again, the local back end marks the order as completed.
   await topPage(page).getByRole('button', { name: '查看详情' }).first().click()
   await track.getByRole('button', { name: '关闭' }).click()
   await openDetail(page, id)
@@ -189,7 +188,7 @@ test('the price of an unpaid item is changed, and a refused price stays to be co
 
 test("a long press prints a customer's picture in the order's shop and counts it once; the printer's failure costs nothing", async () => {
   const { id, shopId } = await openOrder(3, '礼盒')
-  // As a notice leads to an order of another shop than the one that is worked in.
+  // Selects another shop than the order's shop. The picture must still be printed in the order's shop.
   const page = await openApp('about:blank', {
     stored: { ...(await loginStorageOf('owner')), shopId: '{"id":"1"}' },
   })
@@ -206,7 +205,7 @@ test("a long press prints a customer's picture in the order's shop and counts it
   }
   await openDetail(page, id)
   await print('贺卡封面 1', { delay: 700 })
-  // Its end is told wherever the user is.
+  // Leaves the page. The result of the print must still be shown.
   await tap(page, '首页')
   await page.getByText('打印成功').waitFor()
   await openDetail(page, id)

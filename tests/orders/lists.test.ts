@@ -15,7 +15,7 @@ import {
 
 setUpTestBrowser()
 
-/** A list of orders, with what a shopkeeper does in it. */
+/** Opens a list of orders and returns functions for using it. */
 async function openList(route: string, username = 'owner', settings?: Partial<Config>) {
   const asked: string[] = []
   const page = await openApp('about:blank', {
@@ -36,10 +36,10 @@ async function openList(route: string, username = 'owner', settings?: Partial<Co
     row: (text: string) => rows.filter({ hasText: text }),
     async tab(name: string) {
       await page.getByRole('tab', { name, exact: true }).click()
-      // Rows of the tab before stay until the new ones come.
+      // The rows of the previous tab stay until the new rows have loaded.
       await expect(page.locator('.is-old')).toHaveCount(0)
     },
-    /** Presses a button of the first row that has it; hands back that row. */
+    /** Taps a button in the first row that contains this button, and returns the row. */
     async take(button: string, { confirmed = false } = {}) {
       const first = rows.filter({ has: page.getByRole('button', { name: button, exact: true }) }).first()
       const number = (await first.locator('.order-no').textContent())!.replace(/\D/g, '')

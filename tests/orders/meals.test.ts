@@ -49,7 +49,8 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   const mine = rows.filter({ hasText: number })
   await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*价格调整：-40/)
 
-  // A colleague, whose list is older, hears of the price before he sets another one.
+  // The colleague's list still shows the old price. The app must show the current price before the colleague can save another
+  // one.
   const prices = colleague.page.getByRole('dialog')
   await prices.getByRole('textbox', { name: '价格' }).fill('400')
   await prices.getByRole('button', { name: '改价' }).click()
@@ -60,7 +61,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await expect(bill).toContainText('￥401')
   await bill.getByRole('button', { name: '付款' }).click()
   await expect(customer.locator('form', { hasText: number })).toHaveCount(0)
-  // Nor does it know that the meal is paid.
+  // The colleague's list doesn't show yet that the meal has been paid. The app must refuse to cancel the order.
   await unpaid.getByRole('button', { name: '取消', exact: true }).click()
   await colleague.answer('是否确认取消')
   await colleague.expectToast('该订单已支付')

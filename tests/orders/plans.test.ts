@@ -19,7 +19,10 @@ const answer = (page: Page, name: string) =>
 const tab = (page: Page, name: string | RegExp) => topPage(page).getByRole('tab', { name })
 const rows = (page: Page) => topPage(page).locator('.list > li')
 
-/** What the delivery service is asked for next, as its fields in their order. */
+/**
+ * Waits for the next request with this method to the back end for deliveries. Returns the fields in the order in which they were
+ * sent.
+ */
 const asked = async (page: Page, method: string) => {
   const request = await page.waitForRequest((one) => one.postData()?.includes(`method=${method}`) ?? false)
   return [...new URLSearchParams(request.postData()!)]
@@ -39,7 +42,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   await page.getByRole('button', { name: '发车日期' }).click()
   await page.getByRole('button', { name: '确定', exact: true }).click()
 
-  // What is refused stays to be put right.
+  // The entered data must stay after a refusal, so that the user can correct it.
   const plate = page.getByRole('textbox', { name: '车牌号码' })
   await plate.fill('苏E')
   await press(page, '确定保存')
@@ -116,7 +119,7 @@ test('a package that a colleague has loaded goes from the list, and the others s
   await expect(mine.page.getByRole('checkbox', { name: gone })).toHaveCount(0)
   await expect(mine.ticks.first()).toBeChecked()
 
-  // There are more than the list has read.
+  // The warehouse has more parcels than the list has loaded, so "Select all" doesn't select all of them.
   await mine.page.getByRole('checkbox', { name: '全选' }).click()
   await mine.load()
   await mine.page.getByText(/仓库还有.+没有装车/).waitFor()
@@ -130,7 +133,7 @@ test('packages of several customers are ticked one customer after the other, and
   const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
   const first = await ticks.last().getAttribute('aria-label')
   await ticks.last().click()
-  // A slip beside the sheet.
+  // Closes the sheet by an accidental tap beside it.
   await page.getByRole('button', { name: '收起' }).click({ position: { x: 9, y: 9 } })
   await press(page, '手动装车')
   await press(page, '全部客户')

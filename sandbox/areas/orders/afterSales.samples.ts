@@ -2,7 +2,7 @@ import { pickCyclic, timeText, sampleIdGenerator, roundMoney } from '../../frame
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 
-/** In each state that a case can be in, most of them waiting for the shop. */
+/** Statuses of the sample refund requests for unsent orders. 1: waiting for the shop's decision, 10: being refunded */
 const unsentStatuses = [1, 1, 10, 1]
 const receivedStatuses = [2, 21, 11, 2, 20, 12, 211, 1, 213, 21, 212, 2, 11]
 
@@ -14,7 +14,7 @@ const reasons = [
   '下单后超过三天没有发货',
 ]
 
-/** Whose money is with the customer again, or on its way there. */
+/** Whether the money has been refunded or is being refunded. */
 export const isRefundGranted = (afterSalesStatus: number): boolean => [10, 11, 211].includes(afterSalesStatus)
 
 export function sampleAfterSales({ orders }: Store) {
@@ -44,9 +44,9 @@ export function sampleAfterSales({ orders }: Store) {
       applyAmount,
       refundAmount: isRefundGranted(afterSalesStatus) ? applyAmount : 0,
       refundsFreightAmount: 0,
-      /** Whether the goods come back to the shop. */
+      /** Whether the customer returns the goods to the shop. */
       isReturned: afterSalesStatus >= 20,
-      /** What the shop has said to it. */
+      /** The shop's reply to the customer. */
       remark: '',
       createTime: timeText((Date.parse(order.createTime) + Date.now()) / 2),
     }
@@ -55,7 +55,7 @@ export function sampleAfterSales({ orders }: Store) {
     ...paid([1, 13]).flatMap((order, n) =>
       n % 2 ? [caseOf(order, pickCyclic(unsentStatuses, (n - 1) / 2), n)] : [],
     ),
-    // Of orders with several goods, which stay what they are when the money for one is given back.
+    // Only orders with several goods are used, because these orders keep their status when one product is refunded.
     ...paid([3, 4])
       .filter((order) => order.listOrderItem.length > 1)
       .map((order, n) => caseOf(order, pickCyclic(receivedStatuses, n), n)),

@@ -20,10 +20,10 @@ const statuses: Record<number, string> = {
   213: '已拒绝退货',
 }
 
-/** The goods are then the customer's, as if nobody had asked. */
+/** Statuses of refused refund requests. Orders don't show these requests any more. */
 const refusedStatuses = [12, 212, 213]
 
-/** Milliseconds until a customer has sent back what he may return. */
+/** Milliseconds until the simulated customer has sent back the goods. */
 const RETURN_TIME = 10_000
 
 type StoredCase = ReturnType<typeof sampleAfterSales>[number]
@@ -38,7 +38,7 @@ type Case = ReturnType<typeof withStatusText>
 interface Decision {
   afterSalesId: string
   agree: boolean
-  /** 2 is to the customer's balance, and not the way that he has paid. */
+  /** 2: refund to the customer's balance, otherwise: refund through the original payment method */
   amountBackType?: number
   refundAmount?: unknown
   remark?: string
@@ -52,7 +52,6 @@ interface Review {
   afterReason?: string
 }
 
-/** What customers want money back for, and what the shops say to it. */
 export const afterSalesEndpoints: EndpointGroup = (api, store) => {
   const { afterSales: cases, orders } = store
   for (const one of cases.rows) {
@@ -61,8 +60,8 @@ export const afterSalesEndpoints: EndpointGroup = (api, store) => {
   }
 
   /**
-   * The order says how its goods stand, and is over when the money for all of them has been given back. Whoever has got back a
-   * part of it keeps what he has bought, unless he has returned it.
+   * Updates the refund status of a product in its order, and cancels the order if all its goods are refunded. A product with only
+   * a partial refund still counts as sold, unless the customer has returned the product.
    */
   function updateOrderItems({
     orderId,
@@ -100,7 +99,10 @@ export const afterSalesEndpoints: EndpointGroup = (api, store) => {
       ),
     )
 
-  /** Whoever reads a case gets a token, and all of them end with the next decision on it. */
+  /**
+   * Ids of refund requests by token. Each time the app loads a refund request, it gets a token that it must send with the
+   * decision.
+   */
   const tokens = new Map<string, string>()
   api.get('/mall/afterSales/:id', ({ params }) => {
     const { id, spuName, picUrl, ...details } = cases.getIfAllowed(params.id)
@@ -138,7 +140,7 @@ export const afterSalesEndpoints: EndpointGroup = (api, store) => {
   api.post<Review>('/mall/refundsProduct/handler', ({ query, body }) => {
     const one = cases.getIfAllowed(body.afterSalesId)
     const remark = body.afterReason || refuse('请输入售后原因')
-    // What is with the shop already, or stays with the customer, is only to be paid.
+    // 20: waiting for the returned goods, 21: only the refund is left
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
     const isReturned = body.returnOrNot
     decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark, isReturned })

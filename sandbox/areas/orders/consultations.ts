@@ -10,7 +10,7 @@ import {
 } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** What technicians are asked about, with some of the questions. */
+/** Sample topics of consultations: `[title, first question]` */
 const topics = [
   [
     '皮肤护理咨询',
@@ -23,10 +23,10 @@ const followUpQuestions = ['按您说的做了一周，好多了！还要继续�
 const answers = ['先停用去角质类产品，早晚各敷一次保湿霜，一周后再拍照给我看看。', '可以继续，再坚持两周。']
 const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(samplePicturePath))
 
-/** Questions that customers have paid technicians for. */
+/** Builds sample consultations that customers have bought from technicians. */
 function sampleConsultations({ customers, users }: Store) {
   const id = sampleIdGenerator('serviceorder')
-  // All ask the two who have been there longest.
+  // All sample consultations belong to the first two technicians.
   const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type)).slice(0, 2)
   return customers.rows.slice(0, 26).map((_, index) => {
     const technician = pickCyclic(technicians, index)
@@ -49,7 +49,7 @@ export const consultationEndpoints: EndpointGroup = (api, store) => {
     return { list: records, count: total }
   })
 
-  /** The newest first. Some customers have paid and not asked yet. */
+  /** Adds sample questions to a consultation, latest first. Some consultations have no questions yet. */
   const ask = (order_id: string, user_id: string, n: number) =>
     Array.from({ length: (n + 2) % 4 }, (_, at) => {
       const first = at === ((n + 2) % 4) - 1
@@ -64,7 +64,7 @@ export const consultationEndpoints: EndpointGroup = (api, store) => {
         video: [],
         category_ids: [],
         topic_ids: [],
-        // Only who asks and who answers can see it.
+        // Questions are stored as posts. Posts with status 0 are only visible to the customer and the technician.
         status: 0,
         created_at: timeDaysAgo(n + at, 0.5),
       })

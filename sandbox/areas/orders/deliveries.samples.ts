@@ -4,7 +4,10 @@ import type { Store } from '../../store.ts'
 const seconds = (time: string) => Date.parse(time.replace(' ', 'T')) / 1000
 const startOfDay = (days: number) => seconds(`${timeDaysAgo(days, 0.5).slice(0, 10)} 00:00:00`)
 
-/** Plans by driver and state, the newest first: both states under way, and what they have delivered. */
+/**
+ * Statuses of the sample loading plans (delivery tours) by driver, latest first. 1: draft, 2: being loaded, 3: on the road, 4:
+ * delivered
+ */
 const planStatuses: Record<string, number[]> = {
   driver: [2, 3, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4],
   porter: [1, 2, 3, 4, 4],
@@ -19,13 +22,13 @@ export function sampleLoadingPlans({ sellers, users }: Store) {
       return states.map((status, days) => ({
         id: id(),
         shop_id: sellers[0]!.id,
-        /** 1: a draft, 2: being loaded, 3: on the road, 4: delivered. */
+        /** 1: draft, 2: being loaded, 3: on the road, 4: delivered */
         status,
         mast_id: driver.id,
         mast_name: driver.username,
         mast_phone: driver.phone,
         mast_car_code: licensePlates[username]!,
-        /** The start of the day. */
+        /** Start of the departure day, in epoch seconds. */
         departure_time: startOfDay(days - 1),
         add_time: seconds(timeDaysAgo(days + 1, 0.6)),
         start_time: status > 2 ? seconds(timeDaysAgo(days - 1, 0.1)) : 0,
@@ -37,10 +40,13 @@ export function sampleLoadingPlans({ sellers, users }: Store) {
 
 export type LoadingPlan = ReturnType<typeof sampleLoadingPlans>[number]
 
-/** How the notes of a plan stand, by its state. */
+/**
+ * Statuses of the sample delivery notes on a loading plan, by the plan's status. 3: loaded, 4: on the road, 5: handed over, 6:
+ * returned
+ */
 const noteStatuses: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 5, 6], 4: [5, 5, 5] }
 
-/** The first shop's warehouse sends the parcels of all shops. The last few have not arrived there yet. */
+/** Builds a sample delivery note for each parcel. The latest four parcels haven't arrived at the warehouse yet. */
 export function sampleDeliveryNotes({ loadingPlans, orders, sellers, shops }: Store) {
   const id = sampleIdGenerator('inventory', 18)
   const places = loadingPlans.rows.flatMap((plan) =>
@@ -56,7 +62,7 @@ export function sampleDeliveryNotes({ loadingPlans, orders, sellers, shops }: St
     .map((order, index, { length }) => ({
       id: id(),
       shop_id: sellers[0]!.id,
-      /** 1: on its way to the warehouse, 2: there, 3: loaded, 4: on the road, 5: handed over, 6: come back. */
+      /** 1: on the way to the warehouse, 2: in the warehouse, 3: loaded, 4: on the road, 5: handed over, 6: returned */
       status: index < length - 4 ? 2 : 1,
       plan_id: '',
       departure_time: 0,

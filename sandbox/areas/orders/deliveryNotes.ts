@@ -4,14 +4,14 @@ import { refuse } from '../../framework/refusal.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import type { DeliveryNote } from './deliveries.samples.ts'
 
-/** Whom a list of notes can be narrowed to. */
+/** Returns the customers of the delivery notes, each customer once. The app uses this list as a filter. */
 export const distinctCustomers = (notes: readonly DeliveryNote[]): { nick_name: string; user_id: string }[] =>
   [...new Map(notes.map(({ user_id, nick_name }) => [user_id, nick_name]))].map(([user_id, nick_name]) => ({
     nick_name,
     user_id,
   }))
 
-/** What a list shows of a note: its goods stand in its own record. */
+/** Returns a delivery note without its goods, because the app's lists don't show the goods. */
 export const withoutGoodsList = (note: DeliveryNote) => ({ ...note, goods_list: undefined })
 
 export const deliveryNoteEndpoints: EndpointGroup = (api, { deliveryNotes }) => {

@@ -11,7 +11,7 @@ import { placeOrder } from './trade.ts'
 const deliveryWays = { 送餐: homeDelivery, 自提: 2 }
 const noAddOn = '不加料'
 
-/** What a customer can choose, each by what he reads of it. */
+/** Returns the available SKUs of a meal, by the label that the customer sees. */
 const specsByLabel = ({ skus }: Goods) =>
   new Map(
     skus
@@ -26,7 +26,7 @@ const addOnsByLabel = ({ materials }: Goods) =>
       .map((addOn) => [`${addOn.name} +${addOn.price}`, addOn]),
   )
 
-/** For when a meal can still be booked, within the week. */
+/** Returns the delivery times within the next week for which a meal can still be booked. */
 function bookableTimes({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
   if (hasSaleTime !== '1') return ['不限时间']
   const now = new Date()
@@ -46,11 +46,10 @@ function bookableTimes({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
     )
 }
 
-/** Customers book meals for many on their phones. */
 export const offerGroupMealsToCustomer: EndpointGroup = (_api, store) => {
   const { customerPhone, goods, groupMealApplications } = store
 
-  /** A meal has its own limits, and the platform delivers none for a few. */
+  /** Refuses the order if the number of meals is outside the meal's limits or too low for a delivery. */
   function checkCount({ shopId, startSaleNum, maxBuyNum }: Goods, quantity: number, way: string): void {
     const toDeliver = groupMealApplications.rows.find((one) => one.shopId === shopId)!.bootstrapSetup
     if (quantity < Number(startSaleNum ?? 1)) refuse(`${startSaleNum}份起售`)

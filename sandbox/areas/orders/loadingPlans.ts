@@ -29,13 +29,13 @@ export const loadingPlanEndpoints: EndpointGroup = (api, { deliveryNotes, loadin
     }
   }
 
-  /** A page of plans, the newest first. */
+  /** Returns a page of loading plans (delivery tours), latest first. */
   function planList(plans: LoadingPlan[], page: Query) {
     const { records, total } = paginate(plans.reverse(), page)
     return { list: records.map(planInfo), count: total }
   }
 
-  /** A plan with its notes in one state. */
+  /** Returns a loading plan with its delivery notes. The notes are filtered by status and customer. */
   const planWith = (plan: LoadingPlan, { invoice_status, user_id }: Query) => ({
     plan_info: planInfo(plan),
     invoice_list: filterAndSort(notesOnPlan(plan), { status: invoice_status, user_id }).map(withoutGoodsList),
@@ -61,7 +61,8 @@ export const loadingPlanEndpoints: EndpointGroup = (api, { deliveryNotes, loadin
   api.script<Query>('Wagonplan.getPlanInfo', ({ fields }) =>
     planWith(loadingPlans.get(fields.plan_id), fields),
   )
-  // Without a plan it is the one under way, else the next that is being loaded.
+  // Returns one loading plan of a driver. Without `plan_id`, this is the plan that the driver is delivering or, if there isn't
+  // one, the plan that is being loaded.
   api.script<Query>('Wagonplan.getMastPlanInfo', ({ fields }) => {
     const own = loadingPlans.rows.filter((plan) => plan.mast_id === fields.mast_id)
     const plan = fields.plan_id
@@ -101,7 +102,10 @@ export const loadingPlanEndpoints: EndpointGroup = (api, { deliveryNotes, loadin
     loadingPlans.remove(plan_id)
   })
 
-  /** With its last note a plan is delivered. */
+  /**
+   * Marks a delivery note as handed over (status 5) or returned (status 6). After the last delivery note, the loading plan is
+   * marked as delivered.
+   */
   function settle(plan: LoadingPlan, noteId: string, status: 5 | 6) {
     if (deliveryNotes.get(noteId).plan_id !== plan.id) refuse('该包裹不在此运单中')
     deliveryNotes.changeIf(noteId, { status: 4 }, { status }, '该包裹已处理')
@@ -109,7 +113,8 @@ export const loadingPlanEndpoints: EndpointGroup = (api, { deliveryNotes, loadin
       loadingPlans.changeIf(plan.id, { status: 3 }, { status: 4, delivery_time: nowInSeconds() })
   }
 
-  // In the warehouse it loads notes; on the road it hands them over.
+  // Adds delivery notes to a loading plan. After the driver has departed, the same request marks the delivery notes as handed
+  // over.
   api.script<Query>('Wagonplan.loadingInvoice', ({ user, fields: { plan_id, invoice_ids = '' } }) => {
     const plan = loadingPlans.get(plan_id)
     const ids = invoice_ids.split(',')

@@ -4,12 +4,15 @@ import { type Order, groupMeal, kinds } from './order.ts'
 import { paidOrderNotice } from './paidOrderNotice.ts'
 import { cancelOrder, markOrderPaid } from './trade.ts'
 
-/** The way of those who have it brought to them. */
+/** Value of an order's `deliveryWay` for home delivery. */
 export const homeDelivery = 1
 
 const meal = groupMeal.orderType
 
-/** Goods and services that nobody has touched since they were ordered are forgotten; a new price reminds of them. */
+/**
+ * Whether the simulated customer can pay for the order. Unpaid sample orders for goods and services are treated as forgotten: the
+ * customer only pays after the shop has changed them, e.g. reduced the price.
+ */
 const isPayableByCustomer = ({ status, orderType, billedBy, updateTime }: Order & Row) =>
   status === 0 &&
   !billedBy &&
@@ -21,11 +24,10 @@ interface Answer {
   act: () => void
 }
 
-/** On their phones customers pay for what they have ordered themselves, and say that a meal has come. */
+/** Lets the simulated customer pay for orders and confirm that a meal has arrived. */
 export const offerOrderActionsToCustomer: EndpointGroup = (_, store) => {
   const { customerPhone, messages, orders } = store
 
-  /** What is his to do with an order. */
   function customerActions(order: Order): Record<string, Answer> | undefined {
     const { id, status, orderType, deliveryWay } = order
     if (isPayableByCustomer(order))

@@ -20,7 +20,7 @@ interface Kind {
   orderTag?: number
 }
 
-/** By the kind of the goods ordered. */
+/** Order types by `goodsType` of the ordered goods. */
 export const kinds: Record<number, Kind> = {
   1: { orderType: 1, orderTypeDesc: '实物' },
   2: { orderType: 2, orderTypeDesc: '服务' },
@@ -28,7 +28,7 @@ export const kinds: Record<number, Kind> = {
   5: { orderType: 5, orderTypeDesc: '套餐卡' },
   20: { orderType: 7, orderTypeDesc: '外卖' },
 }
-/** A meal that is booked ahead, for many. */
+/** Order type for meals that are booked in advance for a group of people. */
 export const groupMeal: Kind = { orderType: 7, orderTypeDesc: '团餐', orderTag: 31 }
 export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
 export const consultation: Kind = { orderType: 4, orderTypeDesc: '权益' }
@@ -42,11 +42,11 @@ export interface OrderedItem {
   picUrl: string
   salesPrice: number
   quantity: number
-  /** What comes with each piece of a meal, by its name. */
+  /** Name of the extra that is added to each meal. */
   addOn?: string
-  /** What coupons take off, or the shop when it sells a card. */
+  /** Discount in yuan. For goods: from coupons, for cards: entered by the shop. */
   couponPrice?: number
-  /** What promotions and points take off. */
+  /** Discount from promotions and points, in yuan. */
   reduction?: number
 }
 
@@ -56,11 +56,11 @@ export interface Purchase {
   buyer: Customer
   bought: OrderedItem[]
   createTime: string
-  /** The id of who has billed it at the counter; customers order by themselves, too. */
+  /** Id of the employee who created the order at the counter. Missing if the customer ordered. */
   billedBy?: string
 }
 
-/** An order as it has just been placed: not paid yet, to be picked up at the shop. */
+/** Builds a new order, which is unpaid and picked up at the shop. */
 export function buildOrder({ kind, shopId, buyer, bought, createTime, billedBy = '' }: Purchase) {
   const salesPrice = roundMoney(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
   const paymentCouponPrice = roundMoney(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
@@ -77,25 +77,28 @@ export function buildOrder({ kind, shopId, buyer, bought, createTime, billedBy =
     isPay: '0',
     appraisesStatus: '0',
     deliveryWay: 2,
-    /** The service on the customer's card that has paid, by its entitlement, or the card whose money has. */
+    /**
+     * Id of the service on a customer's card that was used to pay for the order. If the customer paid with the money on a card,
+     * `payCardId` is set instead.
+     */
     packageId: '',
     payCardId: '',
-    /** Its money counts for the level of its customer: what the samples have paid before doesn't, nor do services on cards. */
+    /** Whether the payment counts for the customer's member level. False for sample orders and for services paid with a card. */
     isRanked: false,
-    /** It puts money on a card that its customer holds already. */
+    /** Whether the order recharges a card that the customer already has. */
     isTopUp: false,
-    /** The customer has got another card for the one that he has paid for. */
+    /** Whether the customer has exchanged the purchased card for another one. */
     isExchanged: false,
-    /** The coupons that its customer gets with it. */
+    /** Ids of the coupons that the customer gets with the order. */
     gifts: [] as string[],
-    /** Who has served, and when; `servedBy` is the id of whoever was named for it. */
+    /** Id of the employee who provided the service. */
     servedBy: '',
     verifyUserName: '',
     verifyTime: '',
     deliveryStatus: '0',
     deliveryOrderSn: '',
     storeMeal: 0,
-    /** It is packed, and its customer is to be told. */
+    /** Whether the order is packed but the customer hasn't been notified yet. */
     isToAnnounce: false,
     noGoodsType: 0,
     userId: buyer.id,
@@ -117,13 +120,12 @@ export function buildOrder({ kind, shopId, buyer, bought, createTime, billedBy =
     paymentCouponPrice,
     paymentPointsPrice: 0,
     platformDiscountAmount: 0,
-    /** What the shop has taken off by hand. */
+    /** Amount that the shop has subtracted by hand. */
     discountAmount: 0,
     paymentPoints: 0,
     paymentPrice,
-    /** What the customer has got back of it. */
     refundAmount: 0,
-    /** Once the customer has it: 1 its statement is not confirmed, 2 the money is on its way, 3 the shop has it. */
+    /** Payment from the platform to the shop. 1: not confirmed yet, 2: in progress, 3: paid */
     settlementStatus: '1',
     paymentWay: '2',
     listOrderItem: bought.map(({ couponPrice = 0, reduction = 0, ...one }) => {
@@ -138,15 +140,15 @@ export function buildOrder({ kind, shopId, buyer, bought, createTime, billedBy =
         paymentCouponPrice: couponPrice,
         paymentPoints: 0,
         subSpecInfo: [] as object[],
-        /** How its refund stands, if the customer has asked for one. */
+        /** Status text of the customer's refund request. Empty without a request. */
         refundDesc: '',
         isRefunded: false,
-        /** It is in a parcel; the rest of its order may not be. */
+        /** Whether this product has been sent. Other products of the order may be sent later. */
         isSent: false,
       }
     }),
     createTime,
-    // Node takes a hundred times as long for a long literal that begins with another record.
+    // `kind` comes last because Node is about 100 times slower if a long object literal begins with a spread.
     ...kind,
   }
 }
@@ -159,11 +161,11 @@ interface OrderState {
   deliveryStatus: string
 }
 
-/** Paid, and the shop has not said yet whether it takes it on. Shops ask for these with the status 50. */
+/** Whether the order is paid but not yet accepted by the shop. The app requests such orders with status 50. */
 export const isAwaitingAcceptance = ({ isPay, status, deliveryStatus }: OrderState): boolean =>
   isPay === '1' && status === 1 && deliveryStatus === '0'
 
-/** Orders of goods, of meals and of coupons have codes of their own for being cancelled; others have 5. */
+/** Status codes of cancelled orders by order type. All other types use 5. */
 const cancelledStatuses: Record<number, number> = { 1: 6, 3: 4, 7: 6 }
 export const cancelledStatus = ({ orderType }: Pick<Kind, 'orderType'>): number =>
   cancelledStatuses[orderType] ?? 5
@@ -176,7 +178,7 @@ function orderStatusText(order: StoredOrder) {
 
 type PaidOrder = Pick<StoredOrder, 'isPay' | 'packageId' | 'payCardId' | 'paymentPrice' | 'refundAmount'>
 
-/** Paid, and not given back as a whole. What has cost nothing is a deal as long as the customer keeps it. */
+/** Whether the order is paid and not fully refunded. A free order counts as refunded when all its goods are returned. */
 export const isPaidAndKept = ({
   paymentPrice,
   refundAmount,
@@ -184,37 +186,39 @@ export const isPaidAndKept = ({
 }: PaidOrder & Pick<StoredOrder, 'listOrderItem'>): boolean =>
   order.isPay === '1' && (paymentPrice ? refundAmount < paymentPrice : unrefundedItems(order).length > 0)
 
-/** Its customer has paid when he bought his card, and the shop has had that money. */
+/** Whether the order was paid with a customer's card. The shop already got this money when it sold the card. */
 export const isPaidWithMemberCard = ({
   packageId,
   payCardId,
 }: Pick<StoredOrder, 'packageId' | 'payCardId'>): boolean => Boolean(packageId || payCardId)
 
-/** The shop has had its money: in cash, or when the card was sold. */
+/** Whether the customer paid the shop directly, in cash or with a card that the shop had sold. */
 export const isPaidDirectlyToShop = (
   order: Pick<StoredOrder, 'packageId' | 'payCardId' | 'paymentType'>,
 ): boolean => isPaidWithMemberCard(order) || order.paymentType === '3'
 
-/** The money that an order has brought to stay. */
+/**
+ * Returns the revenue of an order after refunds. Returns 0 for orders paid with a customer's card, because the sale of the card
+ * was already counted as revenue.
+ */
 export const revenueAfterRefunds = (order: PaidOrder): number =>
   order.isPay === '1' && !isPaidWithMemberCard(order)
     ? roundMoney(order.paymentPrice - order.refundAmount)
     : 0
 
-/** Of a paid order, what the customer has kept. */
 export const unrefundedItems = <Item extends { isRefunded: boolean }>({
   listOrderItem,
 }: {
   listOrderItem: Item[]
 }): Item[] => listOrderItem.filter((item) => !item.isRefunded)
 
-/** Customers earn one for each yuan that they spend. */
+/** Returns the points that the customer earns with an order: one for each full yuan. */
 export const earnedPoints = (order: PaidOrder): number => Math.floor(revenueAfterRefunds(order))
 
-/** What the shop gets of a payment. */
+/** Returns the part of a payment that the shop gets after a fee of 0.6 %. */
 export const amountAfterFee = (payment: number): number => roundMoney(payment * 0.994)
 
-/** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
+/** Adds the fields that are calculated from an order, such as the status texts and the amount for the shop. */
 export function withStatusTextsAndSettlement(order: StoredOrder) {
   const statusDesc = orderStatusText(order)
   return {

@@ -7,8 +7,8 @@ import type { Order } from './order.ts'
 import { cancelOrder, markOrderPaid } from './trade.ts'
 
 /**
- * A notice that goods can be fetched names nothing but the phone. It is about what has just been packed for its owner, else
- * about all that waits for him, which is ready then.
+ * Marks a customer's orders as ready after the shop has sent the pickup notice. The notice doesn't name an order, so all packed
+ * orders are marked or, if there aren't any, all orders in preparation.
  */
 export function markOrdersReadyForPickUp({ orders }: Store, customerPhone = ''): void {
   const own = orders.rows.filter(({ orderType, userPhone }) => orderType === 1 && userPhone === customerPhone)
@@ -17,13 +17,16 @@ export function markOrdersReadyForPickUp({ orders }: Store, customerPhone = ''):
     orders.change({ id, isToAnnounce: false, ...(!packed.length && { status: 1 }) })
 }
 
-/** What a shop does with an order. Each step asks for the state that the one before has led to. */
+/**
+ * Endpoints for processing an order step by step, e.g. accepting and packing. Each step requires the status that the previous
+ * step has set.
+ */
 export const orderStepEndpoints: EndpointGroup = (api, store) => {
   const { orders } = store
   const unheard = '该订单不是待接单状态'
   const fresh = { isPay: '1', status: 1, deliveryStatus: '0' }
 
-  // A meal is on its way as soon as the shop has taken it on, unless it was booked ahead or is fetched.
+  // Accepts an order. The delivery of a meal starts at once (status 2), unless the meal was booked in advance or is picked up.
   api.get('/tvxmall/foodOrderInfo/acceptOrder/:id', ({ params }) => {
     const { id, orderType, orderTag, deliveryWay } = orders.get(params.id)
     const status = orderType === 7 && !orderTag && deliveryWay === 1 ? 2 : 1
@@ -42,14 +45,14 @@ export const orderStepEndpoints: EndpointGroup = (api, store) => {
 
   const giveUp = (id: unknown) => cancelOrder(store, id, { status: [0, 1, 2, 9, 13] }, '该订单不能取消')
   api.put('/mall/orderinfo/cancel/:id', ({ params }) => giveUp(params.id))
-  // This service knows no login, only the shop that is worked in, if it is a single one.
+  // This request contains no login, so the order is checked against the selected shop instead of the user.
   api.mall.put('/mallapi/foodorder/cancel/:id', ({ params, shopId }) =>
     runAs(Number(shopId) > 0 ? { type: '', shopIds: [shopId] } : undefined, () => giveUp(params.id)),
   )
 
   api.put('/mall/orderinfo/takegoods/:id', ({ params, user }) => {
     const { id, afhalenId } = orders.get(params.id)
-    // A neighbour hands out what the shop has sent him.
+    // Orders for a pickup point can also be handed out after the shop has sent them (status 2).
     const ready = afhalenId ? { status: [1, 2], deliveryWay: [2, 4] } : { status: 1, deliveryWay: 2 }
     const handedOut = { status: 4, verifyUserName: user.nickName, verifyTime: timeText() }
     orders.changeIf(id, ready, handedOut, '该订单不能提货')
@@ -62,7 +65,7 @@ export const orderStepEndpoints: EndpointGroup = (api, store) => {
     markOrderPaid(store, id, { status: 1 })
   })
 
-  // One item gets another price, and the order the difference.
+  // Changes the price of one item, and adjusts the total of the order.
   api.put<{ id: string; paymentPrice: unknown }>('/mall/orderinfo/editPrice', ({ body }) => {
     const itemOf = (order: Order) => order.listOrderItem.find((item) => item.id === body.id)
     const order = orders.rows.find(itemOf) ?? refuse('商品不存在')
@@ -81,7 +84,7 @@ export const orderStepEndpoints: EndpointGroup = (api, store) => {
     })
   })
 
-  /** What happens to the goods that a neighbour hands out, or the shop for him. */
+  /** Steps of an order that the customer collects at a pickup point: `[required statuses, new status]` */
   const atPoint = {
     readyCompleted: [[13], 1],
     delivery: [[1], 2],

@@ -22,7 +22,6 @@ import {
   quickCash,
 } from './order.ts'
 
-/** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
 const ordersPerShop = [96, 40, 28, 14]
 const recentStatuses = [1, 0, 13, 2, 1, 4, 0, 9, 2, 1, 6]
 const settledStatuses = [3, 3, 4, 3, 6, 2, 3]
@@ -35,7 +34,7 @@ const questions = [
 const pointId = sampleIdGenerator('afhalen')
 const pickUpPoints = [pointId(), pointId()]
 
-/** Who orders a gift can have a card of his own printed for it. */
+/** Sample texts and pictures that a customer has sent for the greeting card in a gift box. */
 const greetingCard = () => [
   { name: '贺卡封面', valueType: 1, value: samplePicturePath('lotus') },
   { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(samplePicturePath) },
@@ -50,7 +49,7 @@ export const addresses = [
 
 const [delivered, fetched] = [1, 2]
 const [asked, accepted, onTheWay] = ['0', '1', '20']
-/** How meals that were booked ahead stand: by status, how the customer gets them, and how far the kitchen is. */
+/** States of the sample group meals: `[status, deliveryWay, deliveryStatus]` */
 const mealStates = [
   [1, delivered, asked],
   [0, fetched, asked],
@@ -68,7 +67,7 @@ const mealStates = [
 
 interface Sale extends Purchase {
   status: number
-  /** The customer's card that the order created. */
+  /** Id of the customer's card that was issued with the order. */
   relationId?: string
 }
 
@@ -79,27 +78,27 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   const staffOf = (shopId: string) =>
     users.rows.filter((user) => ['1', '2', '3'].includes(user.type) && user.shopIds.includes(shopId))
 
-  /** Of all shops: several of them sell at the same second. */
+  /** Counts the orders of all shops, so that orders from the same second get different numbers. */
   let count = 0
 
   function order({ relationId, ...sale }: Sale, n: number) {
     const { kind, buyer, createTime } = sale
     const courier = kind.orderType === 1 && n % 3 !== 2
-    // Goods are only got ready for those who fetch them.
+    // Only orders for pickup can be in preparation (status 13).
     const status = courier && sale.status === 13 ? 1 : sale.status
     const placed = buildOrder(sale)
     const { salesPrice } = placed
     const isPay = [0, 5, 6, 9, cancelledStatus(kind)].includes(status) ? '0' : '1'
-    /** A neighbour who has ordered for the whole house hands the goods out. */
+    /** Whether the customer collects the goods from a neighbour who runs a pickup point. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
-    /** Who takes his goods along has paid at the counter. */
+    /** Whether the order was created at the counter, where the customer pays and takes the goods along. */
     const isBilled = status === 3 && !courier && !atNeighbour && ![3, 4].includes(kind.orderType)
     const paymentCouponPrice = kind !== cardSale && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = roundMoney(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
-      // It stands first for Node's sake: see `buildOrder`.
+      // `relationId` comes first because Node is slow if a long object literal begins with a spread, see `buildOrder`.
       relationId,
       ...placed,
       platformOrderType: kind === cardSale ? 1 : 0,
@@ -157,7 +156,8 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       const others = offered.filter((one) => one.goodsType === first.goodsType && one !== first)
       const days = Math.max(0, Math.ceil((40 * n) / count - 6))
       const kind = kinds[first.goodsType]!
-      // There are few combo cards, so old orders stand in every state, too.
+      // There are only a few sample orders for service bundles. They all get the statuses of recent orders, so that some of them
+      // are still open.
       const isOpen = days < 3 || kind.orderType === 5
       const status = pickCyclic(isOpen ? recentStatuses : settledStatuses, n + 4 * place)
       return order(
@@ -201,7 +201,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     ),
   )
 
-  /** Each shop has a customer who is about to pay for his card, and one who has thought better of it. */
+  /** Sample orders for cards that weren't sold: an unpaid and a cancelled order for each shop. */
   const ofUnsoldCards = sellers.flatMap((shop) => {
     const [buyer] = listLongStandingCustomers(shop.id, customers.rows)
     const [card] = cards.rows.filter((one) => one.shopId === shop.id)
@@ -221,7 +221,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     )
   })
 
-  /** In every status that the shop's part in them has. */
+  /** Orders for consignment goods, in every status that such an order can have. */
   const ofConsigned = sellers.flatMap((shop) => {
     const taken = consigned.rows.filter((one) => one.shopId === shop.id && one.verifyStatus === '1')
     const buyers = listLongStandingCustomers(shop.id, customers.rows)
@@ -241,7 +241,6 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     })
   })
 
-  /** Questions to a specialist of the shop. */
   const ofConsultations = sellers.flatMap((shop) =>
     listLongStandingCustomers(shop.id, customers.rows)
       .slice(0, 9)

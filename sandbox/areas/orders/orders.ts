@@ -5,7 +5,9 @@ import { jsonResponse, wrappedReply } from '../../framework/replies.ts'
 import { type Order, isAwaitingAcceptance } from './order.ts'
 
 export const orderReadEndpoints: EndpointGroup = (api, { customers, orders, users }) => {
-  /** New orders still have the status of those that are to be sent. Agents name no shop: they see those of all theirs. */
+  /**
+   * Returns a page of the orders that the user can access. Status 50 stands for paid orders that the shop hasn't accepted yet.
+   */
   const find = (rows: Order[], { status, ...query }: Query) =>
     paginate(
       rows
@@ -16,14 +18,11 @@ export const orderReadEndpoints: EndpointGroup = (api, { customers, orders, user
         ),
       query,
     )
-  // The list of coupon orders names no shop.
+  // The app's list of coupon orders sends no shop id, so the selected shop is used.
   api.get('/mall/orderinfo/page', ({ query, shopId }) =>
     find(orders.rows, query.orderType === '3' ? { shopId, descs: 'create_time', ...query } : query),
   )
-  /**
-   * Shops that first accept what is ordered see goods and meals as one, and count them so. Group meals have a list of their
-   * own.
-   */
+  /** Returns all orders for goods and meals, except group meals. */
   const goodsAndMeals = () =>
     orders.rows.filter(({ orderTag, orderType }) => !orderTag && [1, 7].includes(orderType))
   const taggedWith = (tag: unknown) => orders.rows.filter(({ orderTag }) => !tag || String(orderTag) === tag)
@@ -36,14 +35,14 @@ export const orderReadEndpoints: EndpointGroup = (api, { customers, orders, user
       query,
     ),
   )
-  // The customer's points have moved on since he ordered.
+  // The customer's points may have changed since the order, so the response contains the current points.
   api.get('/mall/orderinfo/:id{[0-9]+}', ({ params }) => {
     const order = orders.get(params.id)
     const { pointsCurrent } = customers.get(order.userId)
     return { ...order, userInfo: { ...order.userInfo, pointsCurrent } }
   })
   addReadEndpoints(api, '/mall/orderinfo', orders)
-  /** To be paid, shipped, received and reviewed. */
+  /** Returns how many orders are unpaid, to be shipped, to be received and to be reviewed. */
   const countsOf = (rows: Order[]) =>
     [0, 1, 2, 4].map((status) => rows.filter((order) => order.status === status).length)
   api.get('/mall/orderinfo/countAll', ({ query: { shopId, orderType } }) =>
@@ -52,7 +51,7 @@ export const orderReadEndpoints: EndpointGroup = (api, { customers, orders, user
   api.get('/mall/foodOrderInfo/count', ({ query: { shopId } }) =>
     countsOf(filterAndSort(goodsAndMeals(), { shopId })),
   )
-  // The dispatch service: only its answer is wrapped, a refused token is not.
+  // The back end for couriers wraps its responses in an extra object, except the error for an invalid token.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {
     const order = orders.rows.find((one) => one.deliveryOrderSn === query.order_sn)
     const driver = order?.deliveryOrderSn && users.rows.find((user) => user.type === '5')

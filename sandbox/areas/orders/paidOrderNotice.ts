@@ -1,6 +1,6 @@
 import type { Order } from './order.ts'
 
-/** Leads the shop to an order that a customer has paid. */
+/** Builds the notification that a customer has paid an order. Tapping the notification opens the order. */
 export const paidOrderNotice = ({ id, shopId, userName, paymentPrice }: Order) => ({
   shopId,
   categoryCode: 'order',

@@ -11,7 +11,7 @@ export const couriers = {
   EMS: '中国邮政',
 }
 
-/** Where each parcel goes. */
+/** Tracking messages of the sample parcels, in the order in which they appear. */
 export const trackingStops = [
   '【苏州市】快件已揽收，揽件员：顾师傅',
   '【苏州市】快件已到达苏州转运中心',
@@ -21,7 +21,7 @@ export const trackingStops = [
 
 const HOUR = 60 * 60 * 1000
 
-/** What has been sent of the orders in one go, or item by item. */
+/** Builds sample parcels. Every second order has a separate parcel for each product. */
 export function sampleParcels(orders: readonly Order[]) {
   const id = sampleIdGenerator('orderlogistics')
   const sent = orders.filter(
@@ -31,7 +31,7 @@ export function sampleParcels(orders: readonly Order[]) {
     const itemIds = order.listOrderItem.map((item) => item.id)
     const loads = n % 2 ? itemIds.map((id) => [id]) : [itemIds]
     const ordered = Date.parse(order.createTime)
-    /** Short enough that nothing has happened in the future. */
+    /** Milliseconds between two tracking events, short enough that all events are in the past. */
     const stage = Math.min(9 * HOUR, (Date.now() - ordered) / (trackingStops.length + 2))
     return loads.map((load, part) => {
       const [logisticsCode, logisticsName] = pickCyclic(Object.entries(couriers).slice(1), n + part)

@@ -2,10 +2,10 @@ import type { EndpointGroup } from '../../app.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { newId } from '../../framework/values.ts'
 
-/** Pictures that a shop may print before it has to buy more. */
+/** Number of pictures that a shop can print for free. */
 const FREE_PRINTS = 5
 
-/** The printers take this one of the customers' pictures for a damaged file. */
+/** Matches the sample picture for which the simulated printer reports an error. */
 const damagedPicture = /\/qrcode\./
 
 export const picturePrintEndpoints: EndpointGroup = (api, { shops }) => {
@@ -26,7 +26,7 @@ export const picturePrintEndpoints: EndpointGroup = (api, { shops }) => {
     writtenOff.add(code)
   })
 
-  /** What the printers of the shops still have to say about each task, the next first. */
+  /** Statuses that the next requests for each print task return. The last status is repeated. */
   const tasks = new Map<string, string[]>()
   api.get('/mall/printer/printImg', ({ query: { shopId, imgUrl = '' } }) => {
     shops.get(shopId)

@@ -14,10 +14,8 @@ function checkWaybill({ orderTag }: Order, { logisticsCode, logisticsNo, remark 
 
 type Item = Order['listOrderItem'][number]
 
-/** What customers have got their money back for is not sent any more. */
 const isSettled = ({ isSent, isRefunded }: Item) => isSent || isRefunded
 
-/** The parcels in which a shop sends its orders. */
 export const shippingEndpoints: EndpointGroup = (api, { orders }) => {
   const courierId = sampleIdGenerator('expresscompany')
   const companies = Object.entries(couriers).map(([companyCode, companyName]) => ({
@@ -95,8 +93,8 @@ export const shippingEndpoints: EndpointGroup = (api, { orders }) => {
     Object.assign(parcel, checkWaybill(orders.getIfAllowed(parcel.orderId), body))
   })
 
-  // Nobody drives here: from look to look a parcel comes one stop further, and its order with the last one. At first it
-  // still waits for its courier.
+  // Simulates the transport: each request except the first moves the parcel to the next stop. When all parcels of an order have
+  // arrived, the order is marked as received.
   api.get('/mall/orderinfo/getOrderLogisticsDetail/:id', ({ params }) => {
     const parcel = parcelWith(params.id)
     const order = orders.getIfAllowed(parcel.orderId)
@@ -108,7 +106,7 @@ export const shippingEndpoints: EndpointGroup = (api, { orders }) => {
       })
     parcel.isSeen = true
     if (order.status === 2 && parcelsOf(order).every(isSigned)) orders.change({ id: order.id, status: 4 })
-    // Customers who write no review end it by waiting.
+    // Simulates that orders without a review are closed automatically after a while.
     else if (order.status === 4 && wasSigned) orders.change({ id: order.id, status: 3 })
     return { details: parcel.details }
   })

@@ -23,14 +23,15 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   await payOrder(inCash.orderNo)
   await payOrder(sale.orderNo, phonePayment)
   expect(await statements()).toHaveLength(length)
-  // Their customer has them, and never says how he likes them.
+  // Status 4: the customer has received the order but hasn't reviewed it.
   for (const one of [inCash, sale]) Object.assign(one, { status: 4, createTime: '2020-01-01 09:00:00' })
   await statements()
   const found = await statements()
   expect(found).toHaveLength(length + 1)
   expect(found[0]).toMatchObject({ orderNum: 1, totalAmount: 55.66, applyStatus: '0' })
 
-  // What goes back to the customer is not paid to the shop.
+  // Cancels the order, which is only possible before the customer has received it (status 1). The statement must no longer
+  // contain its amount.
   sale.status = 1
   await cancelOrder(sale)
   expect((await statements())[0]).toMatchObject({ totalAmount: 0 })

@@ -12,20 +12,23 @@ const CONFIRMABLE = '2'
 const CONFIRMED = '3'
 const PAID = '4'
 
-/** Where the platform's decisions lead: it looks at a statement twice before the shop does, and pays what that confirms. */
+/**
+ * Next status of a settlement statement after the platform has approved or refused it. The platform checks each statement twice,
+ * then the shop confirms it, and finally the platform pays.
+ */
 const decisions: Record<string, { kind: string; admitted: string; refused: string }> = {
   '0': { kind: '账单审核', admitted: '1', refused: '0' },
   '1': { kind: '账单复核', admitted: CONFIRMABLE, refused: '0' },
   [CONFIRMED]: { kind: '账单发放', admitted: PAID, refused: CONFIRMABLE },
 }
 
-/** What the settlement centre says of the orders of a statement. */
+/** Maps the status of a settlement statement to the settlement status of its orders (2: payment in progress, 3: paid). */
 const settlements: Record<string, string> = { [CONFIRMED]: '2', [PAID]: '3' }
 
-/** From the newest statement of a shop on; all that are older have been paid. */
+/** Statuses of each shop's sample settlement statements, latest first. All older statements are paid. */
 const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
 
-/** What a statement says of its orders, and what they come to. */
+/** Returns the content of a settlement statement: its orders and their total amount. */
 function statementContent(finished: Order[]) {
   const orders = finished.map(({ listOrderItem, ...order }) => ({
     ...order,
@@ -35,7 +38,10 @@ function statementContent(finished: Order[]) {
   return { orders, totalAmount: sumAmounts(orders, (order) => order.settlementAmount) }
 }
 
-/** What a shop is paid for orders, the newest of which comes first. */
+/**
+ * Builds a settlement statement for completed orders. The latest order must come first, because its date becomes the date of the
+ * statement.
+ */
 function newStatement(finished: Order[], applyStatus: string) {
   const { shopId, createTime } = finished[0]!
   return {
@@ -45,13 +51,13 @@ function newStatement(finished: Order[], applyStatus: string) {
     orderNum: finished.length,
     createTime,
     ...statementContent(finished),
-    /** What the shop has said to it, and handed in. */
+    /** Whether the shop has confirmed the statement. Undefined until the shop has replied. */
     isConfirm: undefined as boolean | undefined,
     invoice: undefined as Invoice | undefined,
   }
 }
 
-/** Each week's finished orders of a shop. */
+/** Builds the sample settlement statements. Each contains up to eight completed orders of a shop. */
 function sampleStatements(store: Store) {
   const id = sampleIdGenerator('orderstatement')
   const finished = store.orders.rows.filter(isCompletedOrder)
@@ -70,7 +76,7 @@ export const statementEndpoints: EndpointGroup = (api, store) => {
   const { office, shops } = store
   const statements = createTable(sampleStatements(store))
 
-  /** Until it is paid, a statement follows what becomes of its orders: nobody gets what has gone back to the customer. */
+  /** Recalculates all unpaid settlement statements, because some of their orders may have been refunded since. */
   function refresh() {
     for (const one of statements.rows)
       if (one.applyStatus !== PAID)
@@ -92,7 +98,7 @@ export const statementEndpoints: EndpointGroup = (api, store) => {
   }
   statements.rows.forEach(fileForDecision)
 
-  /** What a shop has finished until yesterday comes to the next statement. */
+  /** Adds a settlement statement for the shop's completed orders from before today that aren't in a statement yet. */
   function addNewStatement(shopId: string) {
     const known = new Set(statements.rows.flatMap(({ orders }) => orders.map(({ id }) => id)))
     const finished = filterAndSort(store.orders.rows, { shopId, descs: 'create_time' }).filter(

@@ -17,7 +17,7 @@ import { markOrderPaid } from './trade.ts'
 
 setUpBackEndBeforeEachTest()
 
-/** What a shop looks at in the evening. */
+/** Returns the shop's current stock, turnover, points and similar numbers. */
 async function books() {
   const { owner, milk, card, coupon, customer } = testShop
   const [today] = await requestAsTestShopOwner('GET', '/mall/shopinfo/index?type=1')
@@ -46,10 +46,10 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   await sell(1, {}, { payType: '6', relationId: card.cardId })
   await sell(1, orderFieldsWithTestCoupon(), { payType: '3' })
   await expect(placeTestOrder(1, orderFieldsWithTestCoupon())).rejects.toThrow('优惠券已使用')
-  // Nobody has paid for these yet.
+  // An unpaid order reduces the stock but doesn't count as a sale.
   await placeTestOrder(3)
 
-  // What the card has paid came in when it was sold.
+  // The payment with a card doesn't count as turnover, because the sale of the card has already counted.
   const earned = 112 + 51
   expect(await books()).toEqual({
     stock: morning.stock - 7,
@@ -173,7 +173,7 @@ test('goods are got ready for those who fetch them, until these are told', async
   const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
   expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])
   const [first, second, other] = waiting as [Order, Order, Order]
-  // Two of them are for one customer.
+  // Assigns both orders to the same customer, to test which of them a pickup notice marks as ready.
   store.orders.change({ id: second.id, userPhone: first.userPhone })
   const tell = () =>
     requestAsTestShopOwner('POST', '/upms/phone/sendMsg', {

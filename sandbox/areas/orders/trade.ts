@@ -17,8 +17,8 @@ import { giveCoupon, returnCouponsOfOrder, redeemCoupon } from '../marketing/cla
 import { type Order, type buildOrder, cancelledStatus, unrefundedItems, earnedPoints } from './order.ts'
 
 /*
- * The one place where stock, sales figures, coupons, points, cards and money move. Whatever becomes of an order goes
- * through here, so that a day's trade adds up in the evening.
+ * Orders change the shop's stock, sales numbers, coupons, points, cards and money only in this file, so that these numbers stay
+ * consistent.
  */
 
 type StockItem = Pick<
@@ -26,11 +26,11 @@ type StockItem = Pick<
   'spuId' | 'skuId' | 'spuName' | 'specInfo' | 'quantity' | 'addOn'
 >
 
-/** Cards and quick cash are no goods. */
+/** Returns the product of an order item, or undefined for cards and freely entered amounts. */
 const findSpu = ({ consigned, goods }: Store, { spuId }: StockItem) =>
   [...goods.rows, ...consigned.rows].find(({ id }) => id === spuId)
 
-/** What a piece is taken from: its kind of the goods, and the add-on that goes with it. */
+/** Returns the records whose stock an order item reduces: the SKU and, for meals, the chosen extra. */
 function stockRecords(store: Store, piece: StockItem): { stock: unknown }[] {
   const spu = findSpu(store, piece)
   const addOns = spu?.materials?.flatMap(({ values }) => values ?? []) ?? []
@@ -45,7 +45,7 @@ function changeStock(store: Store, pieces: StockItem[], sign: 1 | -1): void {
     for (const one of stockRecords(store, piece)) one.stock = Number(one.stock) + sign * piece.quantity
 }
 
-/** The same goods may stand in an order twice. */
+/** Refuses the order if the stock is too low. Quantities are summed up, because an order can contain the same goods twice. */
 function requireStock(store: Store, pieces: StockItem[]): void {
   const needed = new Map<object, number>()
   for (const piece of pieces)
@@ -63,7 +63,7 @@ function changeSalesCount(store: Store, pieces: StockItem[], sign: 1 | -1): void
   }
 }
 
-/** Whoever has paid for a pack of coupons has them. Other goods come with an empty form for one. */
+/** Gives the customer the coupons from the coupon packs in a paid order. */
 function giveCouponPacks(store: Store, { id, userId, listOrderItem }: Order): void {
   for (const piece of listOrderItem) {
     const spu = findSpu(store, piece)
@@ -73,22 +73,24 @@ function giveCouponPacks(store: Store, { id, userId, listOrderItem }: Order): vo
   }
 }
 
-/** What its customer has paid for his level and not got back, with the money on his cards, too. */
+/**
+ * Returns the amount of an order that counts for the customer's member level. This includes payments with the money on a card.
+ */
 const amountForLevel = ({ isRanked, ...order }: Order) => (isRanked ? refundableAmount(order) : 0)
 
-/** Changes what an order has brought, and with it the customer's points and level. */
+/** Changes an order and updates the customer's points and member level accordingly. */
 function changeOrderAndPoints(store: Store, id: string, fields: Partial<Order>): Order {
   const { orders } = store
   const before = orders.get(id)
   const [points, paid] = [earnedPoints(before), amountForLevel(before)]
   const order = orders.change({ ...fields, id })
-  // Nobody could spend what somebody unknown has earned.
+  // Customers without a phone number aren't registered, so they don't get points.
   if (store.customers.get(order.userId).phone) addPoints(store, order, earnedPoints(order) - points)
   raiseOrLowerMemberLevel(store, order, amountForLevel(order) - paid)
   return order
 }
 
-/** Goods that are ordered are nobody else's, nor are the coupons, the points and the use of a card that pay for them. */
+/** Places an order and reserves everything that it uses: stock, coupons, points and card services. */
 export function placeOrder(
   store: Store,
   order: ReturnType<typeof buildOrder> & { name: string; userMessage?: string },
@@ -108,11 +110,11 @@ export function placeOrder(
 interface Payment {
   status: number
   paymentType?: string
-  /** The customer's card that pays. */
+  /** Id of the customer's card that pays for the order. */
   payCardId?: string
 }
 
-/** Nobody pays, or is asked to, for what is paid or cancelled. */
+/** Refuses the payment if the order is already paid or cancelled. */
 export function requirePayableOrder(order: Order): Order {
   if (order.isPay === '1') refuse('订单已支付')
   if (order.status === cancelledStatus(order)) refuse('订单已取消')
@@ -137,13 +139,15 @@ export function markOrderPaid(store: Store, id: string, payment: Payment): Order
   })
 }
 
-/** What of a payment can still go back. */
 export const refundableAmount = ({
   paymentPrice,
   refundAmount,
 }: Pick<Order, 'paymentPrice' | 'refundAmount'>): number => roundMoney(paymentPrice - refundAmount)
 
-/** The most that can go back for goods: their order may have cost less than they did. */
+/**
+ * Returns the maximum refund for an order item. If the shop has reduced the total of the order, this can be less than the item's
+ * price.
+ */
 export const maxItemRefund = ({ paymentPrice }: Order['listOrderItem'][number], order: Order): number =>
   Math.min(paymentPrice, refundableAmount(order))
 
@@ -158,7 +162,10 @@ function addToBalance(
   balanceChanges.add({ userId, delta, oldAmount, type: balanceReasons.refunded, desc })
 }
 
-/** Money goes back the way that it came, or to the customer's balance in the mall: nobody can spend it on a card that is void. */
+/**
+ * Refunds an amount through the original payment method. If `toBalance` is set or the order was paid with a card that is now
+ * void, the amount is added to the customer's balance instead.
+ */
 function returnPayment(store: Store, { id, ...order }: Order, amount: number, toBalance = false): void {
   const isCardVoid = order.payCardId && !isCardValid(store.userCards.get(order.payCardId))
   if (order.packageId) returnCardService(store, order)
@@ -167,19 +174,18 @@ function returnPayment(store: Store, { id, ...order }: Order, amount: number, to
   changeOrderAndPoints(store, id, { refundAmount: roundMoney(order.refundAmount + amount) })
 }
 
-/** The coupons and the points that have paid for an order which has come to nothing. */
 function returnCouponsAndPoints(store: Store, order: Order): void {
   returnCouponsOfOrder(store, order.id)
   addPoints(store, order, order.paymentPoints)
 }
 
-/** What is not sold after all can be sold to the next one. */
+/** Puts goods back into stock. If the order was paid, also subtracts the goods from the number of sales. */
 function returnToStock(store: Store, { isPay }: Order, pieces: StockItem[]): void {
   changeStock(store, pieces, 1)
   if (isPay === '1') changeSalesCount(store, pieces, -1)
 }
 
-/** Nobody has to decide any more on what its customer had asked for: he gets all of his money. */
+/** Closes the pending refund requests of a cancelled order with a full refund. */
 function closeAfterSales({ afterSales }: Store, order: Order): void {
   const paidBack: Record<number, number> = { 1: 11, 2: 211, 20: 211, 21: 211 }
   for (const { id, orderId, itemId, ...one } of afterSales.rows) {
@@ -190,7 +196,7 @@ function closeAfterSales({ afterSales }: Store, order: Order): void {
   }
 }
 
-/** Ends an order in one of the states that it can be ended in. */
+/** Cancels an order and refunds it. Throws `refusalText` if the order isn't in the expected state. */
 export function cancelOrder(
   store: Store,
   id: unknown,
@@ -203,7 +209,7 @@ export function cancelOrder(
   const isOnTheWay = before.status === 2
   const order = orders.changeIf(id, expectedState, { status: cancelledStatus(before) }, refusalText)
   store.customerPhone.withdraw(order.orderNo)
-  // Nobody can sell what is in a parcel.
+  // Goods that have already been sent aren't put back into stock.
   const left = unrefundedItems(order).filter(({ isSent }) => !isSent && !isOnTheWay)
   returnToStock(store, order, left)
   returnCouponsAndPoints(store, order)
@@ -224,11 +230,10 @@ interface Refund {
   itemId: string
   refundAmount: number
   toBalance: boolean
-  /** Whether the shop has the goods, and not the customer. */
+  /** Whether the goods are back in the shop. */
   isBack: boolean
 }
 
-/** Gives back what was paid for one item, or a part of it. */
 export function refundItem(store: Store, { orderId, itemId, refundAmount, toBalance, isBack }: Refund): void {
   const order = store.orders.get(orderId)
   const item = order.listOrderItem.filter(({ id }) => id === itemId)

@@ -3,14 +3,14 @@ import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeText } from '../../framework/values.ts'
 
-/** Handing over at the shop what has been ordered online. */
+/** Endpoints for handing over orders that customers have placed online. */
 export const writeOffEndpoints: EndpointGroup = (api, { orders, users }) => {
   api.get('/upms/user/shop/serviceUser/list/:shopId', ({ params: { shopId = '' } }) =>
     users.rows
       .filter((user) => ['2', '3', '9'].includes(user.type) && !user.closed && user.shopIds.includes(shopId))
       .map(({ id, nickName }) => ({ id, nickName })),
   )
-  // Staff go by the id of their account, or by that of the customer that they are themselves.
+  // `verifyUserId` can be the id of the employee's account or of the employee's customer record, so both ids are compared.
   api.post<{ verifyUserId?: string }>('/mall/orderinfo/done/:id', ({ params, body: { verifyUserId } }) => {
     const { id: servedBy, nickName: verifyUserName } =
       users.rows.find((user) => verifyUserId && [user.id, user.userId].includes(verifyUserId)) ??

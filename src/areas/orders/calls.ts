@@ -7,7 +7,6 @@ import type { OrderInfo } from './records/orderInfo'
 export const callCustomer = ({ userPhone }: OrderInfo) =>
   userPhone ? openDialler(userPhone) : toast('暂无用户号码')
 
-/** Calls whoever brings the order. */
 export async function callRider({ deliveryOrderSn }: OrderInfo) {
   if (!deliveryOrderSn) return toast('暂无接单编号')
   const reply = await getMotormanInfo({ order_sn: deliveryOrderSn })

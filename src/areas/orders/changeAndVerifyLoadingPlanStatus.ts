@@ -4,7 +4,10 @@ import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { updateLoadingPlanStatus, getLoadingPlanWithNotes } from './api/loadingPlans'
 import type { DispatchedOrDeparted } from './api/loadingPlans'
 
-/** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */
+/**
+ * Sends a draft of a loading plan to its driver, or starts the transport. If the response gets lost, the plan is loaded to check
+ * whether the request succeeded.
+ */
 export const changeAndVerifyLoadingPlanStatus = (
   planId: string,
   status: DispatchedOrDeparted,
@@ -17,10 +20,13 @@ export const changeAndVerifyLoadingPlanStatus = (
     },
   )
 
-/** 3 is loaded, 5 handed over to the customer, 6 returned. */
+/** 3: loaded, 5: handed over to the customer, 6: returned */
 type LoadedHandedOverOrReturned = 3 | 5 | 6
 
-/** Sends a change of a plan's notes. If the answer is lost, the plan is read to see whether the notes have the new status. */
+/**
+ * Changes the status of delivery notes on a loading plan. If the response gets lost, the plan is loaded to check whether the
+ * request succeeded.
+ */
 export const changeAndVerifyDeliveryNoteStatus = (
   planId: string,
   noteIds: readonly string[],

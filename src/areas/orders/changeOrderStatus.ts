@@ -7,7 +7,7 @@ import { getObj } from './api/orders'
 import { isCancelled, isReceivedByCustomer } from './records/orderInfo'
 import type { OrderInfo } from './records/orderInfo'
 
-/** What an order is like after a step. */
+/** Functions that check whether an order has reached a status. */
 const statusChecks = {
   cancelled: isCancelled,
   accepted: ({ deliveryStatus }: OrderInfo) => Number(deliveryStatus) > 0,
@@ -21,8 +21,8 @@ const statusChecks = {
 const sendOnce = createSendOnce()
 
 /**
- * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. What is cancelled because
- * nobody has paid for it may be paid by now.
+ * Changes the status of an order. If the response gets lost, the order is loaded to check whether the request succeeded. Before
+ * an unpaid order is cancelled, the function checks that the customer hasn't paid in the meantime.
  */
 export async function changeOrderStatus(
   { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,

@@ -1,7 +1,6 @@
 import { confirm } from '@/platform/dialogs'
 import { describeLoadingPlan } from './records/delivery'
 
-/** Asks before a plan goes to its driver. */
 export const confirmPlanDispatch = (
   title: '确定下发任务' | '确认下发任务',
   plan: Parameters<typeof describeLoadingPlan>[0],

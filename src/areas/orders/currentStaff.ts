@@ -4,7 +4,7 @@ import { hasPermission } from '@/store/globalData'
 import { getUser, isUserOfKind } from '@/store/service'
 import type { Staff } from './records/orderButtons'
 
-/** Who works on the orders now. */
+/** Tenant, role and permission of the user, which decide what the user can do with orders. */
 export const currentStaff = computed((): Staff => {
   const user = getUser()
   return {

@@ -7,18 +7,21 @@ import { getObj, getPage } from './api/orders'
 import type { OrderInfo } from './records/orderInfo'
 
 interface FullOrder extends OrderInfo {
-  /** Why some of it is missing. */
+  /** Reason why some data of the order is missing. */
   loadError?: LoadError
 }
 
-/** An order with what only the lists know of it: what the customer has handed in, and the proof of a bank transfer. */
+/**
+ * Loads an order and adds data that only the order list contains: the customer's texts and pictures, and the proof of a bank
+ * transfer.
+ */
 export async function loadFullOrder(id: string): Promise<ReplyEnvelope<FullOrder | null>> {
   const reply = await getObj(id)
   const order = reply.data
   if (!order?.orderNo) return reply
   const { orderNo } = order
   try {
-    // Orders that are paid as one can have one number.
+    // Orders that were paid together can have the same number, so the order is searched by its id.
     const listed = await runWithoutErrorMessages(() =>
       findInPagedList(id, (page) => getPage({ orderNo, ...page })),
     )

@@ -4,10 +4,10 @@ import { loadOrHandOverNote } from './api/loadingPlans'
 import { changeAndVerifyDeliveryNoteStatus } from './changeAndVerifyLoadingPlanStatus'
 import { parseDeliveryNoteId } from './records/delivery'
 
-/** 3 is loaded in the warehouse, 5 handed over to the customer on the road. */
+/** 3: loaded in the warehouse, 5: handed over to the customer */
 type LoadedOrHandedOver = 3 | 5
 
-/** Scans the code of a delivery note, and loads the note onto the plan or hands it over. */
+/** Scans the QR code of a delivery note, then adds the delivery note to the loading plan or marks it as handed over. */
 export async function loadOrHandOverScannedDeliveryNote(
   planId: string,
   newStatus: LoadedOrHandedOver,

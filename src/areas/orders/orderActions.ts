@@ -8,21 +8,19 @@ import type { OrderButton } from './records/orderButtons'
 import type { OrderInfo } from './records/orderInfo'
 import { openPlatformOrders, openPlatformOrderForm } from './wholesale'
 
-/** Something that is done with an order. Its texts are catalogue keys, or stand there as they are. */
+/** Action that the user can run on an order. All texts can be translation keys. */
 export interface OrderActionStep {
-  /** What the user confirms first. */
+  /** Question that the user has to confirm first. */
   question?: string
-  /** What the button of the question says. */
   confirmText?: string
   run: (order: OrderInfo) => unknown
-  /** Said once the order has changed. Without it nothing has. */
+  /** Message after the order has changed. Missing for actions that don't change the order, e.g. opening a page. */
   doneText?: string
   doneIcon?: 'success'
-  /** What follows when the list is on its way to show the change. */
+  /** Action that runs after this one has succeeded. */
   followUp?: OrderActionStep
 }
 
-/** What a button does. */
 export interface OrderAction extends OrderActionStep {
   label: string
   icon?: string
@@ -104,7 +102,7 @@ export const orderActions: Record<OrderButton, OrderAction> = {
     label: '订单群聊',
     icon: 'i-chat',
     run: async ({ id, userId }) => {
-      // Back ends may refuse to open one that is there.
+      // Back ends may refuse to create a chat that already exists, so errors are ignored.
       await createIMGroup({ userId, orderId: id }).catch(() => undefined)
       open('timPackage/pages/TUI-Chat/chat', { conversationID: `GROUP${id}` })
     },

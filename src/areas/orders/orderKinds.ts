@@ -18,24 +18,22 @@ import type { OrderButton, OrderButtonRules, Staff } from './records/orderButton
 import * as tabs from './records/orderTabs'
 import type { OrderTab } from './records/orderTabs'
 
-/** What tells the list of one kind of orders from the others. */
+/** Settings of the list for one type of orders. */
 export interface OrderKind {
   title: string
   tabs: readonly OrderTab[]
   load: (query: OrderFilter & Page) => ReturnType<typeof api.getPage>
-  /** What the list is asked for, in the order in which it is sent. */
   filter: (search: Pick<OrderFilter, 'orderNo' | 'status'>, shopId?: string) => OrderFilter
-  /** Agents see the orders of all their shops. */
+  /** Whether an agent, who manages several shops, sees the orders of all these shops. */
   agentsSeeAll?: boolean
-  /** The keyboard's search key does not search. */
+  /** If true, only the search button starts a search. The search key of the keyboard doesn't. */
   searchesOnlyByButton?: boolean
   buttons: OrderButtonRules
   actions: Record<OrderButton, OrderAction>
-  /** Said when a price has been changed. */
   priceDoneText: string
-  /** How it puts its texts, which are keys or stand as they are. */
+  /** Translates a text if it is a translation key. */
   say: (text: string) => string
-  /** Goods show what they cost, all others what was paid for them. */
+  /** Layout of the rows. "goods": with the price of the goods, all others: with the paid amount */
   layout: 'goods' | 'paid' | 'consultation'
 }
 
@@ -62,7 +60,7 @@ const acceptFirst: OrderKind = {
   agentsSeeAll: false,
 }
 
-/** By the tenant of whoever works on them. */
+/** Settings of the list for goods orders, by the type of the user's tenant. */
 export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
   other: goods,
   acceptFirst,
@@ -78,7 +76,6 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
   },
 }
 
-/** Meals that are booked ahead, for many. */
 export const groupMealOrders: OrderKind = {
   ...goodsOrders.catering,
   title: '团餐订单',
@@ -119,7 +116,7 @@ export const equityOrders: OrderKind = {
   filter: (search, shopId) => ({ descs, orderType: 4, ...search, shopId }),
 }
 
-/** The same orders, for whoever answers the customers' questions: Chinese in every language. */
+/** Settings of the order list for employees who answer customers' questions. */
 export const consultationOrders: OrderKind = {
   ...equityOrders,
   tabs: tabs.consultationTabs,
@@ -141,7 +138,7 @@ export const groupOrders: OrderKind = {
   title: '团购订单',
   tabs: tabs.groupTabs,
   load: api.getTuanPage,
-  // Of finished orders it lists those that nobody has reviewed, under either name.
+  // Of the completed orders (status 3), only those without a review are requested.
   filter: (search, shopId) => ({
     descs,
     ...search,

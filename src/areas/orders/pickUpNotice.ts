@@ -3,13 +3,12 @@ import { createSendOnce } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { prepareGoodsSpu } from './api/orders'
 
-/** Four digits, each as likely as any other. */
 const newPickUpCode = () =>
   Array.from(crypto.getRandomValues(new Uint32Array(4)), (number) => number % 10).join('')
 
 const sendOnce = createSendOnce()
 
-/** Tells by SMS that goods are ready, with the code that fetches them. */
+/** Sends an SMS to the customer that the goods are ready, with a code for the pickup. */
 export const sendPickUpNotice = (orderId: string, phone?: string | null): Promise<unknown> =>
   sendOnce(orderId, () =>
     unwrap(

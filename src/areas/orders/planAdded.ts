@@ -1,4 +1,4 @@
 import { createEventChannel } from '@/platform/events'
 
-/** A loading plan has been made, in this state. */
+/** Event for a new loading plan (delivery tour), with the plan's status. */
 export const planAdded = createEventChannel<number>()

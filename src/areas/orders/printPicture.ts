@@ -7,12 +7,12 @@ import { Failure } from '@/platform/failure'
 import { currentLoginNumber } from '@/store/service'
 import { getPrintingInfo, printImage } from './api/printing'
 
-/** Milliseconds between two questions about a print. */
+/** Milliseconds between two requests for the status of a print. */
 const POLL_INTERVAL = 3000
 
 const waitForNextPoll = () => new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL))
 
-/** Answers once the printer is through; with nothing when the back end can't say, or who has begun it has signed out. */
+/** Waits until a picture is printed. Returns undefined if the back end doesn't know the result or the user has signed out. */
 async function waitForPrintResult(
   taskId: string,
   shopId: string,
@@ -24,7 +24,7 @@ async function waitForPrintResult(
       const state = data?.data?.task_state
       if (state === 'FAILURE' || (state === 'SUCCESS' && is(data?.code, 200))) return state
     } catch (error) {
-      // Printers go on while the phone has no connection.
+      // Connection errors are ignored, because the printer continues without the phone.
       if (!(error instanceof Failure)) throw error
     }
   return undefined
@@ -32,7 +32,10 @@ async function waitForPrintResult(
 
 const watchedTaskIds = new Set<string>()
 
-/** Each print has one follower, which outlives the page: it takes the print off those that the shop has left. */
+/**
+ * Waits for a print and shows the result, even if the page is closed. After a successful print, reduces the number of prints that
+ * the shop has left. Each print is only watched once, so that it isn't counted twice.
+ */
 async function showPrintResult(taskId: string, shopId: string): Promise<void> {
   if (watchedTaskIds.has(taskId)) return
   watchedTaskIds.add(taskId)
@@ -48,13 +51,13 @@ async function showPrintResult(taskId: string, shopId: string): Promise<void> {
 
 const sendOnce = createSendOnce()
 
-/** Prints a customer's picture in the shop that he has ordered from, as long as that has prints left. */
+/** Prints a customer's picture in the shop of the order, if the shop has prints left. */
 export async function printPicture(imgUrl: string, shopId: string): Promise<void> {
   const { status, message, data } = await getPrintInfo({ store_id: shopId })
   if (!is(status, 0)) throw new ReplyError(message)
   const times = data?.data?.available_times
   if (is(times, 0)) return toast('您的打印次数已用完，请充值')
-  // Nobody knows whether the shop may print.
+  // If the response doesn't contain the number of remaining prints, printing isn't allowed.
   if (!times) throw new ReplyError('')
   const task = await sendOnce(imgUrl, () => unwrap(printImage({ shopId, imgUrl })))
   toast('开始打印')

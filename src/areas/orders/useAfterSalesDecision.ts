@@ -6,16 +6,15 @@ import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { afterSalesDetail } from './api/afterSales'
 import { isDecisionApplied } from './records/afterSales'
 
-/** Sends a decision with its token. */
+/** Function that sends a decision on a refund request, together with the required token. */
 export type SendDecision = (
   agree: boolean,
   send: (token: string) => Promise<ReplyEnvelope>,
 ) => Promise<unknown>
 
 /**
- * Decides on an after-sales case. The token for it is read with the page, so that the decision need not wait; when that has
- * failed, once more with the decision. What becomes of one without a token is the back end's to say. A case that somebody has
- * brought to another status takes another one.
+ * Returns a function that sends a decision on a refund request. The required token is loaded in advance, and again whenever the
+ * status changes. If loading the token fails, it is loaded again before the decision is sent.
  */
 export function useAfterSalesDecision(afterSalesId: string, status: () => Code | undefined): SendDecision {
   const readToken = async () =>
@@ -23,7 +22,7 @@ export function useAfterSalesDecision(afterSalesId: string, status: () => Code |
   let token: Promise<string>
   function prepare() {
     token = readToken()
-    // Nobody waits for it yet.
+    // Errors are ignored here, because the token is loaded again when the user decides.
     token.catch(() => undefined)
   }
   watch(() => String(status()), prepare, { immediate: true })

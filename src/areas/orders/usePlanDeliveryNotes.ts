@@ -8,12 +8,12 @@ import { notesOnPlanStates } from './records/delivery'
 import type { LoadingPlan } from './records/delivery'
 
 interface Options<Plan> {
-  /** What narrows the notes besides their state. */
+  /** Filter in addition to the status, e.g. the customer. When it changes, the delivery notes are reloaded. */
   reloadOn?: WatchSource
   onData?: (data: Plan) => void
 }
 
-/** A plan with its notes in one state, for tabs over these. */
+/** Loads a loading plan with its delivery notes of one status, which the user selects with tabs. */
 export function usePlanDeliveryNotes<Plan extends LoadingPlanWithNotes>(
   load: (status: number) => Promise<ScriptReply<Plan | null>>,
   { reloadOn, onData }: Options<Plan> = {},
@@ -29,7 +29,7 @@ export function usePlanDeliveryNotes<Plan extends LoadingPlanWithNotes>(
     onData(data: Plan) {
       plan.value = data.plan_info
       onData?.(data)
-      // In a van on the road nothing waits any more: it is opened for what it carries, or has delivered.
+      // If the first tab (status 3) is empty, the page opens with the next tab that contains delivery notes.
       const next = notesOnPlanStates.find((state) => state.status > 3 && Number(plan.value?.[state.count]))
       if (next && isOpening && status.value === 3 && !data.invoice_list?.length) status.value = next.status
       isOpening = false

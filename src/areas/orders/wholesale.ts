@@ -4,10 +4,13 @@ import type { OrderInfo } from './records/orderInfo'
 
 const orderPagesPath = '/shopPackage/pages/order'
 
-/** Where a shop follows what it has ordered from the platform. */
+/** Opens the list of goods that the shop has ordered from the platform. */
 export const openPlatformOrders = () => openWholesaleMiniProgram(`${orderPagesPath}/order-list/index`)
 
-/** Has the platform send what the customer has bought. The mall reads the values as they are, not encoded. */
+/**
+ * Opens the platform's mini program (an app inside WeChat), in which the shop orders the goods that a customer has bought. The
+ * parameters aren't encoded, because the mini program doesn't decode them.
+ */
 export async function openPlatformOrderForm({ id, userAddressId, orderLogistics, listOrderItem }: OrderInfo) {
   if (!userAddressId) return toast('订单地址不存在')
   const { address = '', telNum = '', userName = '' } = orderLogistics ?? {}

@@ -6,7 +6,7 @@ import type { AfterSales, AfterSalesDetail, RefundDecision, ReturnReview } from 
 
 export type AfterSalesFilter = Page & { descs?: 'create_time'; searchValue?: string }
 
-/** A case in which the customer wants money back and returns nothing. */
+/** Refund request in which the customer keeps the goods or hasn't received them. */
 type RefundWithoutReturn = AfterSales
 
 export const getRefundMoneyOrder = (
@@ -14,7 +14,7 @@ export const getRefundMoneyOrder = (
 ): Promise<ReplyEnvelope<PagedReply<RefundWithoutReturn>>> =>
   restRequest({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
 
-/** A case in which the customer returns goods to get money back. */
+/** Refund request in which the customer returns the goods. */
 type RefundWithReturn = AfterSales
 
 export const getRefundGoodsLists = (
@@ -25,7 +25,7 @@ export const getRefundGoodsLists = (
 export const getAfterSales = (afterSalesId: string): Promise<ReplyEnvelope<AfterSalesDetail | null>> =>
   restRequest({ url: path`/mall/afterSales/${afterSalesId}` })
 
-/** The same behind the user's back, for the token of his decision. */
+/** Loads a refund request. If this fails, the user doesn't see an error message. */
 export const afterSalesDetail = (afterSalesId: string): Promise<ReplyEnvelope<AfterSalesDetail | null>> =>
   restRequest({ url: path`/mall/afterSales/${afterSalesId}`, quiet: true })
 

@@ -17,7 +17,7 @@ export const serviceOrderList = (fields: {
     data: { tenant_id: config.tenant_id, method: 'appoint.serviceOrderList', ...fields },
   })
 
-/** The community takes records as JSON text. */
+/** Sends a request to the back end for posts and comments, which expects records as JSON text. */
 const communityRecordRequest = <Data>(
   method: string,
   fields: Record<string, string | undefined>,
@@ -29,7 +29,7 @@ const communityRecordRequest = <Data>(
     { httpMethod: 'POST', writes },
   )
 
-/** What the customer has asked, the newest first. */
+/** Returns a customer's questions in a consultation, latest first. */
 export async function getConsultationQuestions(
   user_id: string | undefined,
   order_id: string,

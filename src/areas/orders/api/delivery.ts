@@ -12,7 +12,7 @@ export interface ExpressCompany {
 export const orderlogistics = (): Promise<ReplyEnvelope<ExpressCompany[]>> =>
   restRequest({ url: '/mall/expressCompany/list' })
 
-/** Who brings an order, by its `deliveryOrderSn`. */
+/** Returns the phone number of an order's courier. `order_sn` is the order's `deliveryOrderSn`. */
 export const getMotormanInfo = async (data: {
   order_sn: string
 }): Promise<LegacyReply<{ phone: string } | null>> =>

@@ -8,7 +8,7 @@ interface DeliveryNoteList {
   search_user_list: CustomerOption[] | null
 }
 
-/** Without a customer (`user_id` is empty) the notes of all. */
+/** Returns a page of delivery notes. With an empty `user_id`, returns the delivery notes of all customers. */
 export const getDeliveryNotes = ({
   status,
   current,

@@ -4,7 +4,7 @@ import type { Page, PagedReply, ReplyEnvelope, ScriptReply } from '@/api/reply'
 import type { SysUser } from '@/store/service'
 import type { DeliveryNote, CustomerOption, LoadingPlan } from '../records/delivery'
 
-// The signature covers the fields in their order.
+// The signature of a request depends on the order of its fields, so the fields in this file must not be reordered.
 
 const readOnly = { writes: false }
 
@@ -13,13 +13,13 @@ interface LoadingPlanList {
   count: number
 }
 
-/** A plan with its notes in one state, all at once. */
+/** Loading plan (a driver's delivery tour) with its delivery notes of one status. */
 export interface LoadingPlanWithNotes {
   plan_info: LoadingPlan
   invoice_list: DeliveryNote[] | null
 }
 
-/** As an answer for a paged list: its rows are the notes, and no page follows. An empty body stays one. */
+/** Converts a response to the format of paged lists. All delivery notes become rows of a single page. */
 export const toDeliveryNoteList = <Plan extends LoadingPlanWithNotes>(reply: ScriptReply<Plan | null>) =>
   reply && { ...reply, data: reply.data && { ...reply.data, list: reply.data.invoice_list, end: true } }
 
@@ -27,7 +27,7 @@ interface DriverLoadingPlan extends LoadingPlanWithNotes {
   search_user_list: CustomerOption[] | null
 }
 
-/** `departure_time` is the start of a day, 0 for every day. */
+/** Returns a page of loading plans. `departure_time` is the start of a day in epoch seconds, or 0 for all days. */
 export const getLoadingPlans = ({
   status,
   current,
@@ -40,7 +40,7 @@ export const getLoadingPlans = ({
     readOnly,
   )
 
-/** Whom a plan can be given to. The back end has them among the warehouse's staff. */
+/** Returns the users who can be selected as drivers. The back end stores drivers as warehouse employees (type 6). */
 export const getDrivers = (): Promise<ReplyEnvelope<PagedReply<SysUser>>> =>
   restRequest({
     url: '/upms/user/page',
@@ -55,7 +55,7 @@ export interface NewLoadingPlan {
   departure_time: number
 }
 
-/** 1 keeps the plan as a draft, 2 hands it to its driver. */
+/** 1: save the plan as a draft, 2: send it to the driver */
 type DraftOrDispatched = '1' | '2'
 
 export const createLoadingPlan = (
@@ -67,7 +67,7 @@ export const createLoadingPlan = (
   return deliveryRequest('Wagonplan.addPlan', fields)
 }
 
-/** 2 hands a draft to its driver, 3 lets the driver set off. */
+/** 2: send the draft to the driver, 3: start the transport */
 export type DispatchedOrDeparted = '2' | '3'
 
 export const updateLoadingPlanStatus = (
@@ -84,7 +84,6 @@ export const getLoadingPlanWithNotes = (
 ): Promise<ScriptReply<LoadingPlanWithNotes>> =>
   deliveryRequest('Wagonplan.getPlanInfo', { plan_id: loadingPlanId, invoice_status: noteStatus }, readOnly)
 
-/** Puts notes onto a plan that is being loaded. */
 export const addDeliveryNotesToLoadingPlan = (
   loadingPlanId: string,
   noteIds: readonly string[],
@@ -92,17 +91,24 @@ export const addDeliveryNotesToLoadingPlan = (
   deliveryRequest('Wagonplan.loadingInvoice', { plan_id: loadingPlanId, invoice_ids: noteIds.join() })
 
 /**
- * The same for one note, such as that of a scanned code; on the road it is handed over. The client fills in the shop, which
- * the service expects before the plan.
+ * Adds a delivery note to a loading plan. After the driver has departed, the same request marks the delivery note as handed over.
+ * The empty `shop_id` is filled in before sending. It must come before `plan_id`, because the signature depends on the order of
+ * the fields.
  */
 export const loadOrHandOverNote = (loadingPlanId: string, noteId: string): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id: loadingPlanId, invoice_ids: noteId })
 
-/** What a driver has to do now, with the notes on the road; refused when there is nothing. */
+/**
+ * Returns the driver's current loading plan with the delivery notes that still have to be handed over. Fails if the driver has no
+ * plan.
+ */
 export const getCurrentLoadingPlanOfDriver = (driverId: string): Promise<ScriptReply<DriverLoadingPlan>> =>
   deliveryRequest('Wagonplan.getMastPlanInfo', { mast_id: driverId, invoice_status: '4' }, readOnly)
 
-/** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
+/**
+ * Returns a driver's loading plan with the delivery notes that have the given status. `user_id` is the customer whose delivery
+ * notes are returned, or empty for all customers.
+ */
 export const getLoadingPlanOfDriver = (
   driverId: string,
   {
@@ -117,7 +123,6 @@ export const getLoadingPlanOfDriver = (
     readOnly,
   )
 
-/** What a driver has delivered. */
 export const getDeliveredLoadingPlansOfDriver = ({
   current,
   size,
@@ -132,7 +137,7 @@ export const getDeliveredLoadingPlansOfDriver = ({
 interface UndeliverableOrRefusedNote {
   invoice_id: string
   plan_id: string
-  /** 1: the note cannot be delivered, 2: the customer refuses it. */
+  /** 1: can't be delivered, 2: refused by the customer */
   status: '1' | '2'
 }
 

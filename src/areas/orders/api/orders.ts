@@ -5,11 +5,10 @@ import type { OrderInfo, OrderItem } from '../records/orderInfo'
 
 type Orders = PagedReply<OrderInfo>
 
-/** What narrows a list of orders. */
 export interface OrderFilter {
   descs?: 'create_time'
   orderNo?: string
-  /** Of those to be paid it is the text "0". */
+  /** Status of the orders. To find unpaid orders, send the text "0" instead of the number. */
   status?: number | '0'
   orderType?: number
   platformOrderType?: 1
@@ -22,7 +21,7 @@ export interface OrderFilter {
 export const getPage = (params: OrderFilter & Partial<Page>): Promise<ReplyEnvelope<Orders>> =>
   restRequest({ url: '/mall/orderinfo/page', params })
 
-/** An order in a shop that first accepts each order, such as one of a meal. */
+/** Order that the shop has to accept before processing it, e.g. for a meal. */
 type MealOrAcceptFirstOrder = OrderInfo
 
 export const gettvxPage = (
@@ -30,7 +29,7 @@ export const gettvxPage = (
 ): Promise<ReplyEnvelope<PagedReply<MealOrAcceptFirstOrder>>> =>
   restRequest({ url: '/tvxmall/foodOrderInfo/page', params })
 
-/** An order that goes to a pick-up point. */
+/** Order that the customer collects at a pickup point. */
 type PickUpPointOrderInfo = OrderInfo
 
 export const getTuanPage = (
@@ -38,25 +37,25 @@ export const getTuanPage = (
 ): Promise<ReplyEnvelope<PagedReply<PickUpPointOrderInfo>>> =>
   restRequest({ url: '/mall/orderinfo/grouper/page', params })
 
-/** Without the customer's pictures, which `getPage` gives. */
+/** Returns an order. The pictures that the customer has added are missing, because only `getPage` returns them. */
 export const getObj = (orderId: string): Promise<ReplyEnvelope<OrderInfo | null>> =>
   restRequest({ url: path`/mall/orderinfo/${orderId}` })
 
 export const acceptOrder = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${orderId}`, writes: true })
 
-/** Declines an order that the shop has not accepted. */
+/** Declines an order that the shop hasn't accepted yet. */
 export const cancelOrder = (unacceptedOrderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/tvxmall/orderinfo/cancel/${unacceptedOrderId}`, method: 'PUT' })
 
-/** The meal is ready. */
+/** Marks the meal of an order as ready. */
 export const outMeal = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/tvxmall/foodOrderInfo/outMeal/${orderId}`, writes: true })
 
 export const orderCancel = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/orderinfo/cancel/${orderId}`, method: 'PUT' })
 
-/** Cancels a meal for the shop. The service behind it knows no login. */
+/** Cancels a meal order for the shop. This service works without a login, so the `Authorization` header is empty. */
 export const foodOrderCancel = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: path`/mallapi/foodorder/cancel/${orderId}?isShop=true`,
@@ -64,17 +63,17 @@ export const foodOrderCancel = (orderId: string): Promise<ReplyEnvelope<unknown>
     header: { Authorization: '' },
   })
 
-/** The customer has picked up his order. */
+/** Marks an order as picked up by the customer. */
 export const takeGoods = (orderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/orderinfo/takegoods/${orderId}`, method: 'PUT' })
 
-/** Changes the price of one item, whose id it takes. */
+/** Changes the price of one item in an order. `id` is the id of the item. */
 export const editPrice = (
   item: Pick<OrderItem, 'id'> & { paymentPrice: string | number },
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/editPrice', method: 'PUT', data: item })
 
-/** Accepts the proof of a bank transfer. */
+/** Confirms that the money of a bank transfer has arrived. */
 export const orderStatusToPay = (bankTransferOrderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: path`/mall/orderinfo/orderStatusToPay/${bankTransferOrderId}`,
@@ -82,7 +81,7 @@ export const orderStatusToPay = (bankTransferOrderId: string): Promise<ReplyEnve
     data: { cancel: true, id: bankTransferOrderId },
   })
 
-/** The goods are packed and ready. */
+/** Marks the goods of an order as packed and ready. */
 export const prepareGoods = (packedOrderId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/orderinfo/prepareGoods/${packedOrderId}`, method: 'PUT' })
 
@@ -93,7 +92,7 @@ interface PickUpSms {
   signName: string
 }
 
-/** Tells a customer by SMS that his goods are ready. */
+/** Notifies a customer by SMS that the ordered goods are ready. */
 export const prepareGoodsSpu = (sms: PickUpSms): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data: sms })
 
@@ -107,11 +106,11 @@ const pickUpPointRequest =
       method: 'POST',
     })
 
-/** Sends an order to its pick-up point. */
+/** Marks an order as sent to its pickup point. */
 export const orderDelivery = pickUpPointRequest('delivery')
-/** The goods of an order for a pick-up point are packed. */
+/** Marks an order for a pickup point as packed. */
 export const readyCompleted = pickUpPointRequest('readyCompleted')
-/** An order has been handed over at its pick-up point. */
+/** Marks an order as handed over at its pickup point. */
 export const orderFinish = pickUpPointRequest('finish')
 
 export const tuanTakeGoods = orderFinish

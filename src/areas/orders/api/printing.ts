@@ -5,14 +5,16 @@ interface PrintTask {
   task_id?: string
 }
 
-/** Starts a shop's cloud printer. */
 export const printImage = (data: {
   shopId: string
   imgUrl: string
 }): Promise<ReplyEnvelope<{ data?: PrintTask | null } | null>> =>
   restRequest({ url: '/mall/printer/printImg', writes: true, data })
 
-/** How far a print is: SUCCESS counts with the inner code 200 alone; any state but that and FAILURE is under way. */
+/**
+ * Returns the state of a print task. The picture is printed if the state is "SUCCESS" and the `code` next to it is 200. All
+ * states except "SUCCESS" and "FAILURE" mean that the task is still running.
+ */
 export const getPrintingInfo = (data: {
   taskId: string
   shopId: string

@@ -6,19 +6,17 @@ export interface ShippedGoods {
   id: string
   picUrl?: string | null
   spuName?: string
-  /** Empty for goods with one spec. */
+  /** Empty for goods with a single SKU. */
   skuInfo?: string | null
-  /** How many; of goods that are in a parcel nobody says it. */
+  /** Quantity. Missing for goods that are already in a parcel. */
   num?: number | null
 }
 
-/** An item of an order that has not been sent. */
 export interface UnsentItem extends ShippedGoods {
   orderItemId: string
   paymentPrice?: number | string
 }
 
-/** What has been sent of an order at once. */
 export interface Parcel {
   logisticsOrderId: string
   logisticsName?: string
@@ -45,19 +43,19 @@ export interface Waybill {
   remark: string
 }
 
-/** Sends some items of an order in one parcel. */
+/** Marks items of an order as sent in one parcel. */
 export const sendOrder = (
   parcel: Waybill & { orderId: string; orderItemIds: string[] },
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data: parcel })
 
-/** Corrects the waybill of a parcel. */
+/** Corrects the courier, the tracking number and the remark of a parcel. */
 export const updateGoodsLogisticsNo = (
   waybill: Waybill & { logisticsOrderId: string },
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data: waybill })
 
-/** Where a parcel has been, the newest first. */
+/** Tracking events of a parcel, latest first. */
 export interface Tracking {
   details?: { logisticsTime: string; logisticsInformation: string }[] | null
 }

@@ -2,11 +2,11 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { OrderItem } from '../records/orderInfo'
 
-/** A meal that the customer comes for. */
+/** Meal order that the customer picks up. */
 export interface SelfPickupOrder {
   id: string
   shopId?: string
-  /** The number that the customer names. */
+  /** Number that the customer tells the shop at pickup. */
   storeOrderNo?: string | null
   userName?: string
   userPhone?: string | null
@@ -15,7 +15,7 @@ export interface SelfPickupOrder {
     | (Pick<OrderItem, 'picUrl' | 'spuName' | 'specInfo' | 'statusDesc'> & { spuPaymentPrice?: number })[]
     | null
   settlementAmount?: number
-  /** 1 until it is picked up. */
+  /** 1: not picked up yet */
   status?: number | string
   statusDesc?: string
 }

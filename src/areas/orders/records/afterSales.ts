@@ -1,14 +1,14 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** A customer's wish to get money back: for goods that he keeps or never got, or for such as he returns. */
+/** Customer's request for a refund, with or without returning goods. */
 export interface AfterSales {
   id: string
   orderId: string
   shopId?: string
   orderNo?: string
   afterSalesStatus?: Code
-  /** The back end's own word for it. */
+  /** Status text from the back end. */
   statusDesc?: string
   spuName?: string
   picUrl?: string | null
@@ -22,7 +22,7 @@ export interface AfterSales {
 }
 
 export interface AfterSalesDetail {
-  /** Goes along with a decision, and works once. */
+  /** Token that has to be sent with a decision. Can be used only once. */
   requestToken?: string | null
   details?: (AfterSales & { specInfo?: string | null; spuInfos?: AfterSalesGoods[] | null }) | null
 }
@@ -35,10 +35,10 @@ interface AfterSalesGoods {
 export interface RefundDecision {
   afterSalesId: string
   agree: boolean
-  /** 1 goes back the way that the customer has paid, 2 to his balance. */
+  /** 1: refund through the original payment method, 2: to the customer's balance */
   amountBackType: 1 | 2
   refundAmount: Code
-  /** Why it is refused. */
+  /** Reason for a refusal. */
   remark: string
 }
 
@@ -53,14 +53,18 @@ export interface ReturnReview {
 export interface RefundOptions {
   grantText: string
   refuseText: string
-  /** The customer gets what he has asked for: there is nothing to choose. */
+  /** Whether the requested amount is refunded without opening a sheet first. */
   isDirect?: boolean
 }
 
 interface AfterSalesStage {
   text: string
   turn: 'yours' | 'theirs' | 'over'
-  /** What the shop decides now: on the return, or on the refund in these words. */
+  /**
+   * Decision that the shop has to make.
+   * "return": accept or refuse the return of the goods.
+   * `RefundOptions`: grant or refuse the refund.
+   */
   decision?: 'return' | RefundOptions
 }
 
@@ -94,10 +98,9 @@ const stages: Record<string, AfterSalesStage> = {
 export const afterSalesStage = (status: Code | undefined): AfterSalesStage | undefined =>
   stages[String(status)]
 
-/** Whether the money has reached the customer. */
 export const isCaseRefunded = (afterSalesStatus: Code | undefined): boolean => is(afterSalesStatus, 11, 211)
 
-/** Whether a case that had one status before has been decided so by now. */
+/** Whether the status of a refund request shows that a decision was saved. Used if the response to the decision gets lost. */
 export const isDecisionApplied = (
   statusBefore: Code | undefined,
   statusNow: Code | undefined,
@@ -110,8 +113,8 @@ export const isDecisionApplied = (
 type AfterSalesAmounts = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmount'>
 
 /**
- * What a case comes to, the sum last: what has been paid back or, until then, what the customer asks for. The others show
- * where they say something else.
+ * Returns the amounts to display for a refund request. The last one is the refunded amount or, before the refund, the requested
+ * amount.
  */
 export function afterSalesAmountFieldsToShow(amounts: AfterSalesAmounts): (keyof AfterSalesAmounts)[] {
   const isPaidBack = Number(amounts.refundAmount) > 0

@@ -1,7 +1,7 @@
 import type { Code } from '@/common/codes'
 import type { OrderInfo } from './orderInfo'
 
-/** Questions that a customer has paid a technician for. */
+/** Consultation that a customer has bought from a technician. */
 export interface PaidConsultation {
   id: string
   order_id: string
@@ -11,7 +11,7 @@ export interface PaidConsultation {
   price: Code
 }
 
-/** A post of the community. */
+/** Question of a customer. The back end stores questions as posts. */
 export interface Question {
   dynamic_id: string
   created_at?: string
@@ -21,16 +21,16 @@ export interface Question {
 }
 
 export interface Consultation {
-  /** What the community knows it by. */
+  /** Id that is needed to load the questions. */
   key: string
-  /** What the user knows it by, in its list and here. */
+  /** Number that is displayed to the user. */
   number?: string
   avatar?: string | null
   name?: string
   price?: Code
 }
 
-/** What the thread shows of a consultation, or of the order of one. */
+/** Returns the data for the consultation page. `record` is the consultation or the order in which the customer bought it. */
 export function toConsultation(record: Partial<PaidConsultation> | Partial<OrderInfo>): Consultation {
   const { id = '' } = record
   if ('order_id' in record) {

@@ -3,11 +3,11 @@ import type { Code } from '@/common/codes'
 import { timestampOf, pad2 } from '@/common/dates'
 import { joinWithCommas } from '@/common/texts'
 
-/** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
+/** Plan of a driver's deliveries for one day. Times are in epoch seconds, or 0 if they are still unknown. */
 export interface LoadingPlan {
   id: string
   status: Code
-  /** The driver, a user of the back office. */
+  /** User id of the driver. */
   mast_id?: string
   mast_name?: string | null
   mast_phone?: string | null
@@ -17,31 +17,34 @@ export interface LoadingPlan {
   start_time?: Code | null
   delivery_time?: Code | null
   parcel_num?: Code | null
-  /** Notes in the states 3 to 6. */
+  /**
+   * Number of loaded delivery notes (status 3). `ing_count`: on the road (4), `end_count`: handed over (5), `return_count`:
+   * returned (6)
+   */
   wait_count?: Code | null
   ing_count?: Code | null
   end_count?: Code | null
   return_count?: Code | null
-  /** Where it is loaded, and who is there. */
+  /** Address of the warehouse. `load_username` is the contact person at the warehouse. */
   load_address?: string | null
   load_username?: string | null
   load_phone?: string | null
 }
 
-/** One customer's parcel, as its note says. */
+/** Delivery note for a customer's parcel. */
 export interface DeliveryNote {
   id: string
   status?: Code
   nick_name?: string | null
   user_id?: string
-  /** Whose goods they are. */
+  /** Shop that has sold the goods. */
   shop_name?: string | null
   address?: string | null
   goods_num?: Code | null
   departure_time?: Code | null
 }
 
-/** A plan in a question, and a parcel. */
+/** Describes a loading plan by driver and date, for confirmation questions. */
 export const describeLoadingPlan = ({
   mast_name,
   departure_time,
@@ -50,7 +53,7 @@ export const describeLoadingPlan = ({
 export const describeDeliveryNote = ({ nick_name, shop_name, goods_num }: DeliveryNote): string =>
   joinWithCommas(nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`)
 
-/** Whom a list of notes can be narrowed to. */
+/** Option of the customer filter for delivery notes. */
 export interface CustomerOption {
   nick_name: string
   user_id: string
@@ -58,7 +61,7 @@ export interface CustomerOption {
 
 export const allCustomersOption: CustomerOption = { nick_name: '全部客户', user_id: '' }
 
-/** The choices, from what an answer brings beside the notes. */
+/** Returns the options of the customer filter: all customers, then each customer from the response. */
 export const withAllCustomersOption = (customers?: readonly CustomerOption[] | null): CustomerOption[] => [
   allCustomersOption,
   ...(customers ?? []),
@@ -71,7 +74,12 @@ export const planStates = [
   { status: 4, tab: '已送达', label: '已送达' },
 ] as const
 
-/** What a note's state is called where notes are listed, on a plan and by its driver; a tab and a row can differ. */
+/**
+ * Statuses of delivery notes. Each page displays a status with its own texts:
+ * `list`: page with all delivery notes, `[text of the tab, text of the row]`
+ * `plan`: page of a loading plan, `[text of the tab, text of the row]`
+ * `driver`: page of the driver, text of the row
+ */
 export const noteStates = [
   { status: 2, list: ['待装车', '待装车'] },
   {
@@ -92,10 +100,9 @@ export const noteStates = [
   },
 ] as const
 
-/** Those that a note on a plan can be in. */
 export const notesOnPlanStates = noteStates.filter((state) => 'count' in state)
 
-/** One for each state of a plan's notes, with how many there are. */
+/** Returns a tab for each status of a plan's delivery notes, with the number of notes. */
 export const deliveryNoteTabs = (plan?: LoadingPlan): { value: number; label: string }[] =>
   notesOnPlanStates.map(({ status, plan: [name], count }) => ({
     value: status as number,
@@ -107,37 +114,38 @@ export const findStateByStatus = <State extends { status: number }>(
   status?: Code,
 ): State | undefined => states.find((state) => is(status, state.status))
 
-/** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
+/** Formats a time as a local date, e.g. "2024-3-5". Returns an empty text for 0. */
 export function unpaddedDateText(epochSeconds?: Code | null): string {
   if (!Number(epochSeconds)) return ''
   const day = new Date(Number(epochSeconds) * 1000)
   return [day.getFullYear(), day.getMonth() + 1, day.getDate()].join('-')
 }
 
-/** "2024-3-5 08:05:09" */
+/** Formats a time as local date and time, e.g. "2024-3-5 08:05:09". */
 export function dateTimeText(epochSeconds?: Code | null): string {
   if (!Number(epochSeconds)) return ''
   const time = new Date(Number(epochSeconds) * 1000)
   return `${unpaddedDateText(epochSeconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2).join(':')}`
 }
 
-/** What a note's QR code says. */
 export const deliveryNoteQrText = ({ id }: Pick<DeliveryNote, 'id'>): string =>
   JSON.stringify({ id, type: '99' })
 
-/** The note that a code names. Reading the code as JSON would round an id that stands there as a number. */
+/**
+ * Returns the id of the delivery note in a QR code. The text isn't parsed as JSON, because a long numeric id would be rounded.
+ */
 export function parseDeliveryNoteId(qrText: string): string | undefined {
   const [, rest] = /"id":([^,]*)/.exec(qrText) ?? []
   return (rest?.includes('"') ? rest.slice(1, 19) : rest) || undefined
 }
 
-/** The days for which deliveries are planned and looked up. */
+/** Dates that can be selected for loading plans (delivery tours). */
 export const planDateRange = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
 
-/** The start of a day such as "2026-12-23" in epoch seconds; 0 without one. */
+/** Returns the start of a day such as "2026-12-23" in epoch seconds, or 0 for an empty text. */
 export const startOfDayInSeconds = (day: string): number => (day ? timestampOf(`${day} 00:00:00`) / 1000 : 0)
 
-/** What has happened to a plan, with its time. */
+/** Returns the times at which a loading plan was loaded, departed and delivered. Future events are left out. */
 export function planEventTimes(plan?: LoadingPlan): Record<string, string> {
   const times: [name: string, from: number, time?: Code | null][] = [
     ['装车时间：', 2, plan?.add_time],

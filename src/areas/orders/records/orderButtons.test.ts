@@ -22,7 +22,7 @@ const accepted = { ...paid, deliveryStatus: 1 }
 const sent = { ...accepted, status: 2 }
 const [courier, pickUp, point] = [1, 2, 4].map((deliveryWay) => ({ deliveryWay }))
 
-/** The buttons in their order, strip by strip, the next step marked. */
+/** Returns the buttons as text. "*" marks the next step, " / " separates the rows. */
 const shown = (buttons: OrderButtonRules, order: Partial<OrderInfo>, staff: Staff) => {
   const strips = orderButtonRows(buttons, order as OrderInfo, staff)
   const next = findNextStepButton(strips.flat())

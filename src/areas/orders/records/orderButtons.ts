@@ -2,12 +2,12 @@ import { is } from '@/common/codes'
 import { isAwaitingPayment, isAwaitingAcceptance } from './orderInfo'
 import type { OrderInfo } from './orderInfo'
 
-/** Who works on the orders, as far as it decides what he can do with them. */
+/** Properties of the user that decide which buttons an order has. */
 export interface Staff {
-  /** Shops of the first two accept each order before anything else happens to it. */
+  /** Type of the tenant. "catering", "acceptFirst": the shop has to accept each order before processing it. */
   tenant: 'catering' | 'acceptFirst' | 'other'
   isShopkeeper: boolean
-  /** Whether he may change orders. Those of goods ask for no right. */
+  /** Whether the user is allowed to change orders. Not checked for goods orders. */
   mayEdit: boolean
 }
 
@@ -33,7 +33,7 @@ export type OrderButton =
   | 'platformOrders'
   | 'detail'
 
-/** The strips below an order, and when each of their buttons shows. */
+/** Rows of buttons for an order. Each button has a function that decides whether the button is shown. */
 export type OrderButtonRules = readonly Partial<Record<OrderButton, ButtonRule>>[]
 
 const needsPickUp: ButtonRule = ({ status, deliveryWay }) => is(status, 1) && is(deliveryWay, 2)
@@ -81,7 +81,7 @@ export const goodsButtons: OrderButtonRules = [
   },
 ]
 
-/** Each of them is accepted first, whatever the tenant does with its other orders. */
+/** Buttons for group meals. These orders always have to be accepted first, whatever the tenant's type. */
 export const groupMealButtons: OrderButtonRules = [
   {
     accept: isAwaitingAcceptance,
@@ -111,16 +111,16 @@ const acceptButtons: OrderButtonRules[number] = {
 }
 const changeButtons = { cancel: ifMayEdit(isAwaitingPayment), handOver: ifMayEdit(needsPickUp) }
 
-/** Of services, cards and consultations. */
+/** Buttons for orders of services, cards and consultations. */
 export const serviceButtons: OrderButtonRules = [
   acceptButtons,
   { ...changeButtons, prepare: ifMayEdit(needsPacking), detail: always },
 ]
 
-/** Questions need no goods to be packed. */
+/** Buttons for consultations. The `prepare` button is missing because there are no goods to pack. */
 export const consultationButtons: OrderButtonRules = [acceptButtons, { ...changeButtons, detail: always }]
 
-/** Of orders that go to a pick-up point. */
+/** Buttons for orders to a pickup point. */
 export const groupButtons: OrderButtonRules = [
   {
     cancel: isAwaitingPayment,
@@ -133,10 +133,9 @@ export const groupButtons: OrderButtonRules = [
   },
 ]
 
-/** Whether it takes an order away from its customer. */
 export const isDeclineOrCancel = (button: string) => button === 'decline' || button === 'cancel'
 
-/** What can be done with an order, strip by strip; what takes it away comes last. As many as a strip has room for share one. */
+/** Returns the visible buttons of an order in rows, with decline and cancel last. Up to five buttons share a single row. */
 export function orderButtonRows(rules: OrderButtonRules, order: OrderInfo, staff: Staff): OrderButton[][] {
   const strips = rules
     .map((strip) => (Object.keys(strip) as OrderButton[]).filter((button) => strip[button]!(order, staff)))
@@ -160,6 +159,6 @@ const processingButtons: readonly OrderButton[] = [
   'orderFromPlatform',
 ]
 
-/** The one that the order waits for, if any. */
+/** Returns the button for the next step of the order, or undefined if there isn't one. */
 export const findNextStepButton = (buttons: readonly OrderButton[]): OrderButton | undefined =>
   buttons.find((button) => processingButtons.includes(button))

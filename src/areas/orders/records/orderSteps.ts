@@ -5,15 +5,12 @@ import type { OrderInfo } from './orderInfo'
 
 export type OrderStep = 'accept' | 'take' | 'send' | 'review' | 'decline' | 'cancel'
 
-/** Goods are accepted in some shops only, services and meals in all. */
+/** Whether the shop can accept the order. Services and meals can always be accepted, goods only by some tenants. */
 const canAccept = (order: Partial<OrderInfo>, tenant: Staff['tenant']) =>
   isAwaitingAcceptance(order) &&
   (is(order.orderType, 2, 4, 5, 7) || (is(order.orderType, 1) && tenant !== 'other'))
 
-/**
- * What can be done with an order now, the next step first and what takes it away last. Checking a payment takes no right to
- * change orders, and what the platform sends is not the shop's to send.
- */
+/** Returns the steps that the user can take with an order. The next step comes first, decline and cancel come last. */
 export function availableOrderSteps(
   order: Partial<OrderInfo>,
   { mayEdit, tenant }: Pick<Staff, 'mayEdit' | 'tenant'>,

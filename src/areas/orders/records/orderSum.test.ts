@@ -10,7 +10,7 @@ const textsOf = (fields: object) =>
 test('how an order comes to its sum shows where that is not the price of its goods', () => {
   const nothing = { packagingAmount: '0.00', freightPrice: 0, paymentCouponPrice: null }
   expect(textsOf({ salesPrice: '30.50', ...nothing })).toEqual([])
-  // Points have paid for some of it, and their worth is not said.
+  // The customer has paid a part of the price with points, so the lower amount isn't listed as a price change by the shop.
   expect(textsOf({ salesPrice: 50, paymentPoints: 195 })).toEqual([
     '商品价格：50',
     '支付积分：195',

@@ -5,12 +5,12 @@ import type { OrderInfo } from './orderInfo'
 
 interface PriceLine {
   label: string
-  /** What the amount does to the price. */
+  /** Whether the amount is added to the price or subtracted. */
   sign?: '+' | '-'
   amount?: Code | null
 }
 
-/** What is added to the price of an order's goods, and taken off. */
+/** Returns the amounts that are added to the price of an order's goods or subtracted. */
 const surchargesAndDiscounts = (order: OrderInfo): PriceLine[] => [
   { label: '打包费：', amount: order.packagingAmount },
   { label: '运费金额：', sign: '+', amount: order.freightPrice },
@@ -21,8 +21,8 @@ const surchargesAndDiscounts = (order: OrderInfo): PriceLine[] => [
 ]
 
 /**
- * By how much the shop has changed the price of an order, which stands in the payment alone. Nobody can tell where points have
- * paid and their worth is not said.
+ * Returns by how much the shop has changed the price of an order by hand. Returns 0 if this can't be calculated, because the
+ * value of the used points is unknown.
  */
 export function manualPriceChange(order: OrderInfo): number {
   const { salesPrice, paymentPrice, paymentPoints, paymentPointsPrice } = order
@@ -35,7 +35,7 @@ export function manualPriceChange(order: OrderInfo): number {
   return accSub(paymentPrice, listed)
 }
 
-/** How an order comes to another sum than the price of its goods, line by line. */
+/** Returns the lines that explain the price of an order. Empty if the customer pays exactly the price of the goods. */
 export function orderPriceLines(order: OrderInfo): PriceLine[] {
   const adjustment = manualPriceChange(order)
   const lines: PriceLine[] = [
@@ -54,7 +54,10 @@ export function orderPriceLines(order: OrderInfo): PriceLine[] {
 
 const paymentMethods: Record<string, string> = { 1: '微信', 2: '支付宝' }
 
-/** Sales at the counter have `paymentWay` 2, too: of cash and cards it says nothing. */
+/**
+ * Returns the payment method, or an empty text for cash and cards. The back end wrongly marks cash and card payments as paid
+ * online (`paymentWay` 2).
+ */
 export function paymentMethodText({ paymentType, paymentWay }: OrderInfo): string {
   const payment = paymentMethods[String(paymentType)]
   if (!payment && !isEmpty(paymentType)) return ''

@@ -5,7 +5,10 @@ const hasWaybill = (parcel: Parcel, { logisticsName, logisticsNo, remark }: Wayb
   (parcel.logisticsNo ?? '') === logisticsNo &&
   (parcel.remark ?? '') === remark
 
-/** Whether an order's items have gone out under this waybill. Its parcels name their goods, not the items. */
+/**
+ * Whether the items were sent with this waybill. Parcels don't contain item ids, so this also checks that the items are no longer
+ * listed as unsent.
+ */
 export const areItemsSent = (
   shipping: Shipping | null,
   orderItemIds: readonly string[],
@@ -14,7 +17,6 @@ export const areItemsSent = (
   Boolean(shipping?.sendGoodsSpuInfo?.some((parcel) => hasWaybill(parcel, waybill))) &&
   !shipping?.noSendGoodsSpuInfo?.spuList?.some((item) => orderItemIds.includes(item.orderItemId))
 
-/** Whether a parcel has this waybill now. */
 export const isWaybillUpdated = (shipping: Shipping | null, parcelId: string, waybill: Waybill): boolean =>
   Boolean(
     shipping?.sendGoodsSpuInfo?.some(
