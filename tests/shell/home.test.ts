@@ -14,7 +14,7 @@ test('the workbench shows the shop, its figures and what waits, and leads there'
 
   await page.getByRole('button', { name: '待评价' }).click()
   await page.waitForFunction(() => location.hash.endsWith('order/list?status=3&appraisesStatus=0'))
-  // Meanwhile the user has chosen other tools.
+  // Simulates that the user has chosen other tools in the meantime.
   const records = [{ id: '1', name: '我的商品', component: '/adminPackage/pages/mall/goodsspu/list' }]
   await page.route('**/upms/shop/r/common?*', (route) =>
     route.fulfill({ json: { code: 0, data: { records } } }),

@@ -29,7 +29,7 @@ const waitForToast = (page: Page, text: string) =>
 const storedUser = (page: Page): Promise<SysUser> =>
   page.evaluate(() => JSON.parse(localStorage.getItem('CLOUD_USER_KEY') ?? 'null'))
 
-/** The back end answers this address with a refusal, until what it returns is called. */
+/** Makes the back end refuse all requests to an address. Calling the returned function ends the refusals. */
 async function refuseRequests(page: Page, address: string, msg = '系统维护中'): Promise<() => Promise<void>> {
   await page.route(address, (route) => route.fulfill({ json: { code: 1, msg, data: null } }))
   return () => page.unroute(address)
@@ -99,7 +99,7 @@ test('earnings and messages wait for a consumer account to be bound', async () =
   await field.fill('13900000000')
   await tap(page, '提交')
   await waitForToast(page, '该手机号未注册小程序账号')
-  // One of the sample customers.
+  // This phone number belongs to one of the sample customers.
   await field.fill('13813602426')
   await tap(page, '提交')
   await waitForToast(page, '绑定成功')
@@ -199,7 +199,7 @@ test('feedback keeps what was entered until it has been taken', async () => {
   await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '选择图片' }).waitFor()
 
-  // A picture that is not stored would be missing without a word.
+  // Feedback can't be sent if a picture failed to upload. Otherwise, the picture would be missing without notice.
   const store = await refuseRequests(page, '**/upms/file/upload?**')
   await choosePictures(page.getByRole('button', { name: '选择图片' }), 'photo')
   await tap(page, '提交信息')
@@ -258,7 +258,7 @@ test('the signed contract opens, in the browser if its host lets no app read it;
   await document
   await page.getByText('正在打开合同').waitFor({ state: 'detached' })
 
-  // As a page of the app's own origin it could read the login.
+  // An HTML file must not be opened as a page of the app's own origin, because its scripts could read the login.
   await page.route('**/contract.pdf', (route) => route.fulfill({ contentType: 'text/html', body: '<p>' }))
   const saved = page.waitForEvent('download')
   await tap(page, '我的合同')

@@ -13,7 +13,7 @@ type Native = Window & PhoneWindow
 test('a tapped notice sounds, unless that is switched off, and opens the messages with its text', async () => {
   const page = await openApp('about:blank', {
     settings: { isShow: false },
-    // Of what the page still asks for when he signs out.
+    // Pending requests of the page can fail with this error when the user signs out.
     expected: /status of 401/,
   })
   const login = await loginStorageOf('depot')
@@ -37,7 +37,8 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
     ] as const)
   const alias = `alias ${JSON.parse(login.CLOUD_USER_KEY!).id}`
 
-  // The service can't be woken, and has not been reached when it hears of the user.
+  // Without a connection, the push service refuses to register the user. The app must register the user again once the service is
+  // connected.
   await waitForCalls(alias, 1)
   await waitForCalls('PushService.resume', 4)
   await emitPushEvent('alias', { code: 6002 })
@@ -56,7 +57,7 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await waitForCalls('Haptics.vibrate', 1)
   const { shown } = userActions(page)
   await expect(shown.getByRole('button', { name: notice.title })).toContainText(notice.content)
-  // What it says of a customer stays out of the browser's history.
+  // The notice may contain customer data, so its text must not appear in the browser's history.
   expect(page.url()).toMatch(/TUI-Conversation\/conversation\/conversation$/)
 
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
@@ -67,12 +68,12 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await shown.getByRole('button', { name: '静音' }).waitFor()
   expect(isHeard).toBe(false)
 
-  // His notices would go on showing on the locked phone.
+  // After signing out, the user's notices must not appear on the locked phone.
   await page.evaluate(() => (location.hash = '#/pages/user/user'))
   await shown.getByRole('button', { name: '退出登录' }).click()
   await userActions(page).answer('确定要退出登录吗')
   await page.getByPlaceholder('请输入账号').waitFor()
-  // The app starts anew meanwhile.
+  // Waits until the app has stopped push notices. The app restarts after signing out, but the session storage keeps this value.
   await page.waitForFunction(() => sessionStorage.left === 'yes')
 })
 
@@ -103,7 +104,7 @@ test('on an iPhone the login and what is private lie in the keychain alone, wher
   const worker = { worker_userInfo: '{"id":"1","id_card":"32050519900307888X"}' }
   const page = await openApp('about:blank', {
     stored: { ...(await loginStorageOf('owner')), ...worker },
-    // Of what the page still asks for when he signs out.
+    // Pending requests of the page can fail with this error when the user signs out.
     expected: /status of 401/,
   })
   await page.addInitScript(installPhoneBridge, {})
@@ -137,7 +138,7 @@ test('on an iPhone the login and what is private lie in the keychain alone, wher
   expect((await storedKeys())[1]).toEqual(['shopId'])
 })
 
-/** Answers the app's question for the newest version. */
+/** Makes the back end return this release as the latest one. */
 async function offerRelease(page: Page, release: object) {
   const data = { version: '1054', forceUpdate: 0, ...release }
   await page.route('**/mallapi/appVersion/latest?*', (route) => route.fulfill({ json: { code: 0, data } }))
@@ -161,7 +162,10 @@ const link = 'https://updates.example/app.WGT'
 const { privateKey, publicKey } = generateKeyPairSync('ed25519')
 const updateKey = Buffer.from(publicKey.export({ format: 'jwk' }).x!, 'base64url').toString('base64')
 
-/** A phone on which a version must be installed whose package is signed for `version`. */
+/**
+ * Opens the app on a simulated phone with a forced update to version 1054. If `version` isn't 1054, the update's signature is
+ * invalid.
+ */
 async function openWithUpdate(version: number) {
   const page = await openApp('about:blank', { settings: { updateKey } })
   const build = zipSync({

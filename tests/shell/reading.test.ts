@@ -13,7 +13,7 @@ const host = 'pages/public/webview/webview'
 
 const jsonReply = (data: unknown, code = 0, msg = '') => ({ json: { code, msg, data } })
 
-/** Whatever is sent to the address, by its method; the first ones are refused. */
+/** Refuses the first requests to an address and returns the payloads of all requests. */
 async function refuseFirstRequests(page: Page, address: string, method: string, times: number) {
   const sent: string[] = []
   await page.route(address, (route: Route) => {

@@ -49,7 +49,7 @@ test('a sign-in that breaks off says so, and the next start ends it, with nothin
   })
   const user = '**/upms/user/info'
   await page.route(user, (route) => route.fulfill({ status: 500, body: '{}' }))
-  // Who works here is not told either.
+  // Simulates that the user's worker record can't be loaded.
   await page.route('**/work/router/rest', (route) => route.fulfill({ json: { code: 1 } }))
   await page.goto(inject('app'))
   await page.getByPlaceholder('请输入账号').fill('owner')
@@ -87,7 +87,7 @@ test('a phone number signs in with the code that it gets', async () => {
   await page.getByText('历史完成').waitFor()
 })
 
-/** Has its own answer for the first request to an address. */
+/** Handles the first request to an address with the given function. Later requests are sent normally. */
 async function answerFirst(page: Page, address: string, answer: (route: Route) => Promise<void>) {
   let isFirst = true
   await page.route(address, (route) => {
@@ -214,7 +214,7 @@ test('after a login that has ended the same user goes on in his shop, and the ne
   await comeBack('driver')
   await shop('阿婆家常菜馆').waitFor()
 
-  // The shop is taken from him, and with it who he is whenever that is asked for in its name.
+  // Simulates that the user has lost access to the shop. Requests for the user's record then fail if they contain the shop's id.
   await page.route('**/mall/shopinfo/appList?*', async (route) => {
     const response = await route.fetch()
     const [first] = JSON.parse((await response.text()).replace(/:(\d{16,})/g, ':"$1"')).data

@@ -4,7 +4,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-/** Takes an amount in cash, and gives back for which shop, and in whose name. */
+/** Takes a cash payment and returns the shop's id and the authorization header of the request. */
 async function takeCash(page: Page, amount: string) {
   const ordered = page.waitForRequest('**/createOrder')
   await userActions(page).press('现金')
@@ -23,7 +23,7 @@ async function typeCash(page: Page, amount: string) {
   await page.getByRole('textbox', { name: '收款金额' }).fill(amount)
 }
 
-/** In a tab where somebody else has worked. */
+/** Signs in as a clerk in a browser tab in which another user was signed in. */
 async function signInAsClerk(page: Page) {
   await page.goto(`${inject('app')}/#/pages/login/login`)
   await page.getByPlaceholder('请输入账号').fill('clerk')

@@ -16,7 +16,7 @@ const waitForToast = (page: Page, text: string) =>
   page.getByRole('status').getByText(text, { exact: true }).waitFor()
 const currentAddress = (page: Page) => page.evaluate(() => decodeURIComponent(location.hash))
 
-/** "#" stands for any figure but 0, a space for any gap. */
+/** Checks the text of the page. "#" stands for any number except 0, and a space for any white space. */
 const expectText = (page: Page, text: string) =>
   expect(topPage(page).locator('.page')).toHaveText(
     new RegExp(text.replaceAll('#', '[1-9][\\d.]*').replaceAll(' ', '\\s+'), 's'),
@@ -177,7 +177,7 @@ test('a shop is closed and opened by whoever may; another shop has a state of it
   await page.getByRole('button', { name: '营业中' }).waitFor()
 })
 
-/** Takes a picture of the code and hands it to the scanner. */
+/** Takes a picture of a QR code and passes it to the scanner. */
 async function scan(page: Page, code: string | object) {
   const text = typeof code === 'string' ? code : JSON.stringify(code)
   const sheet = await page.context().newPage()

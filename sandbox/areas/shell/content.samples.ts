@@ -10,13 +10,13 @@ import type { User } from '../shared/session.ts'
 
 const coverAddress = (drawing: string) => `/sandbox/covers/${drawing}.svg`
 
-/** A drawing with room at its sides, as covers have it. */
+/** Returns a sample picture as SVG text, with margins at the left and right so that it has the format of a cover picture. */
 export const readPictureAsWideCover = (pictureFileName: string): string =>
   readFileSync(new URL(`../../pictures/${pictureFileName}`, import.meta.url), 'utf8')
     .replace('0 0 72 72', '-28 0 128 72')
     .replace('M0 0h72v72H0z', 'M-28 0h128v72H-28z')
 
-/** A text by its headings. */
+/** The paragraphs of an article. The keys are the headings. */
 type Sections = Record<string, string>
 
 const sectionsHtml = (sections: Sections) =>
@@ -133,7 +133,7 @@ const forMerchants: Record<string, Text[]> = {
   ],
 }
 
-/** Not for the study centre. */
+/** Articles for customers. The study centre for merchants doesn't show them. */
 const forCustomers: Record<string, Text[]> = {
   顾客须知: [
     {
@@ -248,11 +248,13 @@ const answers = [
   '效果怎么样？记得回来说一声。',
 ]
 
-/** How many comments the first texts and videos have, and how many answers the first comment of each has. */
+/**
+ * Numbers of comments on the sample articles and videos. `answerCounts` contains the numbers of replies to the first comment on
+ * each one.
+ */
 const counts = [12, 3, 1, 0, 5]
 const answerCounts = [5, 2, 0, 0, 3]
 
-/** What shopkeepers wrote about texts, videos and each other's comments. */
 export function sampleContentComments(articlesAndVideos: { id: string }[], users: User[]) {
   const id = sampleIdGenerator('comment')
   const comment = (about: string, text: string, days: number, index: number) => {
@@ -270,11 +272,11 @@ export function sampleContentComments(articlesAndVideos: { id: string }[], users
   })
 }
 
-/** What a web page of the sandbox says below its heading. */
+/** Returns the HTML of a page in the `pages` folder, without the page's heading. */
 const pageHtml = (name: string) =>
   /<\/h1>(.*)<\/body>/s.exec(readFileSync(new URL(`../../pages/${name}.html`, import.meta.url), 'utf8'))![1]!
 
-/** The tenant's agreements, by their type. */
+/** The tenant's agreements, by agreement type. */
 export const agreements: Record<string, { agreementName: string; content: string }> = {
   2: {
     agreementName: '商家入驻协议',

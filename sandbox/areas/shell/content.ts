@@ -12,7 +12,6 @@ import {
 
 type Comment = ReturnType<typeof sampleContentComments>[number]
 
-/** What shopkeepers read and watch, what they say about it, and what they complain about. */
 export const articleAndVideoEndpoints: EndpointGroup = (api, { shops, users }) => {
   const samples = sampleArticlesAndCategories()
   const articles = createTable(samples.articles)
@@ -21,7 +20,7 @@ export const articleAndVideoEndpoints: EndpointGroup = (api, { shops, users }) =
 
   const liked = new Set<string>()
   const isLiked = (userId = '', id = '') => liked.has(`${userId} ${id}`)
-  /** Likes a text or a video, or takes that back: by how much its likes change. */
+  /** Adds or removes a user's like. Returns the change of the number of likes. */
   function toggleLike(userId: string, id: string): 1 | -1 {
     const mark = `${userId} ${id}`
     if (liked.delete(mark)) return -1
@@ -29,7 +28,7 @@ export const articleAndVideoEndpoints: EndpointGroup = (api, { shops, users }) =
     return 1
   }
 
-  /** Of a text, a video or another comment. */
+  /** Returns the comments on an article, on a video or on another comment. */
   const commentsOn = (id = '') => comments.rows.filter((comment) => comment.about === id)
   const comment = ({ nickName, avatar }: User, about: string, text: string) =>
     void comments.add({ about, text, nickName, headimgUrl: avatar })
@@ -93,6 +92,6 @@ export const articleAndVideoEndpoints: EndpointGroup = (api, { shops, users }) =
     const { name, detail, imgUrl } = shops.get(params.id)
     return { caseIntroduction: `<h3>${name}</h3><p><img src="${imgUrl}"></p><p>${detail ?? ''}</p>` }
   })
-  // Nobody reads them here.
+  // Complaints are accepted but not stored.
   api.post('/mall/userComplaint', () => null)
 }

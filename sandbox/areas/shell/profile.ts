@@ -3,7 +3,6 @@ import type { Fields } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import type { User } from '../shared/session.ts'
 
-/** What users change about themselves, and what they have signed. */
 export const profileEndpoints: EndpointGroup = (api, { customers, settings, users }) => {
   const requireOwnId = (user: User, id: unknown) => void (user.id === id || refuse('只能修改自己的资料'))
 
@@ -21,7 +20,7 @@ export const profileEndpoints: EndpointGroup = (api, { customers, settings, user
     users.change({ id: user.id, avatar, nickName, email })
   })
 
-  // Only those who offer services themselves sign with the platform.
+  // In the sample data, only users who provide services (types 3 and 9) have signed a contract with the platform.
   api.script<Fields>('SigningClient.SignList', ({ fields: { market, user_id } }) => {
     if (market !== settings.signingMarket) refuse('市场不存在')
     const hasSigned = ['3', '9'].includes(users.get(String(user_id)).type)

@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import type { Query } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 
-/** The codes that are scanned on a workbench. */
+/** Endpoint that completes a pickup order when its QR code is scanned on the workbench. */
 export const selfPickupEndpoints: EndpointGroup = (api, { orders }) => {
   api.script<Query>('Trade.order_cancelSelfPickup', ({ fields: { id } }) => {
     if ([3, 4].includes(orders.get(id).status)) refuse('该订单已提货')

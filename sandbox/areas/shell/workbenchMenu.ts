@@ -7,15 +7,20 @@ import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 import type { User } from '../shared/session.ts'
 import { isChargingSite } from '../shop/shops.ts'
 
-/** So many of the tools that a user has stand on the workbench until the user chooses others. */
+/** Number of tools on the workbench until the user chooses other tools. */
 const CHOSEN_AT_FIRST = 8
 
-/** The groups of the charging sites' own tools, of those for whoever runs all shops, and of those for everybody. */
+/**
+ * Names of the tool groups with special rules. `site`: only for charging sites, `office`: only for administrators, `work` and
+ * `help`: for all users.
+ */
 const [site, office, work, help] = ['充电站', '平台', '师傅', '帮助与账号']
 
 type Target = Route | `${Route}?${string}`
 
-/** What each one opens; some are granted that this app has no page for. */
+/**
+ * All tools of the workbench with the page that each one opens. Tools without a page exist in the back end, but not in this app.
+ */
 const toolList: [group: string, name: string, drawing: string, page?: Target][] = [
   ['订单', '实物订单', 'order', 'adminPackage/pages/mall/order/list'],
   ['商品', '商品管理', 'goods', 'adminPackage/pages/mall/goodsspu/list'],
@@ -176,11 +181,11 @@ const menu = toolList.map(([group, name, drawing, page]) => ({
 
 interface Choice {
   menuId: string
-  /** The place on the workbench. */
+  /** Position on the workbench, starting at 1. */
   stor: number
 }
 
-/** The pages that the back end lets a user open, and those that the user wants at hand. */
+/** Endpoints for the tools that a user is allowed to open, and for the tools that the user has chosen for the workbench. */
 export const workbenchMenuEndpoints: EndpointGroup = (api, { shops }) => {
   function toolsOf({ shopIds, type }: User) {
     const runs = shopIds.map((shop) => isChargingSite(shops.get(shop)))

@@ -1,7 +1,10 @@
 import type { PageQuery } from '@/common/query'
 import { config } from '@/config'
 
-/** How the web page host is asked for an agreement: by the address that the settings hold, else by the tenant's article. */
+/**
+ * Returns the parameters with which an agreement is opened: the configured web address, or the tenant's article if no address is
+ * configured.
+ */
 const agreementQuery = (
   title: string,
   type: 'protocolUrl' | 'privacyPolicyUrl',

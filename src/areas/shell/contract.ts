@@ -4,7 +4,7 @@ import { toast } from '@/platform/dialogs'
 import { downloadAndOpenFile } from '@/platform/documents'
 import { getLatestSignedContract } from './api/contracts'
 
-/** Shows the contract that the user has signed. */
+/** Opens the latest contract that the user has signed. */
 export async function getMyContract(userId: string): Promise<void> {
   const signed = await unwrap(getLatestSignedContract(userId)).catch((failure: Error) => {
     throw new ReplyError((failure instanceof ReplyError && failure.message) || '未获取合同')

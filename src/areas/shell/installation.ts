@@ -4,7 +4,7 @@ import { downloadFile, sendHttpRequest } from '@/platform/http'
 import { storeUpdatePackage } from '@/platform/updatePackages'
 import type { AppVersion } from './api/app'
 
-/** Why a release is not installed, in words for the user. */
+/** Error during the installation of a release. The message is shown to the user. */
 export class InstallError extends Error {}
 
 const HOUR = 3_600_000
@@ -19,13 +19,16 @@ export async function downloadRelease(
   return file.content
 }
 
-/** Hands the installer to Android, which checks who has made it and asks the user. */
+/** Opens the downloaded installer. Android checks the publisher's signature and asks the user for confirmation. */
 export function openInstaller(content: File): Promise<void> {
   const type = 'application/vnd.android.package-archive'
   return openDocument(new File([content], 'update.apk', { type }))
 }
 
-/** Keeps a web build for the next start, if it is signed for this app. */
+/**
+ * Checks the signature of a downloaded web build (the app's pages and scripts) and stores the build for the next start of the
+ * app.
+ */
 export async function verifyAndStoreWebBuild(
   content: File,
   { downloadLink, version }: AppVersion,

@@ -8,14 +8,14 @@ export interface MenuEntry {
   text: string
   hint?: string
   onClick: () => unknown
-  /** A second thing to do, at the end of the row. */
+  /** Link at the end of the row, with its own action. */
   link?: { text: string; onClick: () => unknown }
 }
 
-/** What the page itself does for an entry. */
+/** Functions that the page provides for some menu entries. All other entries only open another page. */
 type MenuActions = Record<'isUser' | 'bind' | 'goSubscription' | 'getMyContract', () => unknown>
 
-/** The entries of the "mine" page, in sheets of what belongs together. */
+/** Returns the menu entries of the user's own page ("mine"), in groups. */
 export function minePageMenu(
   user: SysUser | undefined,
   hasConsumerAccount: boolean,

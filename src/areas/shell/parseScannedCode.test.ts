@@ -23,7 +23,7 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
       worker: writeOff({ order_id: '7', type: 2 }),
     },
   ],
-  // Null is no text.
+  // A null value isn't passed on to the opened page.
   [{ type: 2, shopId: SHOP, orderId: '7', isReserve: null }, { shop: writeOff({ order_id: '7', type: 2 }) }],
   [
     { type: '2', shopId: '8', orderId: '7' },
@@ -73,7 +73,7 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
     { orderId: '5', userId: '9', shopId: SHOP },
     { shop: writeOff({ order_id: '5', user_id: '9' }), teacher: undefined },
   ],
-  // Long numbers keep their last digits.
+  // Long ids exceed the precision of JavaScript numbers and must not be rounded.
   [
     `{"type":1,"orderId":1854808000000000123,"shopId":${SHOP}}`,
     { shop: writeOff({ order_id: '1854808000000000123', type: 2 }) },
@@ -95,7 +95,7 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
   ],
   ['https://shop.example.com/o?order_id=5&a=1', { shop: undefined, teacher: undefined, tenant: undefined }],
   ['HELLO', { shop: undefined, teacher: undefined, tenant: undefined }],
-  // Without an id the back end would have to guess.
+  // The QR code of a delivery is invalid without the id of the delivery.
   [
     { type: 3, shopId: SHOP },
     { shop: undefined, teacher: undefined },

@@ -3,15 +3,15 @@ import type { PageQuery } from '@/common/query'
 import { base64decode } from '@/common/texts'
 import type { Route } from '@/pages'
 
-/** What the scan button of a workbench understands. */
+/** Determines which QR codes the scan button of a workbench accepts. */
 export interface ScanRules {
-  /** The codes on cloud printers, which bind them to the shop. */
+  /** Whether QR codes of cloud printers are accepted. Scanning such a QR code binds the printer to the shop. */
   canBindPrinters?: true
-  /** Links that hold the order as a record. */
+  /** Whether QR codes are accepted that contain JSON with the fields `orderId` and `userId`. */
   acceptsOrderRecords?: true
-  /** Away from a shop only its service orders and goods are scanned. */
+  /** Whether the user works outside a shop. In this case, only QR codes of orders and of incoming goods are accepted. */
   isAwayFromShop?: true
-  /** The user reads what the camera is for before the phone asks. */
+  /** Whether the app shows an explanation before the phone asks for permission to use the camera. */
   explainsPermission?: true
 }
 
@@ -22,10 +22,10 @@ export const scanRules = {
   worker: { isAwayFromShop: true },
 } satisfies Record<string, ScanRules>
 
-/** What the back end does at once with what the code names. */
+/** Actions that the back end performs immediately after a scan, without opening a page. */
 type BackEndAction = 'stock in' | 'write off a print' | 'hand over a delivery'
 
-/** What a scanned text asks for; nothing when it is no code of ours. */
+/** The action for a scanned QR code, or undefined if the app doesn't know the code. */
 export type ScanAction =
   | { do: 'open'; route: Route; query: PageQuery }
   | { do: 'bind a printer'; terminalNum: string; terminalKey: string }
@@ -56,7 +56,10 @@ export function parseScannedCode(text: string, shopId: string | undefined, rules
   )
 }
 
-/** The address of a printer's code: behind "?" and six letters stand its number and key. */
+/**
+ * Parses the number and the key of a printer from its QR code. The QR code contains an address, in which "?" is followed by six
+ * unused characters and the text "number:key" as Base64.
+ */
 function parsePrinterCode(text: string) {
   if (!text.startsWith('https')) return undefined
   try {
@@ -67,7 +70,10 @@ function parsePrinterCode(text: string) {
   }
 }
 
-/** A code can say anything; an address takes no records, and nothing in place of a value. */
+/**
+ * Keeps only fields that can be part of a page address: texts, numbers and booleans. Scanned codes can also contain objects or
+ * null.
+ */
 const toQuery = (fields: CodeFields) =>
   Object.fromEntries(
     Object.entries(fields).filter((field): field is [string, string | number | boolean] =>
@@ -92,7 +98,7 @@ const backEndAction = (type: BackEndAction, id: unknown): ScanAction =>
 
 function parseShopCode(code: CodeFields): ScanAction {
   const { orderId, isReserve, afhalenId, userPackageDetailId, spuId } = code
-  // Some codes give their kind as a number, others as a text.
+  // `type` is a number in some QR codes and a text in others.
   switch (String(code.type)) {
     case '2':
       return writeOffPageAction({ order_id: orderId, type: 2, isReserve })
@@ -119,7 +125,7 @@ function parseCodeAwayFromShop(code: CodeFields, shopId: string | undefined): Sc
   return type === '99' ? backEndAction('stock in', code.id) : undefined
 }
 
-/** Links name the order and its customer among their fields. */
+/** Parses a link to an order. The ids of the order and the customer are query parameters. */
 function parseOrderLink(text: string): ScanAction {
   const pieces = text.split('&')
   if (pieces.length < 2) return undefined

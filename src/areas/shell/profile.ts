@@ -7,8 +7,8 @@ import type { SysUser } from '@/store/service'
 import { editObj, getUserInfo } from './api/ownAccount'
 
 /**
- * Saves what users change about themselves, at the back end and then on this phone. It stores the whole record, which is read
- * anew: the one that the phone has may hold a role that was taken from them.
+ * Saves changes to the user's profile at the back end and on the phone. The back end replaces the whole record, so the current
+ * record is loaded first. The copy on the phone could contain an outdated role.
  */
 export async function saveProfile(
   changes: Pick<Partial<SysUser>, 'avatar' | 'nickName'>,

@@ -9,7 +9,7 @@ import { vibrate } from '@/platform/vibration'
 import { getUserSetting } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
-/** One start per run of the app, whoever asks for it first. */
+/** The push service. It is started only once, on first use. */
 let pushServicePromise: Promise<PushService | undefined> | undefined
 
 const getPushService = () =>
@@ -19,10 +19,10 @@ const getPushService = () =>
     alias: onAliasReply,
   }))
 
-/** The user whose notices come to this phone, and whether the service has been told. */
+/** The user who receives notices on this phone. `told`: whether the push service already knows the user. */
 const alias = { userId: '', told: false }
 
-/** Lets notices for the user reach this phone, and the app answer them. */
+/** Starts the push service, restarts it if it was stopped, and registers the user for notices. */
 export async function initPush(userId: string): Promise<void> {
   const push = await getPushService()
   if (!push) return
@@ -30,7 +30,7 @@ export async function initPush(userId: string): Promise<void> {
   await setAlias(userId)
 }
 
-/** The same where the app does not answer them. */
+/** Registers the user for notices, but doesn't restart a stopped push service. */
 export const setPushAlias = ({ id }: SysUser): Promise<void> => setAlias(id)
 
 async function setAlias(userId: string): Promise<void> {
@@ -45,7 +45,7 @@ async function setAlias(userId: string): Promise<void> {
   }
 }
 
-/** Whoever has signed out gets no more notices here: their texts show on the locked phone. */
+/** Stops notices for the user after signing out. Otherwise, texts of new notices would still appear on the locked phone. */
 export async function removePushAlias(): Promise<void> {
   alias.userId = ''
   try {
@@ -55,7 +55,10 @@ export async function removePushAlias(): Promise<void> {
   }
 }
 
-/** The service refuses an alias as long as it is out of reach, as it is at the very first start. */
+/**
+ * Called when the push service has accepted or refused the user as receiver of notices. The service refuses without a connection,
+ * e.g. at the very first start. In this case, the app registers the user again later.
+ */
 function onAliasReply({ code }: { code: number }): void {
   if (code === 0) return
   log('push', 'alias refused', code)
@@ -67,7 +70,7 @@ function onRegistered({ id }: { id: string }): void {
   if (alias.userId) void setAlias(alias.userId)
 }
 
-/** Wakes a stopped service, in four attempts at most. */
+/** Restarts a stopped push service, with up to four attempts. */
 async function restartPush(push: PushService, attempt = 0): Promise<void> {
   if (!(await push.isStopped())) return
   await push.resume()

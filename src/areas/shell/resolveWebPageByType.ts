@@ -5,11 +5,17 @@ import { contractSigningUrl } from '@/store/records'
 
 export interface WebPage {
   address: string
-  /** Whether it may stand under the app's bar. Whoever makes a link chooses its address and title. */
+  /**
+   * Whether the app can show the page below its own title bar. Pages from external links aren't trusted, because anyone can
+   * choose the address and title in such a link.
+   */
   isTrusted: boolean
 }
 
-/** The web page that a query names by its `type`. Settings other than these are secret, or no pages. */
+/**
+ * Returns the web page for a `type`, e.g. the privacy policy. The `type` comes from a link, so only the types listed here are
+ * allowed. Otherwise, a link could read any setting of the app, including secret ones.
+ */
 export function resolveWebPageByType(
   type: string | undefined,
   webLineUrl: string | undefined,

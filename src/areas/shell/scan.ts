@@ -16,7 +16,7 @@ import { bindPrintDevice } from './api/printers'
 import { parseScannedCode } from './parseScannedCode'
 import type { ScanRules, ScanAction } from './parseScannedCode'
 
-/** Scans a code and does what it asks for. */
+/** Scans a QR code and performs its action. */
 export async function scanAndHandleCode(rules: ScanRules): Promise<void> {
   if (rules.explainsPermission)
     await showPermissionSpecification(
@@ -33,7 +33,10 @@ export async function scanAndHandleCode(rules: ScanRules): Promise<void> {
   else void showAlert(word)
 }
 
-/** What has come with a note: of what is booked at once nobody has seen more than a code. */
+/**
+ * Returns a summary of the delivered goods for the success message. The user hasn't seen the goods before, because they are added
+ * to the stock immediately after the scan.
+ */
 async function deliveryNoteText(id: string): Promise<string> {
   const note = await tryQuietly(() => getDeliveryNoteDetail(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
@@ -46,13 +49,15 @@ async function runScanAction(action: NonNullable<ScanAction>): Promise<void> {
     case 'open':
       return open(action.route, action.query)
     case 'refuse another shop':
-      // To a dashboard of several shops every code is another one's.
+      // Throws an error if several shops are selected. Otherwise, the app would say that the order belongs to another shop, which
+      // may be wrong.
       currentShopId()
       return void showAlert(t('index.isShopOrder'))
     case 'bind a printer': {
       const shopId = currentShopId()
       const { terminalNum, terminalKey } = action
-      // A customer can hold such a code out, and his printer would get the receipts of all others.
+      // Customers could show the QR code of their own printer, which would then print the shop's receipts. So the user has to
+      // confirm.
       const question = `确定将打印机 ${terminalNum} 绑定到${currentShop().name || '当前门店'}吗？绑定后它会打印门店的小票。`
       if (!(await confirm(question, '绑定'))) return
       const machineType = config.printerMachineType

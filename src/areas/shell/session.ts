@@ -24,7 +24,7 @@ export function storeUserAndStartPush({ sysUser, permissions }: UserWithPermissi
   initPush(sysUser.id).catch((error: Error) => log('push', 'not started', error.message))
 }
 
-/** Brings up to date what the phone knows of the user, and what he may do. */
+/** Updates the stored record and permissions of the signed-in user. */
 export async function refreshUser(): Promise<void> {
   const data = await unwrap(getUserInfo())
   if (!data?.sysUser) return
@@ -33,19 +33,18 @@ export async function refreshUser(): Promise<void> {
   saveConsumerAccountId(data.sysUser.userId)
 }
 
-/** Ends the login, also when the back end can't be told. */
+/** Signs the user out, even if the request to the back end fails. */
 export async function signOut(): Promise<void> {
-  // Before the login ends: until then nothing that the page still asks for is turned away.
+  // Turning off push notices can take a while. The login ends afterwards, because the page may still send requests that need it.
   await removePushAlias()
   await logout().catch(() => undefined)
   messagingSession.logout()
-  // He has read that nobody will wait for their money any more.
+  // Deletes the list of unpaid sales. The sign-out dialog has warned the user that the app stops waiting for these payments.
   storeDraft(getLoginAccessToken()?.user_id, UNPAID_SALES)
   removeUser()
   reloadAppAt('pages/login/login')
 }
 
-/** Gives up the user's account, once he has confirmed it. */
 export async function closeAccount(): Promise<void> {
   if (!(await confirm('是否确定要注销账号', '注销', { title: '提示' }))) return
   await unwrap(userInfoClose(), '注销失败')

@@ -17,23 +17,24 @@ import { getUserInfo } from './api/ownAccount'
 import { storeUserAndStartPush } from './session'
 import type { UserWithPermissions } from './session'
 
-/** Goes on with a fresh login: learns whose it is. */
+/** Stores the token of a new login, loads the user and opens the workbench. */
 export async function signInWithToken(token: TokenRecord): Promise<void> {
   storeNewLogin(token)
-  // He may no longer work in the shop that the phone still has.
+  // The request contains no shop id, because the user may no longer have access to the shop stored on the phone.
   const { data, msg } = await getUserInfo({ header: { 'shop-id': undefined } })
   if (!data?.sysUser) throw new ReplyError(msg)
   startSessionAndOpenWorkbench(data)
 }
 
-/** Hands the phone over to a user who has signed in, and opens the workbench. */
+/** Stores the data of a user who has just signed in, and opens the workbench. */
 export function startSessionAndOpenWorkbench(data: UserWithPermissions): void {
   const { sysUser } = data
-  // Who may choose goes on in the shop that he has left; the workbench looks whether he still may work there.
+  // Keeps the last selected shop if the same user signs in again and can choose between shops. The workbench checks later whether
+  // the user still has access to this shop.
   if (lastUserId() !== sysUser.id || !canChooseShop(sysUser))
     saveCurrentShop(isUserOfKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
   saveConsumerAccountId(sysUser.userId)
-  // Pages take them for the user's own, and one even saves the profile from them.
+  // Deletes stored records of the previous user. Other pages would treat these records as data of the new user.
   saveOwnShop(null)
   saveWorkerRecord({})
   storeUserAndStartPush(data)
@@ -41,7 +42,7 @@ export function startSessionAndOpenWorkbench(data: UserWithPermissions): void {
   relaunch('pages/home/index')
 }
 
-/** Keeps by what the user can be booked. Nobody goes on with the last user's. */
+/** Loads the record that makes the signed-in user bookable for customers. A stored record of another user is deleted first. */
 async function getMainInfo(userId: string): Promise<void> {
   if (ownBookableSubject().subject_id !== userId) saveOwnBookableSubject({})
   try {

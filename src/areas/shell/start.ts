@@ -19,13 +19,13 @@ import { startSessionAndOpenWorkbench } from './signIn'
 
 const loginPage = 'pages/login/login'
 
-/** Restores the stored login, and renews its token if that has expired. */
+/** Restores the stored login and renews the token if it has expired. */
 export async function startLogin(): Promise<'stored login restored' | 'no valid login stored'> {
   saveLogInfo('-----开始登录-----')
   const token = getLoginAccessToken()
   if (!token?.access_token) return 'no valid login stored'
   saveLogInfo('-----token登录-----')
-  // Until the back end says what the user may do now, it is what he could do the last time.
+  // Uses the permissions of the last session until the current ones are loaded.
   const rights = getUserPermissions()
   if (rights) saveUserPermissions(rights)
   if (Date.now() < token.expires_in) {
@@ -41,26 +41,26 @@ export async function startLogin(): Promise<'stored login restored' | 'no valid 
     }
     saveLogInfo('-----token过期已刷新成功-----')
   } catch {
-    // Who opens the app without a connection is still signed in: the first request that gets through renews the token.
+    // Without a connection, the user stays signed in with the expired token. The first successful request renews the token.
     restoreAccessToken()
   }
   return 'stored login restored'
 }
 
-/** Brings the user's record and rights up to date, while the first page is shown already. */
+/** Loads the user's record and permissions while the first page is already visible. */
 export async function getUserInfo(): Promise<void> {
   saveLogInfo('-----登录成功,获取用户信息-----')
   try {
     const { data, msg } = await askUserInfo()
     if (!data?.sysUser) throw new ReplyError(msg, data, 401)
     if (getUser()) storeUserAndStartPush(data)
-    // The sign-in got no further than the token.
+    // If no user is stored, the last sign-in was interrupted after receiving the token, so the sign-in is completed now.
     else startSessionAndOpenWorkbench(data)
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)
     if (isLoginInvalid(error) || !getUser()) return loginFail()
-    // The stored record will do until the back end is there again.
+    // Loads the user's record again when the connection is back. Until then, the record stored on the phone is used.
     const off = reconnected.on(() => {
       off()
       void getUserInfo()
@@ -74,7 +74,7 @@ function endLogin(): void {
 }
 
 function loginFail(): void {
-  // Another answer may have led there before: what is being typed stays, and nothing is said over it.
+  // If the login page is already open, it stays open without a message, so that entered text isn't lost.
   if (isRouteAmongOpenPages(loginPage)) return removeUser()
   endLogin()
   relaunch(loginPage)

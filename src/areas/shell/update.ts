@@ -8,7 +8,7 @@ import { hasUpdateFailed, runningVersion } from '@/platform/updatePackages'
 import { getUpdateApp } from './api/app'
 import { installMethod, isHttpsFromExactHost, isNewer } from './records/release'
 
-/** Offers the newest release, or installs it at once if it says so. */
+/** Offers the latest release to the user. If the update is forced, it is installed immediately. */
 export async function checkForUpdate(): Promise<void> {
   if (!config.appId) return
   const { data: release } = await getUpdateApp(platform === 'android' ? 1 : 2)
@@ -22,7 +22,8 @@ export async function checkForUpdate(): Promise<void> {
   )
     return log('update', 'not offered: the installer is at a host that the settings do not name')
 
-  // A browser opens no window by itself, and a package that did not start is not tried again without the user.
+  // In a browser, updates are never forced because browsers block windows that open without a tap. A release that failed to start
+  // isn't installed again without asking the user.
   const isForced = isNativeApp && is(release.forceUpdate, 1) && !hasUpdateFailed(Number(release.version))
   if (isForced && way === 'browser') return openOutsideApp(link)
 

@@ -5,15 +5,15 @@ import { path } from '@/common/query'
 import { config } from '@/config'
 
 export interface AppVersion {
-  /** Compared with the installed version code. */
+  /** Version code of the release. The app compares it with the installed version. */
   version: number | string
   downloadLink?: string
-  /** 1 installs it without asking. */
+  /** 1: install the update without asking the user. */
   forceUpdate?: number | string
   updateContent?: string
 }
 
-/** The newest release for a platform: 1 is Android, 2 any other. */
+/** Loads the latest release for a platform. 1: Android, 2: all other platforms. */
 export const getUpdateApp = (type: 1 | 2): Promise<ReplyEnvelope<AppVersion | null>> =>
   guestRequest({
     url: '/mallapi/appVersion/latest',
@@ -21,7 +21,7 @@ export const getUpdateApp = (type: 1 | 2): Promise<ReplyEnvelope<AppVersion | nu
     quiet: true,
   })
 
-/** 1 suggests something, 2 complains, 3 is about anything else. */
+/** Sends feedback to the platform. 1: suggestion, 2: complaint, 3: other. */
 export const userComplaint = (data: {
   type: 1 | 2 | 3
   title: string
@@ -29,7 +29,7 @@ export const userComplaint = (data: {
   content: string
 }): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/userComplaint', method: 'POST', data })
 
-/** A code that opens a page of the consumers' mini program: a JPEG picture as Base64 text. */
+/** Creates a QR code that opens a page of the customers' mini program. The response is a JPEG picture as Base64 text. */
 export const getCTerminalSunCode = (data: {
   appId?: string
   scene: string
@@ -43,7 +43,7 @@ export const getCTerminalSunCode = (data: {
   })
 
 export interface ShopIntroduction {
-  /** HTML. */
+  /** Introduction of the shop as HTML. */
   caseIntroduction?: string
 }
 

@@ -7,11 +7,11 @@ import { config } from '@/config'
 export interface ArticleCategory {
   id: string
   name: string
-  /** Who reads it: 2 is for merchants. */
+  /** Readers of the articles. 1: customers, 2: merchants. */
   participationChannel: number
 }
 
-/** The back end's first ones, if no page is given. */
+/** Loads the categories of articles. Without `data`, the back end returns the first page. */
 export const articleCategoryPage = (data?: Page): Promise<ReplyEnvelope<PagedReply<ArticleCategory>>> =>
   restRequest({ url: '/mall/articlecategory/page', data })
 
@@ -22,14 +22,14 @@ export interface Article {
   picUrl?: string
   authorName?: string
   updateTime?: string
-  /** HTML. */
+  /** Text of the article as HTML. */
   articleContent?: string
   likeCount?: number
-  /** In `articleInfoGet`: whether the user likes it. */
+  /** Whether the user likes the article. Only responses of `articleInfoGet` contain this field. */
   likeFlag?: boolean
 }
 
-/** Of one category, or of all. */
+/** Loads a page of articles, optionally of one category only. */
 export const articlePage = (
   data: Page & { categoryId?: string; descs?: 'create_time' },
 ): Promise<ReplyEnvelope<PagedReply<Article>>> => restRequest({ url: '/mall/articleinfo/page', data })
@@ -37,7 +37,7 @@ export const articlePage = (
 export const articleInfoGet = (id: string): Promise<ReplyEnvelope<Article>> =>
   restRequest({ url: path`/mall/articleinfo/${id}` })
 
-/** Likes an article, or takes that back. */
+/** Adds the user's like to an article, or removes it. */
 export const articleLikePost = (data: { articleId: string }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/articleinfo/user/like', method: 'POST', data })
 
@@ -46,17 +46,17 @@ export interface ArticleComment {
   content: string
   createTime: string
   userInfo?: { headimgUrl?: string; nickName: string }
-  /** What was replied to it. */
+  /** Replies to the comment. */
   children?: ArticleComment[]
 }
 
-/** Comments on the article with this `id`. */
+/** Loads a page of comments on an article. `id` is the id of the article. */
 export const articleCommentGet = (
   data: Page & { id: string },
 ): Promise<ReplyEnvelope<PagedReply<ArticleComment>>> =>
   restRequest({ url: '/mall/articleinfo/comment', data })
 
-/** Comments on an article, or replies to a comment on it. */
+/** Adds a comment to an article, or a reply to a comment. */
 export const articleCommentPost = (
   data: { articleId: string; content: string } & (
     { isParent: 1; parentId: '' } | { isParent: 0; parentId: string }
@@ -66,7 +66,7 @@ export const articleCommentPost = (
 export interface PlatformNotice {
   id: string
   title: string
-  /** HTML. */
+  /** Text of the notice as HTML. */
   content: string
   authorName?: string
   updateTime?: string
@@ -76,8 +76,8 @@ export const getNoticeInfo = (id: string): Promise<ReplyEnvelope<PlatformNotice>
   restRequest({ url: path`/mall/noticeInfo/${id}` })
 
 /**
- * The tenant's agreement of a type: 2 for shops that join, 4 the guide to the app, 6 privacy, 7 for users,
- * 10 for technicians who join.
+ * Loads one of the tenant's agreements, by its type. 2: agreement for new shops, 4: guide to the app, 6: privacy policy, 7: user
+ * agreement, 10: agreement for new technicians.
  */
 export const agreementInfoGetType = (
   type: number | string,

@@ -13,6 +13,6 @@ export const getSetByShopIdAndType = (data: {
   shopId: string
 }): Promise<ReplyEnvelope<ShopOpenStatus | null>> => getShopSetting<ShopOpenStatus>(data)
 
-/** Opens the shop with 1 and closes it with 0. */
+/** Opens the shop (1) or closes it (0). */
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
   restRequest({ url: '/mall/foodshopset/updateBusinessStatus', writes: true, data })

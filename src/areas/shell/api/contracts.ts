@@ -3,11 +3,10 @@ import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 
 export interface SignedContract {
-  /** The address of the contract's file. */
+  /** Address of the contract file. */
   singning_result_url?: string
 }
 
-/** Reads the contract that the user has signed last. */
 export const getLatestSignedContract = (
   user_id: string,
 ): Promise<ScriptReply<{ list?: [latest?: SignedContract] } | null>> =>

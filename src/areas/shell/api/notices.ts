@@ -1,7 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 
-/** The platform's notices. */
 export const getNoticePage = (
   data: Page,
 ): Promise<ReplyEnvelope<PagedReply<{ id: string; title: string }>>> =>

@@ -3,10 +3,13 @@ import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import { isUserOf } from '@/config'
 import { getUser } from '@/store/service'
 
-/** How many of a shop's orders wait: for payment, for shipment, for receipt and for a review. */
+/** Numbers of a shop's orders that wait for payment, shipment, receipt and a review. */
 export type OrderCounts = readonly [toPay: number, toShip: number, toReceive: number, toReview: number]
 
-/** As the list of goods orders holds them: shops that accept each order first have their meals in it, too. */
+/**
+ * Loads the numbers of a shop's open orders. If the shop has to accept each order, the numbers come from another endpoint, which
+ * also counts meal orders.
+ */
 export function getOrderCounts(shopId: string): Promise<ReplyEnvelope<OrderCounts>> {
   const user = getUser()
   const acceptsFirst = isUserOf('cateringTenantId', user) || isUserOf('acceptFirstTenantId', user)
@@ -14,7 +17,10 @@ export function getOrderCounts(shopId: string): Promise<ReplyEnvelope<OrderCount
   return restRequest<OrderCounts>({ url, data: { shopId, orderType } })
 }
 
-/** The number of group meal orders that wait for the shop. No endpoint counts them, so it is the `total` of their list. */
+/**
+ * Loads the number of group meal orders that wait for the shop. There is no endpoint for counting them, so `total` of the order
+ * list is used.
+ */
 export const getWaitingGroupMealOrderCount = (
   shopId: string,
 ): Promise<ReplyEnvelope<Pick<PagedReply<unknown>, 'total'>>> =>

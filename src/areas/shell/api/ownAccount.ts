@@ -6,19 +6,19 @@ import { path } from '@/common/query'
 import { config } from '@/config'
 import type { SysUser } from '@/store/service'
 
-/** The account that gets the earnings of a user. */
+/** Links a user to the consumer account (the user's own account as a customer) that receives the user's earnings. */
 export interface EarningsAccountBinding {
-  /** The phone number of the consumer account. */
+  /** Phone number of the consumer account. */
   phone: string
-  /** The id of the signed-in user. */
+  /** Id of the signed-in user. */
   id: string
 }
 
-/** Pays the user's earnings to a consumer account. Code 200 is a success too. */
+/** Links the consumer account that receives the user's earnings. */
 export const bindUser = (data: EarningsAccountBinding) =>
   restRequest({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
-/** Replaces the whole record of the signed-in user; fails when the back end refuses it. */
+/** Replaces the whole record of the signed-in user. Throws if the back end refuses the change. */
 export const editObj = (
   wholeRecordOfSignedInUser: SysUser,
   { hidesFailure = false } = {},
@@ -40,10 +40,10 @@ export const getUserInfo = (
 export const logout = (): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/auth/token/logout', method: 'DELETE' })
 
-/** Closes the account for good. */
+/** Closes the user's account permanently. */
 export const userInfoClose = (): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/auth/token/close', method: 'POST', data: null })
 
-/** Says that the user is still there. */
+/** Tells the back end that the user is online. */
 export const reportHeartbeat = (userId: string): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: path`/mall/userinfo/heartbeat/${userId}`, quiet: true })

@@ -3,6 +3,7 @@ import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 export interface ShopFigures {
+  /** 2: current period, 1: previous period. The other way round if the request contained no `type`. */
   type: 1 | 2
   payOrderAmount?: number
   dealUserCount?: number
@@ -12,17 +13,14 @@ export interface ShopFigures {
   orderAmount?: number
 }
 
-/**
- * A shop's figures for a period, 1 today or 2 this month, come as type 2, and those to compare them with as
- * type 1. Without a period the two change places, and the figures are today's.
- */
+/** Loads a shop's key figures, e.g. its sales, for a period and the one before it. `type` 1: today, 2: this month. */
 export const getShopinfoIndex = (
   shopId: string,
   data: { type?: 1 | 2 } = {},
 ): Promise<ReplyEnvelope<ShopFigures[] | null>> =>
   restRequest({ url: '/mall/shopinfo/index', data, shop: () => shopId })
 
-/** How far this month's targets are reached, as fractions: the shop's, and the user's own. */
+/** Loads how much of this month's sales targets the shop and the user have reached, as fractions, e.g. 0.5. */
 export const getShopUserTargetIndexTarget = (
   shopId: string,
 ): Promise<ReplyEnvelope<{ shopCompletionRate?: number; userCompletionRate?: number }>> =>

@@ -6,7 +6,7 @@ import { createEventChannel } from '@/platform/events'
 
 export { getSysconfig as getSysconfigObj } from '@/api/system'
 
-/** An entry of one of the back end's dictionaries. */
+/** An entry of one of the back end's code tables, e.g. a type of identity document. */
 export interface DictEntry {
   value: string
   label: string
@@ -21,25 +21,27 @@ export const getDictionaries = (
 export interface CommonTool {
   id: string
   name: string
-  /** The address of a picture. */
+  /** Address of the icon. */
   icon: string
-  /** The route of its page; where it is empty, `component` holds it. */
+  /** Route of the tool's page. If it is empty, `component` contains the route. */
   path?: string
   component?: string
-  /** Its place, from 1. */
+  /** Position on the workbench, starting at 1. */
   sort?: number
 }
 
-/** A page of the tools that the user has chosen for the workbench. */
 export type ToolsChosenByUser = PagedReply<CommonTool>
 
 export const getShopCommon = (data: Page): Promise<ReplyEnvelope<ToolsChosenByUser>> =>
   restRequest({ url: '/upms/shop/r/common', data })
 
-/** Emitted once they are stored, which can be after the user has gone back to the workbench. */
+/**
+ * Emitted after the chosen tools are saved, so that the workbench reloads its tools. The user may already be back on the
+ * workbench at this time.
+ */
 export const commonToolsChanged = createEventChannel()
 
-/** The menu that the user may use: groups of tools. */
+/** An entry of the user's menu: a tool or a group of tools. */
 export interface MenuNode extends CommonTool {
   children?: MenuNode[]
 }
@@ -49,9 +51,9 @@ export const GetMenu = (): Promise<ReplyEnvelope<MenuNode[]>> => restRequest({ u
 /** A mini program of the tenant. */
 export interface WxApp {
   id: string
-  /** 2 is the wholesale mall. */
+  /** Type of the mini program. 2: wholesale mall. */
   appMode?: number
-  /** Where customers learn how to subscribe to its notices. */
+  /** Address of a page that explains to customers how to subscribe to notices. */
   guideSubscribeLink?: string
 }
 

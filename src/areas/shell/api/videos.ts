@@ -5,7 +5,7 @@ import { path } from '@/common/query'
 export interface Video {
   id: string
   title: string
-  /** The picture shown before it plays. */
+  /** Address of the preview picture. */
   images?: string
   url: string
   author?: string
@@ -21,13 +21,13 @@ export const getVideo = (data: { recommend: 1 }): Promise<ReplyEnvelope<PagedRep
 export const getVideoInfoDetail = (id: string): Promise<ReplyEnvelope<Video>> =>
   restRequest({ url: path`/mall/videoInfo/${id}` })
 
-/** Whether the user likes it: any number but 0. */
+/** Loads whether the user likes a video. 0: no, any other number: yes. */
 export const getVideoLikesStatus = (data: {
   userId: string
   videoId: string
 }): Promise<ReplyEnvelope<string | number>> => restRequest({ url: '/mall/videoLikes/status', data })
 
-/** Likes a video, or takes that back. */
+/** Adds the user's like to a video, or removes it. */
 export const videoLikesHandle = (data: { videoId: string; userId: string }) =>
   restRequest({ url: '/mall/videoLikes/likes', data, writes: true })
 
@@ -37,13 +37,16 @@ export interface VideoComment {
   createTime: string
   nickName: string
   headimgUrl?: string
-  /** What was replied to it. */
+  /** Replies to the comment. */
   videoRemarks?: VideoComment[]
 }
 
 export const getVideoComment = (data: { videoId: string }): Promise<ReplyEnvelope<VideoComment[]>> =>
   restRequest({ url: '/mall/videoRemark/getRemarks', data })
 
-/** `relationId` names the video at `level` 0, and at `level` 1 the comment that is replied to. */
+/**
+ * Adds a comment. With `level` 0, `relationId` is the id of the video. With `level` 1, `relationId` is the id of the comment that
+ * the user replies to.
+ */
 export const addVideoComment = (data: { remark: string; level: 0 | 1; relationId: string }) =>
   restRequest({ url: '/mall/videoRemark', method: 'POST', data })

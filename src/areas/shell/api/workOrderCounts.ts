@@ -3,7 +3,7 @@ import type { ScriptReply } from '@/api/reply'
 import type { WorkOrderFilter } from '@/areas/workOrders/api/workOrders'
 import type { Code } from '@/common/codes'
 
-/** How many orders a list holds, as the workbench shows it. */
+/** Loads the number of work orders that match a filter, for display on the workbench. */
 export const countWorkOrders = (
   fields: WorkOrderFilter,
 ): Promise<ScriptReply<{ total?: Code | null } | null>> =>

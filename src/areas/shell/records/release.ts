@@ -1,10 +1,13 @@
 import type { AppVersion } from '../api/app'
 
-/** Whether somebody who runs this version is offered the release. */
+/** Whether a release can be downloaded and is newer than the running version. */
 export const isNewer = ({ version, downloadLink }: AppVersion, runningVersion: number): boolean =>
   Boolean(downloadLink) && Number(version) > runningVersion
 
-/** A package is the app's web build; an installer is a whole app; anything else is for the browser. */
+/**
+ * Returns how to install a release. package: the app installs a web build itself, installer: Android installs a complete app,
+ * browser: the link is opened in the browser.
+ */
 export function installMethod(
   link: string,
   platform: 'android' | 'ios' | 'web',
@@ -14,12 +17,15 @@ export function installMethod(
   return platform === 'android' ? 'installer' : 'browser'
 }
 
-/** Whether a release comes from one of these hosts. Android installs any app under the name of an update. */
+/**
+ * Whether a release is downloaded from one of the given hosts via HTTPS. This check is needed because Android would install any
+ * app that is offered as an update.
+ */
 export function isHttpsFromExactHost(hosts: readonly string[], link: string): boolean {
   const { protocol, host } = new URL(link)
   return protocol === 'https:' && hosts.includes(host)
 }
 
-/** Some releases are written with "\n" in place of line feeds. */
+/** Returns the description of a release. Some descriptions contain escaped line breaks, which are replaced by real ones. */
 export const updateText = ({ updateContent }: AppVersion): string =>
   (updateContent ?? '').replaceAll('\\n', '\n')

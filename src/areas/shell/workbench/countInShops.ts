@@ -3,7 +3,10 @@ import { loadedFigure } from '@/components/requests/loadedFigure'
 import type { Loaded } from '@/components/requests/useRecord'
 import type { Todo } from './TodoCard.vue'
 
-/** How many there are in all, and in each of the shops whose replies `loadForEachShownShop` has brought. */
+/**
+ * Returns the number of certain records, e.g. open orders, in total and for each shop. `replies` are the responses loaded with
+ * `loadForEachShownShop`.
+ */
 export function countInShops<Reply>(
   replies: Readonly<Loaded<Reply[]>>,
   countIn: (reply: Reply) => Code | null | undefined,

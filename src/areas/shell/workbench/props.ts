@@ -2,14 +2,13 @@ import type { Loaded } from '@/components/requests/useRecord'
 import type { StoredShop, WorkerRecord } from '@/store/records'
 import type { SysUser } from '@/store/service'
 
-/** What every workbench is drawn with. */
 export interface WorkbenchProps {
   user: SysUser
-  /** The name of the user's kind. */
+  /** Name of the user type, e.g. "shop owner". */
   role: string
   shop: StoredShop
-  /** How far that shop is: at the first start it comes after the page. */
+  /** Loading state of the current shop. At the first start, the shop is loaded after the page is shown. */
   shopLoad: Readonly<Loaded<unknown>>
-  /** The service worker that the user is. */
+  /** Worker record of the signed-in user. */
   worker: Readonly<Loaded<WorkerRecord>>
 }

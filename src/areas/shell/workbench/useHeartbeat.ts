@@ -4,7 +4,7 @@ import { reportHeartbeat } from '../api/ownAccount'
 
 const INTERVAL = 300_000
 
-/** Says at once and every five minutes that the user is there. */
+/** Tells the back end now and every five minutes that the user is online. */
 export function useHeartbeat(): void {
   function beat() {
     const user = getUser()

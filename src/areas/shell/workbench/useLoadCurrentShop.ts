@@ -9,15 +9,18 @@ import { currentShop, saveCurrentShop, saveOwnShop } from '@/store/records'
 import type { SysUser } from '@/store/service'
 
 /**
- * Keeps the shop that the user belongs to and the one that he works on, which other pages read from the phone. What it
- * returns tells how far the latter is.
+ * Loads the user's own shop and the current shop, and stores them on the phone for other pages. Returns the loading state of the
+ * current shop.
  */
 export function useLoadCurrentShop(user: () => SysUser): Readonly<Loaded<unknown>> {
   const own = useOwnShop(user)
   return canChooseShop(user()) ? useChosenShop() : own
 }
 
-/** Who can't choose works on the own shop; once it is there, another page may still put a second one in its place. */
+/**
+ * Loads the user's own shop whenever the workbench is shown. If the user can't choose between shops, the first load also selects
+ * this shop. Later loads keep a shop that another page has selected.
+ */
 function useOwnShop(user: () => SysUser) {
   let begun: string | undefined
   return useRecord<ShopInfo>(
@@ -38,7 +41,10 @@ function useOwnShop(user: () => SysUser) {
   )
 }
 
-/** The shops that the user may choose from, as far as this one: a large tenant has more than one answer holds. */
+/**
+ * Loads the shops that the user can choose, page by page until the given shop is found. Large tenants have more shops than one
+ * response contains.
+ */
 async function loadShopsUpTo(shopId: string | undefined): Promise<ShopInfo[]> {
   const size = 200
   const shops = new Map<string, ShopInfo>()
@@ -50,22 +56,24 @@ async function loadShopsUpTo(shopId: string | undefined): Promise<ShopInfo[]> {
   }
 }
 
-/** The shop or the dashboard that was chosen last, as long as the user may still work on it, else the first shop. */
+/** Keeps the last selected shop or dashboard while the user has access to it. Otherwise, selects the first shop. */
 function useChosenShop() {
   const stored = currentShop()
   const wanted = isDashboard(stored) ? undefined : stored.id
   const shops = useRecord(async () => ({ data: await loadShopsUpTo(wanted) }), {
     onData(list = []) {
       const shop = currentShop()
-      // Another one may have been chosen while they were on their way, or be visited.
+      // The user may have switched to another shop while the list was loading.
       if (shop.id !== stored.id || isDashboard(shop) || isDashboard(stored)) return
       const known = list.find(({ id }) => id === shop.id)
-      // The sign-in keeps no more than the id.
+      // Selects the first shop if the user has lost access to the current one. Also completes the current shop's record, because
+      // only its id is stored after signing in.
       if (!known || !shop.name) saveCurrentShop(known ?? list[0] ?? null)
     },
   })
   onShow(() => void (shops.failure && shops.load()))
-  // The dashboard adds up the shops that are the user's by now: one that was taken from him would refuse all its figures.
+  // Reloads the list of shops on the dashboard. If the user has lost access to one of these shops, the back end would refuse the
+  // figures of all shops.
   if (stored.ids)
     useRecord(getShopuserGetShopInfos, {
       onData(own) {

@@ -11,7 +11,7 @@ import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
-/** What waits in the shop's orders. */
+/** Returns the workbench's tasks for open orders of the current shop. Each task shows the number of these orders. */
 export function useOrderTodos(shop: () => StoredShop): ComputedRef<Todo[]> {
   const read = async () => ({ data: await loadForEachShownShop((id) => unwrap(getOrderCounts(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
@@ -20,7 +20,7 @@ export function useOrderTodos(shop: () => StoredShop): ComputedRef<Todo[]> {
     data: await loadForEachShownShop((id) => unwrap(getWaitingGroupMealOrderCount(id))),
   })
   const meals = useRecord(() => (shop().id ? readMeals() : undefined), { refreshOnShow: true })
-  /** Most shops sell none. */
+  /** Task for waiting group meal orders. It is hidden without such orders because most shops don't sell group meals. */
   const mealTodos = computed((): Todo[] => {
     const counted = countInShops(meals, (one) => one?.total)
     const list = 'businessPackage/pages/groupMeal/orderList'

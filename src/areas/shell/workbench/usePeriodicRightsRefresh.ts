@@ -4,7 +4,7 @@ import { refreshUser } from '../session'
 
 const INTERVAL = 300_000
 
-/** What a user is allowed or forbidden while the app is open holds a few minutes later, whatever page he is on. */
+/** Updates the user's permissions every five minutes, so that changes take effect while the app is open. */
 export function usePeriodicRightsRefresh(): void {
   const timer = setInterval(() => void runWithoutErrorMessages(refreshUser), INTERVAL)
   onUnmounted(() => clearInterval(timer))

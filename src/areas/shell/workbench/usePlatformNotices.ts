@@ -4,7 +4,7 @@ import { useRecord } from '@/components/requests/useRecord'
 import { open } from '@/platform/router'
 import { getNoticePage } from '../api/notices'
 
-/** The platform's newest notices, for the bar that shows their titles; no titles yet while they are still to come. */
+/** Loads the latest notices of the platform. `titles` is undefined while the notices are loading. */
 export function usePlatformNotices(): {
   titles: ComputedRef<string[] | undefined>
   openNotice: (at: number) => void

@@ -11,12 +11,12 @@ import { getShopinfoIndex } from '../api/shopFigures'
 import type { ShopFigures } from '../api/shopFigures'
 import type { Figure } from './FigurePanel.vue'
 
-/** 1 today, 2 this month. */
+/** 1: today, 2: this month. */
 export type TodayOrMonth = 1 | 2
 
 type FigureName = Exclude<keyof ShopFigures, 'type'>
 
-/** The current shop's figures with those to compare them with; of today, in another order, where no period is asked for. */
+/** Loads the current shop's key figures, with earlier figures for comparison. Without `period`, the figures are for today. */
 export function useShopFigures(
   shop: () => StoredShop,
   period?: () => TodayOrMonth,
@@ -24,7 +24,7 @@ export function useShopFigures(
   const read = async () => {
     const type = period?.()
     const shops = await loadForEachShownShop((id) => unwrap(getShopinfoIndex(id, { type })))
-    // Only an agent has several, and what adds them up is not for everybody's first start.
+    // Only agents have several shops, so the code that adds up their figures is loaded on demand.
     return {
       data:
         shops.length > 1
@@ -37,7 +37,7 @@ export function useShopFigures(
     refreshOnShow: true,
   })
   const [main, earlier] = period ? [2, 1] : [1, 2]
-  /** The back end leaves out what is 0. */
+  /** Returns a figure from the response. The back end leaves out figures that are 0. */
   const valueOf = (type: number, name: FigureName) =>
     loadedFigure(rows, (all) => all?.find((row) => is(row.type, type))?.[name] ?? 0)
 
@@ -47,7 +47,7 @@ export function useShopFigures(
     note: `${t('index.yesterday')} ${valueOf(earlier, name) ?? ''}`,
   })
 
-  /** What most shops look at. */
+  /** The figures that most workbenches show. */
   const sales = computed(() => [
     figure(t('index.visitors'), 'visitor'),
     figure(t('index.orderQuantity'), 'orderCount'),

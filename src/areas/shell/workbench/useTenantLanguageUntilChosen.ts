@@ -3,7 +3,7 @@ import { onShow } from '@/platform/router'
 import { storedText } from '@/platform/storage'
 import { getLangs } from '../api/languages'
 
-/** Until the user chooses a language, the tenant's holds. */
+/** Uses the tenant's language until the user has selected a language. */
 export function useTenantLanguageUntilChosen(): void {
   onShow(async () => {
     if (storedText('langKey')) return

@@ -4,7 +4,10 @@ import { hasPermission } from '@/store/globalData'
 import { getUserPermissions } from '@/store/service'
 import type { TodayOrMonth } from './useShopFigures'
 
-/** The period of the figures: whoever may see the month alone sees that. */
+/**
+ * Provides the period of the key figures: today or this month. Users who are only allowed to see monthly figures always get the
+ * month.
+ */
 export function useTodayOrMonthPeriod(): {
   period: WritableComputedRef<TodayOrMonth>
   canSeeToday: ComputedRef<boolean>
@@ -18,7 +21,7 @@ export function useTodayOrMonthPeriod(): {
     get: () => (canSeeMonth.value && !canSeeToday.value ? 2 : chosen.value),
     set: (wanted: TodayOrMonth) => (chosen.value = wanted),
   })
-  /** Rights may arrive after the page. Until then the figures keep their place. */
+  /** Whether to show the figures. While the permissions are loading, the figures are shown to avoid a layout shift. */
   const canSeeFigures = computed(() => canSeeToday.value || canSeeMonth.value || !getUserPermissions())
   return { period, canSeeToday, canSeeMonth, canSeeFigures }
 }

@@ -7,8 +7,8 @@ import { commonToolsChanged, GetMenu, getShopCommon } from '../api/upms'
 import type { CommonTool } from '../api/upms'
 
 /**
- * The tools on the workbench: those that the user has chosen, and for an agent the whole menu. Another page changes the
- * choice, so they are asked for on every return.
+ * Loads the tools that the user has chosen for the workbench. Agents get all tools of the menu. The tools are loaded again
+ * whenever the workbench is shown, because another page can change them.
  */
 export function useToolsOnWorkbench(user: SysUser): Readonly<Loaded<readonly CommonTool[]>> {
   const tools = useRecord<readonly CommonTool[]>(

@@ -13,30 +13,30 @@ import type { WorkerRecord } from '@/store/records'
 import { countWorkOrders } from '../api/workOrderCounts'
 import type { Todo } from './TodoCard.vue'
 
-/** Workers with a board of their own, and those of the slim edition, have work orders in place of appointments. */
+/** Whether the tenant's workers have appointments. Otherwise, they have work orders. */
 const hasAppointments = config.isShow && !config.userWorkBoard
 const route = hasAppointments
   ? 'adminPackage/pages/appointmentList/index'
   : 'workOrderPackage/pages/workorderList/workorderList'
 
 const names = ['shifu.takeOrders', 'shifu.server', 'shifu.servering', 'grouponuser.completed'] as const
-/** The tab of each in that list. A mall's work orders have one for what is to be served and what is in service. */
+/** Codes of the tabs that list a worker's orders, one for each status in `names`. Two statuses can share a tab. */
 const tabs = hasAppointments
   ? [1, 2, 3, 4]
   : config.isShow
     ? [2, 3, 3, 4]
     : [stages.taken, stages.ready, stages.inService, stages.completed]
 
-/** Asks a list how many it holds. */
+/** Loads the number of appointments or work orders that a worker has in a tab, e.g. "in service". */
 async function loadListCount(tab: number, worker_id: string | undefined) {
   if (!hasAppointments)
     return countWorkOrders({ ...tabFilter(workTabs[findTabIndex(String(tab))]!), worker_id })
-  // What few workers see is not for everybody's first start.
+  // Only few workers need this module, so it is loaded on demand.
   const { appointOrderList } = await import('@/areas/appointments/api/appointments')
   return appointOrderList({ page: 1, limit: 1, status: tab as AppointmentStatus })
 }
 
-/** What a service worker has to do and, at last, what he has done: each leads to a list, and says how many that holds. */
+/** Returns a worker's tasks for the workbench: one for each order status, e.g. "in service", with the number of orders. */
 export function useWorkerOrderTodos(worker: Readonly<Loaded<WorkerRecord>>): ComputedRef<Todo[]> {
   const lists = [...new Set(tabs)].map((tab) => ({
     tab,
@@ -54,7 +54,7 @@ export function useWorkerOrderTodos(worker: Readonly<Loaded<WorkerRecord>>): Com
           .filter((_, at) => tabs[at] === tab)
           .map(t)
           .join('/'),
-        // Who is no worker yet has no orders.
+        // Users who aren't registered as workers yet have no orders.
         count: hasAppointments ? count : loadedFigure(worker, (known) => (known?.id ? count : 0)),
         ...{ route, query: { status: tab } },
       }

@@ -4,6 +4,6 @@ import type { Loaded } from '@/components/requests/useRecord'
 import { saveWorkerRecord } from '@/store/records'
 import type { WorkerRecord } from '@/store/records'
 
-/** The service worker that the user is; other pages read the record from the phone. */
+/** Loads the worker record of the signed-in user and stores it on the phone for other pages. */
 export const useWorkerRecord = (): Readonly<Loaded<WorkerRecord>> =>
   useRecord(getOwnWorker, { refreshOnShow: true, onData: (worker) => saveWorkerRecord(worker ?? {}) })

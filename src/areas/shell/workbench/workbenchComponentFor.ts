@@ -12,8 +12,8 @@ import StorefrontWorkbench from './StorefrontWorkbench.vue'
 import TeacherWorkbench from './TeacherWorkbench.vue'
 
 /**
- * The workbench that suits the user and the shop that he works on; some have none. The shop may still be to come, unless
- * `isWithoutShop` says that it won't.
+ * Returns the workbench component for the user and the current shop, or undefined if there isn't one. `isWithoutShop`: the user
+ * has no shop. If it is false, the shop may still be loading.
  */
 export function workbenchComponentFor(user: SysUser, shop: StoredShop, isWithoutShop: boolean) {
   if (is(shop.shopIndustry, 6, 7)) return ChargingSiteWorkbench
