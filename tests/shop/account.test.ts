@@ -5,7 +5,7 @@ setUpTestBrowser()
 
 const address = '#/businessPackage/pages/accountSet/index'
 
-/** The form, and the shop's record that it begins with. */
+/** Opens the form for the settlement account, and returns the shop record that the form starts with. */
 async function openAccount(username: string) {
   const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
   const loading = page.waitForResponse(/\/mall\/shopinfo\/\d+$/)
@@ -23,10 +23,10 @@ async function openAccount(username: string) {
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
     reasons: shown.getByRole('alert'),
 
-    /** Looks for an entry of the directory, and gives what it was asked for with. */
+    /** Searches the directory of banks and branches, and returns the query of the request. */
     async search(row: string, text: string) {
       await press(row)
-      // What stands there before a search stays where it finds nothing.
+      // The sheet opens with a list, which stays if the search finds nothing. Wait until this list has loaded.
       await expect(page.getByRole('dialog').locator('[aria-busy]')).toHaveCount(0)
       const searching = page.waitForRequest((one) => new URL(one.url()).searchParams.get('bankName') === text)
       await page.getByRole('dialog').getByRole('textbox').fill(text)
@@ -34,7 +34,7 @@ async function openAccount(username: string) {
     },
     pick: (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click(),
 
-    /** What an application sends. */
+    /** Sends the application to change the account, and returns the body of the request. */
     async sent() {
       const sending = page.waitForRequest('**/mall/shopinfo/settlement')
       await apply()
@@ -112,7 +112,7 @@ test('an account in somebody’s own name needs his certificate, with an end unl
   await choose('长期有效')
   await expect(reasons).toHaveCount(0)
 
-  // The branch of the company's account is no longer on the screen, but not lost.
+  // The bank branch is only shown for company accounts, but the form still sends it.
   expect(await sent()).toEqual({
     ...stored,
     bankCardType: '3',

@@ -8,7 +8,7 @@ const route = 'adminPackage/pages/shopInfo/index'
 const readRequests = '**/foodshopset/getSetByShopIdAndType*'
 const saveRequests = '**/foodshopset/saveOrUpdate'
 
-/** The settings lie over the workbench of a shop that lives on catering. */
+/** Opens the workbench, calls `prepare`, and then opens the shop's settings. */
 async function openSettings(prepare?: (page: Page) => unknown) {
   const settings = { productTenantId: '1465120394857263104' }
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner'), settings })
@@ -18,7 +18,7 @@ async function openSettings(prepare?: (page: Page) => unknown) {
   return userActions(page)
 }
 
-/** The block that is saved by the button of the page. */
+/** Saves the page and returns the block of settings that was sent. */
 async function saveSettings({ page, press }: ReturnType<typeof userActions>) {
   const saving = page.waitForRequest(saveRequests)
   await press('保存提交')

@@ -6,7 +6,7 @@ setUpTestBrowser()
 
 const ownShop = '城南鲜果生活超市'
 
-/** With a `shopId` the user has chosen that shop to work on. */
+/** Opens a page. If `shopId` is given, the user has selected this shop. */
 async function openPage(route: string, username: string, shopId?: string) {
   const stored = await loginStorageOf(username)
   if (shopId) stored.shopId = JSON.stringify({ id: shopId })
@@ -16,7 +16,7 @@ async function openPage(route: string, username: string, shopId?: string) {
     ...actions,
     joint: (name: string) => actions.rows.filter({ hasText: name }),
     dialog: page.locator('.dialog:visible'),
-    /** Answers the open dialog. */
+    /** Taps a button of the open dialog and waits until the dialog has closed. */
     async answer(name: string, word?: string) {
       await page.locator('.dialog:visible').getByRole('button', { name, exact: true }).click()
       if (word) await page.locator('.toast', { hasText: word }).waitFor()

@@ -33,7 +33,7 @@ test('a shopkeeper moves with the shop and changes what it sells; a refusal lose
   await press('确认')
   await expect(row('主营类目')).toContainText('食品生鲜、卡券')
 
-  // A colleague has changed what the form doesn't show.
+  // Simulates a colleague who has changed a field that the form doesn't show.
   await page.route(/\/mall\/shopinfo\/\d+$/, async (route) => {
     const reply = await (await route.fetch()).json()
     await route.fulfill({
@@ -58,7 +58,7 @@ test('a shopkeeper moves with the shop and changes what it sells; a refusal lose
     ...{ name: '城南鲜果（狮山店）', phone: '0512-65280018' },
     ...{ province: '江苏省', city: '苏州市', area: '虎丘区' },
     ...{ address: '江苏省苏州市虎丘区狮山路298号', latitude: 31.297815, longitude: 120.557423 },
-    // What the form does not show goes back as it came.
+    // Fields that the form doesn't show are sent back unchanged.
     ...{ settlementAccount: '6222020000012345678', levelId: expect.any(String) },
   })
 

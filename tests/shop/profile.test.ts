@@ -7,7 +7,7 @@ setUpTestBrowser()
 const address = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 const record = /\/mall\/shopinfo\/\d+$/
 
-/** Adds fields to the record that the back end gives. */
+/** Adds fields to the shop record in the responses of the back end. */
 const addToShopReply = (page: Page, fields: object) =>
   page.route(record, async (route) => {
     const reply = await (await route.fetch()).json()
@@ -18,7 +18,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
   await addToShopReply(page, { password: 'Tulip-77', settlementInterval: 9, bankCardType: 2, tableCount: 24 })
-  // Home may still be reading it without them.
+  // Wait for the response with the fields that were added above. The home page may still be loading the shop without them.
   const reading = page.waitForResponse(
     async (answer) => record.test(answer.url()) && (await answer.text()).includes('Tulip-77'),
   )
@@ -44,7 +44,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
     await press('提交修改')
     return (await saving).postDataJSON()
   }
-  // What the form can't name goes back as it came. The local back end has another one there.
+  // The shop has an unknown settlement interval. The form sends it unchanged, and the local back end refuses it.
   expect(await send()).toEqual(edited)
   await page.getByText('结算周期不存在').waitFor()
   await expect(shown.getByRole('textbox', { name: '店铺名称' })).toHaveValue('城南鲜果二店')

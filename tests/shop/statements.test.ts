@@ -49,7 +49,7 @@ test('a shop reads a statement, lets it wait, confirms it with its invoice, and 
 
   await statement.getByRole('button', { name: '对账确认' }).click()
   await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'invoice')
-  // Customers have got money back since, and the invoice is for more.
+  // Refunds have lowered the amount of the statement in the meantime, so the invoice is too high.
   await page.route('**/orderStatement/list/page**', async (route) => {
     const response = await route.fetch()
     const body = (await response.text()).replaceAll(/"totalAmount":[\d.]+/g, '"totalAmount":12.3')

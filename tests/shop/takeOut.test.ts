@@ -19,7 +19,7 @@ async function openBlock(ident: keyof typeof routes, username = 'owner', prepare
     ...actions,
     type: (lable: string, text: string) => actions.shown.getByRole('textbox', { name: lable }).fill(text),
     turnSwitch: (lable: string) => actions.shown.getByRole('switch', { name: lable }).click(),
-    /** The whole block that is sent by a tap. */
+    /** Taps a button and returns the whole block of settings that is sent. */
     async savedBy(name: string) {
       const saving = page.waitForRequest('**/tvxmall/foodshopset/saveOrUpdate')
       await actions.press(name)

@@ -4,12 +4,15 @@ import { shopsOfOtherTenants } from './platformShops.ts'
 import type { Shop } from './shops.ts'
 
 export interface Association extends Row {
-  /** The shop that has applied, and the one that it has applied to. */
+  /** Id of the shop that has asked another shop (`passiveShopId`) to accept each other's member cards. */
   activeShopId: string
   passiveShopId: string
-  /** 0 under review, 1 active, 2 refused, 3 dissolved. */
+  /** 0: under review, 1: active, 2: refused, 3: dissolved. */
   status: '0' | '1' | '2' | '3'
-  /** What the shop applied to has said, and after it the platform: 0 nothing yet, 1 yes, 2 no. */
+  /**
+   * Decision of the shop that was asked (`passiveShopId`). 0: pending, 1: approved, 2: refused.
+   * `platformStatus` is the decision of the platform and uses the same codes.
+   */
   shopStatus: 0 | 1 | 2
   platformStatus: 0 | 1 | 2
   platformDesc: string
@@ -25,7 +28,7 @@ const stages = {
   dissolved: { status: '3', shopStatus: 1, platformStatus: 1 },
 } as const
 
-/** Most are about the first shop. */
+/** Creates sample agreements between shops that accept each other's member cards ("joint shops"). */
 export function sampleAssociations(shops: readonly Shop[]): Association[] {
   const [fruit, beauty, restaurant, training] = shops as [Shop, Shop, Shop, Shop]
   const { tea, bakery, dumplings, books, nails, juice } = shopsOfOtherTenants

@@ -15,9 +15,12 @@ const isBetween =
 export const areJointShops = ({ associations }: Store, shopId: string, otherShopId: string): boolean =>
   associations.rows.filter(isBetween(shopId, otherShopId)).some(({ status }) => status === '1')
 
-/** Joint shops: each takes the cards that the other has sold. */
+/** Endpoints for joint shops, which accept each other's member cards. */
 export const associationEndpoints: EndpointGroup = (api, { associations, office, shops }) => {
-  /** The platform examines what the other shop has passed. For shops of other tenants, where nobody works, it answers, too. */
+  /**
+   * Lets the platform review an agreement between two shops. The shop `passiveShopId` has to approve it first, unless the shop
+   * belongs to another tenant. Such shops have no users in the local back end.
+   */
   function fileForReview({ id, status, shopStatus, activeShopId, passiveShopId }: Association) {
     if (status !== '0' || (!shopStatus && shops.rows.some((shop) => shop.id === passiveShopId))) return
     const name = [activeShopId, passiveShopId]
@@ -33,7 +36,7 @@ export const associationEndpoints: EndpointGroup = (api, { associations, office,
   }
   associations.rows.forEach(fileForReview)
 
-  /** With the names of both, and the picture of the one that the asking shop has to do with. */
+  /** Adds the names of both shops to an agreement, and the logo of the shop whose id is in the field `other`. */
   function toAssociationReply(row: Association, other: 'activeShopId' | 'passiveShopId') {
     const [active, passive] = [row.activeShopId, row.passiveShopId].map((id) =>
       findPlatformShop(shops.rows, id),
@@ -54,7 +57,7 @@ export const associationEndpoints: EndpointGroup = (api, { associations, office,
   api.get('/mall/shop/assocication/:id{[0-9]+}', ({ params }) =>
     toAssociationReply(associations.get(params.id), 'passiveShopId'),
   )
-  // Asked by a page that was opened without its id.
+  // The app sends this request if the details page is opened without an agreement's id. `get('')` refuses the request.
   api.get('/mall/shop/assocication', () => associations.get(''))
 
   api.post<Pick<Association, 'activeShopId' | 'passiveShopId'>>(

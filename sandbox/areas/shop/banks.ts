@@ -15,7 +15,7 @@ export const branches = bankList.flatMap((bank) =>
   places.split(' ').map((place) => ({ bankName: bank.bankName + place, hfBankCode: bank.id })),
 )
 
-/** The payment service's directory. */
+/** Endpoints of the payment service's directory of banks and branches. */
 export const bankEndpoints: EndpointGroup = (api) => {
   api.get('/payapi/upi/masterBank/page', ({ query }) => paginate(bankList, query))
   api.get('/payapi/upi/bankInfo/page', ({ query }) => paginate(branches, query))

@@ -1,6 +1,6 @@
 import type { User } from '../shared/session.ts'
 
-/** These kinds of users run a shop: administrators, shopkeepers and agents. */
+/** Types of users who can manage a shop. 1: administrator, 2: shop owner, 4: agent. */
 const kinds = ['1', '2', '4']
 
 export const canManageShop = ({ type, shopIds }: User, { id }: { id: string }): boolean =>

@@ -16,10 +16,10 @@ import type { Shop } from './shops.ts'
 
 const purchases = ['双人套餐', '门店自提订单', '', '现场消费，含赠送小食一份', '']
 
-/** Neither billed nor settled, billed, settled. */
+/** 0: not billed, 1: billed, 2: settled. */
 type UseStatus = 0 | 1 | 2
 
-/** Recharge cards of one joint shop that were used in the other: in this month, and twice as often in the last one. */
+/** Creates sample payments with cards that another shop has sold: a third of them in this month, the others in the last month. */
 function sampleUses(shops: readonly Shop[]) {
   const id = sampleIdGenerator('crosscarduse')
   const nameOf = (shop: string) => findPlatformShop(shops, shop).name
@@ -45,11 +45,14 @@ function sampleUses(shops: readonly Shop[]) {
   })
 }
 
-/** What joint shops owe each other: whoever has sold a card pays the shop in which it was used. */
+/**
+ * Endpoints for bills between shops that accept each other's cards. The shop that sold a card pays the shop where the card was
+ * used.
+ */
 export const crossBillEndpoints: EndpointGroup = (api, { orders, shops, userCards }) => {
   const samples = sampleUses(shops.rows)
 
-  /** What customers have paid with cards of other shops since the start, and have not got back. */
+  /** Returns the card payments in shops that didn't sell the card. Refunds are subtracted. */
   const usesInOtherShops = (): typeof samples =>
     orders.rows.filter(isPaidWithMemberCard).flatMap((order) => {
       const card = userCards.rows.find(
@@ -100,7 +103,10 @@ export const crossBillEndpoints: EndpointGroup = (api, { orders, shops, userCard
     return { receiveAmount: sum(receivable), copeAmount: sum(payable) }
   })
 
-  /** `mode` asks for what the shop gets with 1, and for what it pays with -1. */
+  /**
+   * Lists the card payments for which a shop and other shops bill each other. `mode` "1": the shop receives money, "-1": the shop
+   * pays, empty: both.
+   */
   api.get('/mall/rechargecard/use/log/page', ({ query: { fromShopId, month, mode, ...page } }) => {
     const { receivable, payable } = cardUsesInMonth(fromShopId, month)
     const rows = [...(mode === '-1' ? [] : receivable), ...(mode === '1' ? [] : payable)]

@@ -24,14 +24,14 @@ export interface GroupMealApplication extends Row {
   restaurantUrls: string[]
   aptitudeUrls: string[]
   remark: string
-  /** 0 is under review, 1 approved, 2 refused. */
+  /** 0: under review, 1: approved, 2: refused. */
   status: number
   enable: number
   percentageSetting: number
   bootstrapSetup: number
 }
 
-/** By the shop's place: the restaurant sells them, the salon waits, the school has been refused. Nobody else has applied. */
+/** Status of the sample applications to sell group meals, by index of the shop. 0: under review, 1: approved, 2: refused. */
 const reviews: Record<number, number> = { 1: 0, 2: 1, 3: 2 }
 
 export function sampleGroupMealApplications(sellers: Shop[]): GroupMealApplication[] {

@@ -4,7 +4,7 @@ import { addRecordEndpoints } from '../../framework/endpoints.ts'
 import { refuse } from '../../framework/refusal.ts'
 import type { GroupMealApplication } from './groupMeals.samples.ts'
 
-/** What the platform sets itself for a shop that it admits. */
+/** Terms that the platform sets for each shop that applies to sell group meals. */
 const terms = { enable: 0, percentageSetting: 0.6, bootstrapSetup: 10 }
 
 export const groupMealApplicationAndSaleTimeEndpoints: EndpointGroup = (
@@ -22,13 +22,14 @@ export const groupMealApplicationAndSaleTimeEndpoints: EndpointGroup = (
     if (application.status === 0) fileForReview(application)
 
   api.get('/mall/groupMeal/getByShopId', ({ query, shopId }) => findByShop(query.shopId ?? shopId) ?? null)
-  // Whoever has been refused applies with the record that he has.
+  // After a refusal, a shop can apply again. The new application overwrites the refused one.
   api.post<Partial<GroupMealApplication>>('/mall/groupMeal', ({ body }) => {
     const { restaurantUrls, aptitudeUrls, remark = '', shopId } = body
     if (!restaurantUrls?.length || !aptitudeUrls?.length) refuse('请上传餐厅规模和资质图片')
     const known = findByShop(shops.get(shopId).id)
     if (known?.status === 0) refuse('团餐申请正在审核中')
-    // A new review would close a shop that has orders.
+    // Refuse another application after the approval. It would start a new review, and the shop couldn't sell group meals until
+    // the review ends.
     if (known?.status === 1) refuse('团餐已开通，如需修改请联系平台')
     const applied = { restaurantUrls, aptitudeUrls, remark, shopId, status: 0 }
     fileForReview(

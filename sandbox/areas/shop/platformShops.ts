@@ -5,7 +5,7 @@ import type { Shop } from './shops.ts'
 const id = sampleIdGenerator('platformshop')
 const shop = (name: string, imgUrl = '') => ({ id: id(), name, imgUrl })
 
-/** Shops of other tenants. Nobody works in them here: one only meets them as joint shops. */
+/** Shops of other tenants. They have no users in the local back end, and are only needed as partners of the sample shops. */
 export const shopsOfOtherTenants = {
   tea: shop('明前茶舍（平江路店）', samplePicturePath('tea')),
   bakery: shop('晨光烘焙工坊', samplePicturePath('bread')),

@@ -4,12 +4,12 @@ import { refuse } from '../../framework/refusal.ts'
 import { sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'
 import { timeDaysAgo } from '../../framework/values.ts'
 
-/** Points that a shop buys, as an income, and those that it hands out. */
+/** Type codes for changes of a shop's points: received points and spent points. */
 const [income, expense] = ['1', '-1']
 
-/** The points that shops have for their customers. */
+/** Endpoints for the points that shops can give to their customers. */
 export const shopPointsEndpoints: EndpointGroup = (api, { customers, pointsChanges, shops }) => {
-  /** The platform tops the account up. Orders earn the customers points, and refunds take them back. */
+  /** Returns all changes of the shops' points: top-ups by the platform, rewards for orders, and points returned after refunds. */
   function pointsMovements() {
     const rewards = pointsChanges.rows.map(({ userId, points, shopId, createTime }) => {
       const { headimgUrl: headimgUr, nickName, userCode } = customers.get(userId)

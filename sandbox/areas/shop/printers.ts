@@ -58,7 +58,6 @@ function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
   ]
 }
 
-/** Cloud printers. Each serves one shop. */
 export const printerEndpoints: EndpointGroup = (api, { shopCategories, shops }) => {
   const [shop] = shops.rows
   const shelves = shopCategories.rows.filter((one) => one.shopId === shop!.id && one.parentId === '0')
@@ -69,11 +68,11 @@ export const printerEndpoints: EndpointGroup = (api, { shopCategories, shops }) 
     ),
   )
 
-  /** Whoever works in the shop sets up its printers. */
+  /** Adds a printer to a shop in which the user works. */
   function bindPrinter(printer: Partial<Printer>) {
     const { shopId, terminalNum, terminalKey } = printer
     shops.getIfAllowed(shopId)
-    // No device answers here, so none can say that its key is another one.
+    // There is no real printer that could check the key, so any key is accepted if it isn't empty.
     if (!terminalNum || !terminalKey) refuse('打印机终端号或密钥错误')
     if (printers.rows.some((one) => one.terminalNum === terminalNum)) refuse('该打印机已绑定门店')
     printers.add(printer)
@@ -88,7 +87,7 @@ export const printerEndpoints: EndpointGroup = (api, { shopCategories, shops }) 
   api.post<Partial<Printer>>('/mall/printer', ({ body }) => bindPrinter(body))
   api.put<Printer>('/mall/printer', ({ body }) => void printers.replace(body))
 
-  // The code on a device says no more than which one it is.
+  // The app only scans the printer's number and key, so the printer's settings get default values.
   api.post<Partial<Printer>>('/mall/printer/addPrint', ({ body }) => {
     const usual = { printNum: 1, printSize: 1, printTime: [1], printAll: 1, categoryIds: [] }
     bindPrinter({ ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })

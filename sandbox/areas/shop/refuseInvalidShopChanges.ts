@@ -5,7 +5,7 @@ type Known = Record<string, [name: string, values: readonly unknown[]]>
 
 const idsIn = (rows: readonly Row[]) => rows.map(({ id }) => id)
 
-/** Refuses what a shop can't be changed to. What stays as it is may be older than the rules. */
+/** Refuses invalid changes of a shop. Only changed fields are checked, because stored values can be older than the rules. */
 export function refuseInvalidShopChanges(
   sent: Fields,
   stored: Fields,

@@ -12,7 +12,9 @@ const toStoredPicture = (name: string) => ({
   response: { link: samplePicturePath(name) },
 })
 
-/** The fields at the end of some blocks are set on a computer. */
+/**
+ * Creates sample settings of a shop. Some fields, e.g. `packingFee`, can only be changed on a computer. The app has to keep them.
+ */
 const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
   base: {
     shopLogoUrl: shop.imgUrl,
@@ -50,7 +52,7 @@ const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
   operating: { fanPages: true },
 })
 
-/** How a shop is run. Only the first of the samples has ever saved anything about it. */
+/** Endpoints for the settings of a shop. Only the first sample shop has stored settings. */
 export const shopSettingEndpoints: EndpointGroup = (api, { categories, shops }) => {
   const [first] = shops.rows
   const blocks = new Map(
@@ -59,7 +61,7 @@ export const shopSettingEndpoints: EndpointGroup = (api, { categories, shops }) 
       block,
     ]),
   )
-  /** A shop is open until it says otherwise. */
+  /** Returns a block of a shop's settings. If the shop has never saved its basic settings ("base"), returns default values. */
   const findBlock = ({ id, name }: Shop, ident: string | undefined): Fields | undefined =>
     blocks.get(`${id} ${ident}`) ?? (ident === 'base' ? { shopName: name, status: '1' } : undefined)
 

@@ -3,7 +3,7 @@ import { refuse } from '../../framework/refusal.ts'
 import { bankList, branches } from './banks.ts'
 import { canManageShop } from './canManageShop.ts'
 
-/** What an application changes; the form brings the shop's whole record along. */
+/** Fields that the endpoint saves. The form sends the shop's whole record, but the other fields are ignored. */
 const fields = [
   'settlementAccountMan',
   'settlementAccount',
@@ -35,7 +35,7 @@ function checkHolder({ certType, certNo, certValidityType, certBeginDate, certEn
   if (certEndDate! <= certBeginDate!) refuse('证件有效期的截止日期应晚于起始日期')
 }
 
-/** Nobody reviews applications here: the account is another one at once. */
+/** Endpoint for changing the settlement account. The local back end saves the change without a review. */
 export const settlementAccountEndpoints: EndpointGroup = (api, { shops }) => {
   api.put<Account>('/mall/shopinfo/settlement', ({ user, body }) => {
     const { id } = shops.get(body.id)

@@ -86,7 +86,7 @@ const shopList = [
 const levelId = sampleIdGenerator('shoplevel')
 const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
 
-/** The company that the shops belong to; whoever runs the charging site trades in his own name. */
+/** Company that the sample shops belong to, except the charging sites. */
 export const enterprise = {
   id: sampleIdGenerator('enterprise')(),
   name: '苏州城南商业管理有限公司',
@@ -117,7 +117,7 @@ const companyAccount = {
   branchCode: '102305000018',
 }
 
-/** That of a shopkeeper who trades in his own name. */
+/** Settlement account of a shop owner without a company. */
 const ownAccount = {
   bankCardType: '2',
   settlementAccountMan: '顾长风',
@@ -162,11 +162,11 @@ export function sampleShops({ tenant_id }: Settings, mainCategoryId: string) {
 
 export type Shop = ReturnType<typeof sampleShops>[number]
 
-/** A charging site: it sells neither goods nor cards. */
+/** Whether the shop is a charging site. Charging sites sell neither goods nor cards. */
 export const isChargingSite = (shop: Shop): boolean => shop.shopIndustry === '6'
 
 export const shopEndpoints: EndpointGroup = (api, { categories, customers, enterprises, shops, users }) => {
-  /** What a shop's profile calls its account: the keeper's own, or that of whoever keeps the shop. */
+  /** Returns the account of the shop's owner. If `user` is a shop owner, this is the user's own account. */
   const shopkeeperAccount = (shop: Shop, user: User) =>
     user.type === '2'
       ? user
@@ -187,7 +187,7 @@ export const shopEndpoints: EndpointGroup = (api, { categories, customers, enter
 
   const shopsOf = (user: User) =>
     shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))
-  /** Nobody begins to work on a shop that has been switched off. */
+  /** Returns the user's shops, except disabled ones. */
   const openShopsOf = (user: User) => shopsOf(user).filter((shop) => Number(shop.enable))
   api.get('/mall/shopinfo/appList', ({ user, query }) => paginate(openShopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
@@ -205,7 +205,7 @@ export const shopEndpoints: EndpointGroup = (api, { categories, customers, enter
   api.get('/mall/distributionconfig', () => ({ picUrls: [samplePicturePath('promotion')] }))
   api.get('/mall/enterprise/:id', ({ params }) => enterprises.get(params.id))
 
-  // The customers of the user's shop are bound to the user.
+  // Returns the customers assigned to the user. In the local back end, these are all customers of the user's shop.
   api.get('/mall/userheadgroup/page', ({ user, query }) => {
     const bound = customers.rows.filter((one) => one.shopId === user.shopId && one.id !== user.userId)
     const rows = bound.map(({ id, headimgUrl, nickName, createTime }) => ({

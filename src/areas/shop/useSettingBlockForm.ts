@@ -10,8 +10,8 @@ import { getShopSetting, saveOrUpdate } from './api/settings'
 import type { SettingIdent } from './api/settings'
 
 /**
- * A form for one block of a shop's settings. Saving replaces what is stored, so there is nothing to save until the block has
- * been read. `newBlock` is the block of a shop that has none yet.
+ * State of a form for one block of a shop's settings. The form can only be saved after the block has loaded, because saving
+ * replaces the whole block. `newBlock` is used if the shop has no such block yet.
  */
 export function useSettingBlockForm<Block extends object>(
   ident: SettingIdent,
@@ -19,7 +19,7 @@ export function useSettingBlockForm<Block extends object>(
   newBlock: Block,
   mergeRules?: MergeRules,
 ) {
-  /** The shop whose block has been read: there it is saved, too. */
+  /** Id of the shop whose block was loaded. The block is saved for this shop, even if the user selects another one. */
   let shopId = ''
   const readBlock = rejectEmptyAfterData(() => unwrap(getShopSetting<Block>({ shopId, ident })))
   const block = useDraft<Block>(async () => {
@@ -27,7 +27,10 @@ export function useSettingBlockForm<Block extends object>(
     return (await readBlock()) ?? structuredClone(newBlock)
   }, mergeRules)
 
-  /** `toPayload` turns the form into the stored block. A shop may have been opened or closed while it was filled in. */
+  /**
+   * Saves the block. `toPayload` converts the form to the stored format. The stored block is read again first, because a
+   * colleague may have changed it in the meantime.
+   */
   const { act: save, busy } = useAction(async (toPayload: (edited: Block) => Block = (edited) => edited) => {
     const data = JSON.stringify(toPayload(await block.latest()))
     await unwrap(saveOrUpdate({ shopId, ident, data }))

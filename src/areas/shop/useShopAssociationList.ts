@@ -6,7 +6,10 @@ import type { AssociationStatus } from './records/association'
 
 type Side = 'shopId' | 'passiveShopId'
 
-/** The shop's applications and joint shops, one state at a time: its own with `shopId`, those of others with `passiveShopId`. */
+/**
+ * List of the shops with which the user's shop has agreed to accept each other's cards, and of applications for such agreements.
+ * `side` "shopId": applications sent by the shop, "passiveShopId": received by the shop.
+ */
 export function useShopAssociationList(
   side: Side,
   initialStatus: AssociationStatus,

@@ -11,8 +11,8 @@ import { currentShop, saveCurrentShop } from '@/store/records'
 import { editShop } from './api/shopInfo'
 
 /**
- * A form for a shop's whole record. Saving replaces what is stored, so there is nothing to save until the record has been
- * read.
+ * State of a form for a shop's record. The form can only be saved after the record has loaded, because saving replaces the whole
+ * record.
  */
 export function useShopForm(getShopId: () => string | undefined) {
   let id = ''
@@ -23,7 +23,10 @@ export function useShopForm(getShopId: () => string | undefined) {
     return { ...stored, id: stored.id || id }
   })
 
-  /** `otherFields` are fields of the form that the record lacks. A colleague may have changed other things of it meanwhile. */
+  /**
+   * Saves the shop, merged with changes that colleagues have made in the meantime. `otherFields` are fields that the loaded
+   * record doesn't contain.
+   */
   const { act: save, busy } = useAction(async (otherFields?: Partial<ShopInfo>) => {
     const edited = { ...(await shop.latest()), ...otherFields }
     await unwrap(editShop(edited), '修改失败')
@@ -34,9 +37,9 @@ export function useShopForm(getShopId: () => string | undefined) {
   return { shop, save, busy }
 }
 
-/** The new name and picture of the current shop show at once. */
+/** Updates the name and picture of the current shop, so that the app shows them at once. */
 function updateCurrentShop({ id, name, imgUrl }: ShopInfo): void {
   const current = currentShop()
-  // A dashboard of several shops bears the id of the first.
+  // If `ids` is set, the user has selected a dashboard of several shops, which keeps its own name.
   if (current.id === id && !current.ids) saveCurrentShop({ ...current, name, imgUrl })
 }

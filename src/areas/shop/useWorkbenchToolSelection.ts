@@ -9,20 +9,20 @@ import { toast } from '@/platform/dialogs'
 import { setShopCommon } from './api/commonTools'
 import type { ToolMenuGroup } from './api/commonTools'
 
-/** So many have room on the workbench. */
+/** Maximum number of tools on the workbench. */
 export const MAX_COMMON_TOOLS = 10
 
 type Tools = readonly CommonTool[]
 type ToolsChange = (tools: Tools) => Tools
 
 /**
- * The tools that the user has chosen for the workbench. A tap shows at once and covers nothing, so that ten can follow each
- * other; one save at a time takes along whatever has been tapped since the one before.
+ * State of the tools that the user has chosen for the workbench. A tap takes effect at once and doesn't block the page. Taps
+ * during a save are collected and saved together afterwards.
  */
 export function useWorkbenchToolSelection() {
-  /** What the back end has, as far as it is known. */
+  /** Tools that the back end had stored at the last load or save. */
   const stored = shallowRef<Tools>([])
-  /** What the user has tapped since, the oldest first. */
+  /** Changes that aren't saved yet, oldest first. */
   const changes = shallowRef<readonly ToolsChange[]>([])
   const applyChanges = (made: readonly ToolsChange[]) =>
     made.reduce((tools, change) => change(tools), stored.value)
@@ -44,13 +44,13 @@ export function useWorkbenchToolSelection() {
     while (changes.value.length) {
       const sent = changes.value.slice(0, atOnce)
       try {
-        // They are saved as a whole, with what the user has changed on another phone.
+        // The selection is saved as a whole, so first load the changes that the user has made on another phone.
         stored.value = await read()
         const tools = applyChanges(sent)
         await unwrap(setShopCommon(tools.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
         stored.value = tools
       } catch (error) {
-        // Which of them is refused shows when they go one by one.
+        // If several changes are refused together, they are sent one by one to find the invalid change.
         if (isRefusal(error) && sent.length > 1) {
           atOnce = 1
           continue

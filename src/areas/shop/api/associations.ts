@@ -6,7 +6,10 @@ import type { AssociationStatus, ShopAssociation } from '../records/association'
 export const applyAssocication = (data: { activeShopId: string; passiveShopId: string }) =>
   restRequest({ url: '/mall/shop/assocication/', method: 'POST', data })
 
-/** Those that the shop `shopId` has applied for, or those that `passiveShopId` is to examine. */
+/**
+ * Loads applications between shops that want to accept each other's cards. `shopId`: sent by this shop, `passiveShopId`: received
+ * by this shop.
+ */
 export const associcationList = (
   params: Page & { shopId?: string; passiveShopId?: string; status: AssociationStatus },
 ): Promise<ReplyEnvelope<PagedReply<ShopAssociation> | null>> =>
@@ -15,12 +18,12 @@ export const associcationList = (
 export const getShopAssocicationDetail = (id: string): Promise<ReplyEnvelope<ShopAssociation | null>> =>
   restRequest({ url: path`/mall/shop/assocication/${id}` })
 
-/** The answer of a shop to another one's application. */
+/** Decision about another shop's application to accept each other's cards ("joint shops"). */
 interface ShopAnswerToAssociation {
   id: string
-  /** 1 approves the application, 2 refuses it. */
+  /** 1: approved, 2: refused. */
   status: 1 | 2
-  /** The reason for a refusal. */
+  /** Reason for a refusal. */
   platformDesc: string
 }
 
@@ -30,6 +33,6 @@ export const examineShopAssocication = (data: ShopAnswerToAssociation) =>
 export const deleteShopAssocication = (refusedApplicationId: string) =>
   restRequest({ url: path`/mall/shop/assocication/${refusedApplicationId}`, method: 'DELETE' })
 
-/** Ends an active one. */
+/** Ends the agreement between two shops to accept each other's cards. */
 export const relieveShopAssocication = (id: string) =>
   restRequest({ url: path`/mall/shop/assocication/relieve/${id}`, method: 'PUT', data: null })

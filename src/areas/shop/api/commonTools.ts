@@ -1,11 +1,11 @@
 import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 
-/** Puts these in the place of all that the user had chosen. */
+/** Replaces the user's selection of tools on the workbench. */
 export const setShopCommon = (ownTools: { menuId: string; stor: number }[]) =>
   restRequest({ url: '/upms/shop/r/common', method: 'POST', data: ownTools })
 
-/** Tools that the user may choose from. */
+/** A group of tools that the user can choose from. */
 export interface ToolMenuGroup {
   id: string
   name: string

@@ -6,6 +6,6 @@ export const getPrinterList = (
   data: Page & { shopId: string },
 ): Promise<ReplyEnvelope<PagedReply<Printer> | null>> => restRequest({ url: '/mall/printer/page', data })
 
-/** Binds a printer to a shop, and with "put" changes how it prints. */
+/** Adds a printer to a shop. If `method` is "put", changes the settings of an existing printer. */
 export const addPrinter = (data: Partial<Printer>, method: 'post' | 'put' = 'post') =>
   restRequest({ url: '/mall/printer', method: method.toUpperCase(), data })

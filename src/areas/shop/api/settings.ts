@@ -2,8 +2,8 @@ import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 
 /**
- * A shop's settings lie in blocks, each an object that is stored whole: who saves one sends the fields that he doesn't know,
- * too. A shop that has never saved a block has none.
+ * Name of a block of shop settings. A block is always saved as a whole, including fields that the form doesn't show. The back end
+ * returns no block until the shop has saved it once.
  */
 export type SettingIdent = 'base' | 'takeOut' | 'delivery' | 'operating' | 'orderSet'
 
@@ -13,6 +13,6 @@ export const getShopSetting = <Block extends object>(data: {
 }): Promise<ReplyEnvelope<Block | null>> =>
   restRequest({ url: '/tvxmall/foodshopset/getSetByShopIdAndType', data })
 
-/** `data` is the whole block as JSON. */
+/** Saves a block of settings. `data` is the whole block as JSON. */
 export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: string }) =>
   restRequest({ url: '/tvxmall/foodshopset/saveOrUpdate', method: 'POST', data })

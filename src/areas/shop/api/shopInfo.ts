@@ -5,18 +5,18 @@ import { path } from '@/common/query'
 
 export const editShop = (data: ShopInfo) => restRequest({ url: '/mall/shopinfo', method: 'PUT', data })
 
-/** A shop of the platform, also one that the user has nothing to do with yet. */
+/** Any shop of the platform, including shops in which the user doesn't work. */
 type AnyShopOfPlatform = ShopInfo
 
-/** For users who choose a shop to join. */
+/** Loads shops of the whole platform, for users who choose a shop to join. */
 export const getAppListIg = (data: Page & { name: string }): Promise<ReplyEnvelope<AnyShopOfPlatform[]>> =>
   restRequest({ url: '/mall/shopinfo/ig/list', data })
 
-/** Applies for another account to be paid to. */
+/** Applies for a change of the shop's settlement account. */
 export const postShopinfoSettlement = (data: ShopInfo) =>
   restRequest({ url: '/mall/shopinfo/settlement', method: 'PUT', data })
 
-/** The address of a picture of the shop's code. Without `data` it stands in `msg`. */
+/** Loads the address of a picture with the shop's QR code. If `data` is empty, the address is in `msg`. */
 export const getShopQrcode = (id: string): Promise<ReplyEnvelope<string | null>> =>
   restRequest({ url: path`/mall/shopinfo/getShopQrcode/${id}` })
 
@@ -33,12 +33,12 @@ export interface Enterprise {
   id: string
   name?: string
   logo?: string
-  /** 1 a general taxpayer, 2 a small one. */
+  /** 1: general taxpayer, 2: small-scale taxpayer. */
   taxpayer?: 1 | 2
   licenseNo?: string
-  /** In the record of a company that applied by itself this stands for `licenseNo`. */
+  /** Registration number of a company that has applied for a shop in the app. Other companies have `licenseNo` instead. */
   creditCode?: string
-  /** A picture, like those of the identity card and `qualification`. */
+  /** Address of a picture. `qualification` and the fields for the identity card contain such addresses, too. */
   license?: string
   licenseBeginDate?: string
   licenseEndDate?: string
@@ -47,17 +47,17 @@ export interface Enterprise {
   legalPersonCardFront?: string
   legalPersonCardBack?: string
   areaInfo?: string
-  /** Names, in place of `areaInfo`. */
+  /** Name of the province. Some records have `province`, `city` and `area` instead of `areaInfo`. */
   province?: string
   city?: string
   area?: string
   situation?: string
-  /** In place of `situation`. */
+  /** Name of the place on the map. Some records have this field instead of `situation`. */
   $local?: string
   address?: string
   companyIndustry?: string
   businessIntroduction?: string
-  /** In place of `businessIntroduction`. */
+  /** Description of the company. Some records have this field instead of `businessIntroduction`. */
   introduction?: string
   transactionAmount?: string
   factoryArea?: string
@@ -77,10 +77,10 @@ export const getMasterBankPage = (
   data: Page & { bankName: string },
 ): Promise<ReplyEnvelope<PagedReply<Bank>>> => restRequest({ url: '/payapi/upi/masterBank/page', data })
 
-/** A branch of a bank; `bankName` is the branch's own name. */
+/** A branch of a bank. `bankName` is the name of the branch. */
 type BankBranch = Pick<Bank, 'bankName'>
 
-/** `hfBankCode` is the `id` of the bank whose branches are listed. */
+/** Loads the branches of a bank. `hfBankCode` is the `id` of the bank. */
 export const getBankInfoPage = (
   data: Page & { bankName: string; hfBankCode?: string },
 ): Promise<ReplyEnvelope<PagedReply<BankBranch>>> =>
@@ -99,7 +99,7 @@ export interface BoundCustomer {
   bindTime?: string
 }
 
-/** The customers bound to a user, who is named by the consumer account. */
+/** Loads the customers assigned to a user. `headGrouper` is the id of the user's consumer account (the account as a customer). */
 export const getUserheadgroup = (
   data: Page & { headGrouper: string },
 ): Promise<ReplyEnvelope<PagedReply<BoundCustomer>>> => restRequest({ url: '/mall/userheadgroup/page', data })

@@ -3,11 +3,11 @@ import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
-/** What the platform owes a shop for a number of its orders. */
+/** A statement of the amount that the platform owes a shop for several orders. */
 export interface OrderStatement {
   id: string
   name?: string
-  /** 0 and 1 are under review, 2 is the shop's to confirm, 3 awaits the payment, 4 is paid. */
+  /** 0 and 1: under review, 2: to be confirmed by the shop, 3: waiting for payment, 4: paid. */
   applyStatus?: number | string
   orderNum?: number
   totalAmount?: number | string
@@ -16,7 +16,7 @@ export interface OrderStatement {
 
 export interface StatementOrder {
   orderNo: string
-  /** 7 is a meal, 31 one of a group. */
+  /** Type code of the order, e.g. 7: meal, 31: group meal. */
   orderType?: number | string
   createTime?: string
   settlementAmount?: number | string
@@ -31,7 +31,6 @@ export const getOrderStatementPage = (params: Page): Promise<ReplyEnvelope<Paged
     shop: currentShopId,
   })
 
-/** Those that are over. */
 export const getOrderStatementFinishListPage = (
   params: Page,
 ): Promise<ReplyEnvelope<PagedReply<OrderStatement>>> =>
@@ -57,7 +56,7 @@ export const getOrderStatementDetail = (
     shop: currentShopId,
   })
 
-/** The shop says whether a statement is right, and hands in its invoice. */
+/** Confirms or rejects a statement, and sends the shop's invoice. */
 export const orderStatementConfirm = (data: {
   orderStatementId: string
   isConfirm: boolean

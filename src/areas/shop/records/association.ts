@@ -1,27 +1,31 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** 0 under review, 1 active, 2 refused, 3 dissolved. */
+/** 0: under review, 1: active, 2: refused, 3: dissolved. */
 export type AssociationStatus = '0' | '1' | '2' | '3'
 
-/** Two shops that take each other's cards, or are to. The active one has applied to the passive one. */
+/**
+ * An agreement between two shops to accept each other's cards, or the application for it. `activeShopName` is the shop that has
+ * applied, `passiveShopName` the shop that received the application.
+ */
 export interface ShopAssociation {
   id: string
   activeShopName?: string | null
   passiveShopName?: string | null
   shopLogo?: string | null
   status: Code
-  /** What the shop applied to has said, and after it the platform: 0 nothing yet, 2 no. */
+  /** Decision of the shop that received the application. 0: pending, 1: approved, 2: refused. */
   shopStatus?: Code | null
+  /** Decision of the platform. 0: pending, 1: approved, 2: refused. */
   platformStatus?: Code | null
-  /** Why it has been refused, by whichever of them. */
+  /** Reason for a refusal by the shop or the platform. */
   platformDesc?: string | null
   createTime?: string | null
   updateTime?: string | null
   auditTime?: string | null
 }
 
-/** One that something is about to happen to, with the name of the other shop. */
+/** An agreement between two shops, with the other shop's name for confirmation dialogs. */
 export interface NamedAssociation {
   id: string
   name?: string | null
@@ -34,12 +38,12 @@ const reviewerWithAnswer =
   ({ shopStatus, platformStatus }: Reviews) =>
     is(shopStatus, answer) ? 'shop' : is(platformStatus, answer) ? 'platform' : undefined
 
-/** Who examines it next. */
+/** Returns who has to review the application next: "shop" or "platform". */
 export const nextReviewer = reviewerWithAnswer(0)
 
 const refusingReviewer = reviewerWithAnswer(2)
 
-/** Where an application stands, for the shop that has made it. An active one speaks for itself. */
+/** Returns the status text of an application, as shown to the shop that has applied. Undefined for an active agreement. */
 export function associationStatusText(association: ShopAssociation): string | undefined {
   const { status } = association
   if (is(status, 0)) return nextReviewer(association) && '审核中'
@@ -50,7 +54,7 @@ export function associationStatusText(association: ShopAssociation): string | un
 
 const changeTimeLabels: Record<string, string> = { 1: '联营开始时间：', 2: '驳回时间：', 3: '解除时间：' }
 
-/** What the shop that has applied is told about it. */
+/** Returns the details of an agreement or application, as shown to the shop that has applied. */
 export function associationFacts({ status, platformDesc, createTime, updateTime }: ShopAssociation) {
   const change = changeTimeLabels[status]
   return {

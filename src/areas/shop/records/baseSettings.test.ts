@@ -22,7 +22,7 @@ const tuesday = { saleDate: 2, businessTime: '', isChoose: 1 }
 
 test.each<[BaseSettings & { tableCount?: number }, object]>([
   [{}, { status: '0', businessTime: '0', openTimes: [], images: [], major: [] }],
-  // Hours wait for the day on which the shop closes at night again.
+  // Opening hours are kept while the shop is always open, so that they can be used again later.
   [
     { businessTime: true, openTimes: [tuesday, monday] },
     { businessTime: '1', openTimes: [monday] },

@@ -8,19 +8,19 @@ import type { StoredPicture } from '@/components/uploads/useUploads'
 import { toFullWeek } from './openingHours'
 import type { OpenDay } from './openingHours'
 
-/** What customers see of a shop. */
+/** Settings of a shop that customers can see. */
 export interface BaseSettings {
   shopLogoUrl?: string
   shopName?: string
-  /** On while the shop is open for business. */
+  /** Whether the shop is open for business. */
   status?: Switch
   majorId?: string
-  /** The path to the category from the top of the platform's tree. */
+  /** Ids of the shop's category and its parents, top level first. */
   major?: string[] | null
   consume?: string
-  /** In kilometres. */
+  /** Service area of the shop in kilometres. */
   scope?: string
-  /** On for a shop that never closes, whatever its `openTimes`. */
+  /** Whether the shop is always open. In this case, `openTimes` is ignored. */
   businessTime?: Switch
   openTimes?: OpenDay[] | null
   phone?: string
@@ -28,7 +28,7 @@ export interface BaseSettings {
   qualifications?: StoredPicture[]
 }
 
-/** Two colleagues may have changed the hours of different days. */
+/** Merges list entries by id or weekday, because two colleagues may have changed the opening hours of different days. */
 export const settingRules: MergeRules = { keyOf: ({ id, saleDate }) => id ?? saleDate }
 
 const emptyBaseSettings: BaseSettings = {
@@ -55,13 +55,13 @@ export const validateBaseSettings = ({
   images: !images?.length && '请选择店内环境照片',
 })
 
-/** What is stored: switches as texts, and of the days those with periods. */
+/** Converts the settings to the stored format. Switches become texts, and days without periods are left out. */
 export function toBaseSettingsPayload(settings: BaseSettings): BaseSettings {
   const { majorId, major, status, businessTime, openTimes } = settings
   return {
     ...emptyBaseSettings,
     ...settings,
-    // Somebody else may have stored a longer path.
+    // Keep stored categories, because they can include parent categories that this form doesn't know.
     major: major?.length || !majorId ? (major ?? []) : [majorId],
     status: isOn(status) ? '1' : '0',
     businessTime: isOn(businessTime) ? '1' : '0',
@@ -69,7 +69,7 @@ export function toBaseSettingsPayload(settings: BaseSettings): BaseSettings {
   }
 }
 
-/** The names on the way to the shop's category. One that the tree lacks has only its id. */
+/** Returns the names of the shop's category and its parents, joined by "/". Returns the id if the category is unknown. */
 export function categoryPathText(tree: readonly Category[], { majorId, major }: BaseSettings): string {
   const names: string[] = []
   let level: readonly Category[] | null | undefined = tree

@@ -1,21 +1,21 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** What a shop and another one owe each other for a month. */
+/** Monthly bill between two shops that accept each other's cards ("joint shops"). */
 export interface CrossBill {
-  /** The other shop. */
+  /** Name of the other shop. */
   tShopName?: string | null
   receiveAmount?: Code | null
   copeAmount?: Code | null
-  /** What they have agreed on. */
+  /** Amount on which the two shops have agreed. */
   amount?: Code | null
-  /** 0 until they have settled it. */
+  /** 0: not settled yet. */
   status?: Code | null
 }
 
 /**
- * What a shop and a joint one still owe each other by these bills, which know the other one by its name alone. They count no
- * orders. Null is unknown.
+ * Returns the unsettled amounts between two shops, with their labels on the page. Unknown values are null, e.g. the numbers of
+ * orders, which bills don't contain, and the amounts if several bills have the other shop's name.
  */
 export function unsettledAmountsWith(otherShopName: string | null | undefined, bills: readonly CrossBill[]) {
   const [bill, another] = bills.filter(({ tShopName }) => tShopName === otherShopName)
@@ -31,12 +31,12 @@ export function unsettledAmountsWith(otherShopName: string | null | undefined, b
   }
 }
 
-/** A recharge card of one shop that was used in another. */
+/** A payment with the recharge card of another shop. */
 export interface CrossCardUse {
   id: string
-  /** Where it was used. */
+  /** Name of the shop where the card was used. */
   sShopName?: string | null
-  /** Who settles it. */
+  /** Name of the shop that sold the card and has to pay the other shop. */
   tShopName?: string | null
   cardName?: string | null
   amount?: Code | null
@@ -51,5 +51,5 @@ const states = new Map<unknown, string>([
   [2, '已结清'],
 ])
 
-/** Only numbers count: codes that come as texts are kept for later, like all others. */
+/** Returns the name of a payment's status. The status must be a number. A text such as "1" counts as unknown. */
 export const cardUseStatusText = ({ status }: CrossCardUse): string => states.get(status) ?? '预留状态'

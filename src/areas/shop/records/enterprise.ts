@@ -11,7 +11,10 @@ type Fact = string | number | null | undefined | readonly Photo[]
 
 const toPhotos = (link: string | null | undefined, caption?: string) => (link ? [{ link, caption }] : [])
 
-/** What is known of a company, by headings. Records of its own application name some fields in another way. */
+/**
+ * Returns the details of a company, grouped by heading. Some companies have different field names, e.g. `creditCode` instead of
+ * `licenseNo`.
+ */
 export const enterpriseFacts = (company: Enterprise): Record<string, Record<string, Fact>> => ({
   基础信息: {
     企业名称: company.name,

@@ -10,7 +10,7 @@ interface PosterGoods {
 
 const ink = '#080808'
 
-/** Leads to goods by the code of their shop, whose picture is at `shopCodeUrl`. */
+/** Returns the layout of a poster for goods, with the shop's QR code from `shopCodeUrl`. */
 export const goodsPoster = (
   { name = '', price = '', imgUrl = '', shopName = '' }: PosterGoods,
   shopCodeUrl: string,

@@ -7,7 +7,7 @@ test.each([
   ['', [], []],
   ['11:00-14:00', [noon], ['11:00-14:00']],
   ['11:00-14:00,18:00-02:00', [noon, { start: '18:00', end: '02:00' }], ['11:00-14:00', '18:00-次日02:00']],
-  // Other clients leave out zeros.
+  // Opening hours that were stored by other apps have no leading zeros.
   ['9:00-17:30,18:0-0:0', undefined, ['9:00-17:30', '18:0-次日0:0']],
   ['08:00-08:00', undefined, ['08:00-次日08:00']],
 ])('the periods "%s"', (businessTime, periods, labels) => {

@@ -2,13 +2,13 @@ import { is, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import { isOverMidnight } from '@/common/dates'
 
-/** A day of the week on which a shop is open. */
+/** Opening hours of a shop on one weekday. */
 export interface OpenDay {
-  /** From 1 on Monday to 7 on Sunday. */
+  /** 1: Monday to 7: Sunday. */
   saleDate: number
-  /** Its periods, as in "09:00-14:00,18:00-02:00". */
+  /** Periods as text, e.g. "09:00-14:00,18:00-02:00". */
   businessTime: string
-  /** A day that is off keeps its periods. */
+  /** Whether the shop is open on this day. Closed days keep their periods. */
   isChoose: Switch
 }
 
@@ -17,10 +17,10 @@ export interface Period {
   end: string
 }
 
-/** What the periods of several days are set to at once. */
+/** Draft of the opening hours for one or several days. */
 export interface PeriodsDraft {
   days: number[]
-  /** The day that is edited alone: no other can be ticked. */
+  /** Weekday to edit. Missing if the user can select several days. */
   only?: number
   periods: Period[]
 }
@@ -43,11 +43,11 @@ function parsePeriod(text: string): Period {
 export const serializePeriods = (periods: readonly Period[]): string =>
   periods.map(({ start, end }) => `${start}-${end}`).join(',')
 
-/** A period for people to read. */
+/** Returns a period as shown to users, e.g. "18:00-次日02:00" (until 02:00 on the next day). */
 export const periodText = ({ start, end }: Period): string =>
   `${start}-${isOverMidnight(start, end) ? '次日' : ''}${end}`
 
-/** All seven days. Only those with periods are stored; the others are on. */
+/** Returns all seven days. Days that aren't stored are added as open days without periods. */
 export const toFullWeek = (stored: readonly OpenDay[] | null | undefined): OpenDay[] =>
   weekdays.map(({ saleDate }) => {
     const day = stored?.find((one) => is(one.saleDate, saleDate))
@@ -59,7 +59,6 @@ export const toFullWeek = (stored: readonly OpenDay[] | null | undefined): OpenD
     }
   })
 
-/** Why periods can't be set like this. */
 export function periodsError({ days, periods }: PeriodsDraft): string | undefined {
   if (!days.length) return '请选择日期'
   if (periods.some(({ start, end }) => !start || !end)) return '请设置时间段'

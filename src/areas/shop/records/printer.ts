@@ -8,27 +8,26 @@ interface Named {
   name: string
 }
 
-/** A cloud printer of a shop. */
 export interface Printer {
   id: string
   shopId?: string
-  /** What it prints: 1 receipts, 2 labels. */
+  /** 1: prints receipts, 2: prints labels. */
   type: Code
-  /** Whose cloud it hangs on. */
+  /** Code of the vendor whose cloud service controls the printer. */
   machineType: string
   deviceName?: string
   mobile?: string
   account?: string
   terminalNum?: string
   terminalKey?: string
-  /** Copies. */
+  /** Number of copies. */
   printNum?: Code
   printSize?: Code
-  /** When it prints. */
+  /** Events after which an order is printed. 1: paid, 2: accepted, 3: cancelled. */
   printTime?: Code[] | null
-  /** 0 prints the orders of some categories alone. */
+  /** 0: only orders with goods of `categoryIds` are printed. */
   printAll?: Code
-  /** Some answers bring the categories with their names, others their ids. */
+  /** Categories with names in some responses, only their ids in others. */
   categoryIds?: (string | Named)[] | null
 }
 
@@ -60,7 +59,6 @@ export const printTimeOptions = (): { id: string; name: string }[] => [
 export const vendorName = ({ machineType }: Pick<Printer, 'machineType'>): string =>
   t(is(machineType, 'yly') ? 'print.yilianyun' : 'print.feie')
 
-/** The name of the first category that a printer is for. */
 export function firstCategoryName({ categoryIds }: Printer): string {
   const [first] = categoryIds ?? []
   return typeof first === 'object' ? first.name : ''
@@ -78,7 +76,10 @@ export const toPrinterDraft = (printer?: Printer): PrinterDraft => ({
   categoryIds: (printer?.categoryIds ?? []).map(toCategoryId),
 })
 
-/** How the user's changes go into what a colleague has changed meanwhile. */
+/**
+ * Rules for merging the user's changes with those of colleagues. `printAll` and `categoryIds` belong together, so both are always
+ * taken from the same person.
+ */
 export const printerRules: MergeRules = { together: [['printAll', 'categoryIds']] }
 
 export const toPrinterPayload = (draft: PrinterDraft): Partial<Printer> => ({

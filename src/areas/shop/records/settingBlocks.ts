@@ -1,11 +1,11 @@
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
-/** What couriers get on top, in yuan. */
+/** Delivery settings of a shop: extra pay for couriers, in yuan. */
 interface DeliveryBlock {
   rain1Money?: string
   rain2Money?: string
-  /** By weight, "kg", or by pieces, "num". */
+  /** "kg": by weight, "num": by number of pieces. */
   type?: string
   kg1Money?: string
   kg2Money?: string
@@ -14,7 +14,7 @@ interface DeliveryBlock {
   timeMoney?: string
 }
 
-/** The blocks that are set for the shop that a user belongs to, whichever he works on. */
+/** Blocks of settings that are saved for the user's own shop, even if another shop is selected. */
 export interface OwnBlocks {
   delivery: DeliveryBlock
   operating: Record<string, Switch>
@@ -25,20 +25,20 @@ export interface TakeOutBlock {
   autoOrder?: Switch
   mealTime?: string
   minPrice?: string
-  /** On while take-out has the hours of the shop. */
+  /** Whether take-out is available during all opening hours of the shop. */
   takeOutTime?: Switch
   notice?: string
   noteLabel?: string
-  /** Whether customers can order ahead. */
+  /** Whether customers can order in advance. */
   book?: Switch
   bookMaxDay?: string
   startTime01?: string
   endTime01?: string
-  /** The two times above as one text. */
+  /** `startTime01` and `endTime01` as one text. */
   bookTime?: string
-  /** 0 a quarter of an hour, 1 half an hour, 2 an hour. */
+  /** 0: 15 minutes, 1: 30 minutes, 2: 1 hour. */
   bookInterval?: Code
-  /** Monday is 1. */
+  /** Weekdays from 1 (Monday) to 7 (Sunday). */
   weeks?: Code[] | null
   bookNum?: string
 }

@@ -13,14 +13,19 @@ import {
 } from '@/common/texts'
 import type { Bank } from '../api/shopInfo'
 
-/** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
+/**
+ * Shop record with its settlement account. Fields with "$" contain names, e.g. of the bank. The back end stores these names, too.
+ */
 export interface SettlementAccount extends ShopInfo {
   $bankName?: string
   $branchName?: string
   $cartType?: string
 }
 
-/** How the user's changes go into what a colleague has changed meanwhile: never one's number with the other's bank. */
+/**
+ * Rules for merging the user's changes with those of colleagues. All fields of the account are taken from the same person, so
+ * that an account number is never combined with the wrong bank.
+ */
 export const accountRules: MergeRules = {
   together: [
     [
@@ -31,20 +36,20 @@ export const accountRules: MergeRules = {
   ],
 }
 
-/** The stored record for the form. Some applications have left the number in groups, which the form shows anyway. */
+/** Removes the spaces from a stored account number, because the form adds spaces itself. */
 export const withoutSpacesInAccountNumber = (account: SettlementAccount): SettlementAccount => ({
   ...account,
   settlementAccount: withoutSpaces(account.settlementAccount),
 })
 
-/** Another bank has other branches. */
+/** Sets the bank. If the bank has changed, clears the branch, because each bank has its own branches. */
 export function setBank(account: SettlementAccount, { id, bankName }: Bank): void {
   if (!is(account.settlementBankCode, id))
     Object.assign(account, { branchName: '', $branchName: '', branchCode: '' })
   Object.assign(account, { settlementBankCode: id, $bankName: bankName })
 }
 
-/** Another branch has another number, which only the user knows. */
+/** Sets the branch. If the branch has changed, clears the branch number, which the user has to enter again. */
 export function setBranch(account: SettlementAccount, { bankName }: Pick<Bank, 'bankName'>): void {
   if (account.branchName !== bankName) account.branchCode = ''
   Object.assign(account, { branchName: bankName, $branchName: bankName })
@@ -52,10 +57,10 @@ export function setBranch(account: SettlementAccount, { bankName }: Pick<Bank, '
 
 export const isCorporateAccount = ({ bankCardType }: ShopInfo): boolean => is(bankCardType, 1)
 
-/** Whether the holder's certificate ends some day. */
+/** Whether the identity document of the account holder expires. */
 export const hasCertificateEndDate = ({ certValidityType }: ShopInfo): boolean => is(certValidityType, 0)
 
-/** What its rows lack; those of the other kind of account are not on the screen. */
+/** Returns the errors of the settlement account. Only the fields shown for this type of account are checked. */
 export const validateSettlementAccount = (
   account: ShopInfo,
   certTypes?: readonly DictEntry[],
@@ -91,7 +96,10 @@ const validateBranch = (account: ShopInfo) => ({
     : '请输入支行银联号',
 })
 
-/** What kind of certificate it is only the dictionary knows. */
+/**
+ * Returns the error of the document number. Only the number of an identity card is checked, because other documents have no
+ * checksum. `certTypes` contains the names of the document types.
+ */
 function certificateNumberError({ certType, certNo }: ShopInfo, certTypes?: readonly DictEntry[]) {
   if (!certNo) return '请输入持卡人证件号码'
   const type = certTypes?.find(({ value }) => is(certType, value))
@@ -106,7 +114,7 @@ const validateCertificate = (account: ShopInfo, certTypes?: readonly DictEntry[]
   certEndDate: hasCertificateEndDate(account) && certificateEndDateError(account),
 })
 
-/** The type of the certificate goes with its name, which only the dictionary knows. */
+/** Adds the name of the identity document's type, which is looked up in `certTypes`. */
 export function withCertificateTypeName(
   account: SettlementAccount,
   certTypes?: readonly DictEntry[],
@@ -116,7 +124,7 @@ export function withCertificateTypeName(
   return { ...account, $cartType: type?.label ?? account.certType }
 }
 
-/** The payment service writes "20261223" for 2026-12-23. */
+/** Converts a date of the payment service, e.g. "20261223" → "2026-12-23". */
 export const withDateDashes = (date: Code | null | undefined): string =>
   String(date ?? '').replace(/^(\d{4})(\d{2})(\d{2})$/, '$1-$2-$3')
 export const withoutDateDashes = (day: string): string => day.replaceAll('-', '')

@@ -3,11 +3,11 @@ import type { OrderStatement } from '../api/statements'
 
 interface State {
   label: string
-  /** Whether the shop acts next. */
+  /** "yours": the shop has to act next, "over": the shop has nothing to do. */
   turn: 'yours' | 'over'
 }
 
-/** How a settlement statement stands, by its `applyStatus`. */
+/** Status labels of settlement statements by `applyStatus`. */
 export const statementStates: Partial<Record<string, State>> = {
   0: { label: '待审核', turn: 'over' },
   1: { label: '待复核', turn: 'over' },
@@ -16,6 +16,6 @@ export const statementStates: Partial<Record<string, State>> = {
   4: { label: '已发放', turn: 'over' },
 }
 
-/** A statement below the title of its form. */
+/** Returns the description of a statement that is shown below the title of its form. */
 export const describeStatement = ({ name, totalAmount }: OrderStatement): string =>
   describeSale(name, '', totalAmount)
