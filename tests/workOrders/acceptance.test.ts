@@ -13,7 +13,7 @@ import type { StartOptions } from '../browser'
 
 setUpTestBrowser()
 
-/** Answers in the back end's place when an order is to be accepted. */
+/** Replaces the back end's response to the next request that accepts the work of an order. */
 const answerAcceptance = (page: Page, answer: (route: Route) => Promise<void>) =>
   page.route(/work\/router\/rest/, async (route) => {
     if (!route.request().postData()?.includes('"AcceptanceService"')) return route.fallback()
@@ -21,7 +21,7 @@ const answerAcceptance = (page: Page, answer: (route: Route) => Promise<void>) =
     await page.unroute(/work\/router\/rest/)
   })
 
-/** A worker hands his phone over: the first order that waits for its customer is on it. */
+/** On the worker's phone, opens the acceptance page of the first order whose work the customer can accept. */
 async function openAcceptance(start: StartOptions = {}) {
   const stored = { ...(await loginStorageOf('worker')), tabCurrent: '4' }
   const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`, {
@@ -42,9 +42,9 @@ async function openAcceptance(start: StartOptions = {}) {
   }
 }
 
-/** Puts the pen down at a place of the paper, draws on to the others, and lifts it. */
+/** Draws a line through these points on the signature pad. */
 async function draw(paper: Locator, ...places: [x: number, y: number][]) {
-  // A page that has just opened takes no touch.
+  // A page that has just opened doesn't react to touches yet. `hover` waits until the page reacts.
   await paper.hover()
   const { x: left, y: top } = (await paper.boundingBox())!
   const { mouse } = paper.page()
@@ -55,7 +55,7 @@ async function draw(paper: Locator, ...places: [x: number, y: number][]) {
   await mouse.up()
 }
 
-/** How much of the paper is written on, in dots. */
+/** Returns the number of dark pixels on the signature pad. */
 const inkOn = (paper: Locator) =>
   paper.evaluate((canvas: HTMLCanvasElement) => {
     const { width, height } = canvas
@@ -76,14 +76,14 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await draw(paper, [200, 100])
   const all = await inkOn(paper)
   expect(all).toBeGreaterThan(line)
-  // Turned, the phone has less room for it, and shows it whole all the same.
+  // After the phone is turned, the signature pad is lower. The signature must shrink but stay complete.
   await page.setViewportSize({ width: 568, height: 320 })
   await expect.poll(() => inkOn(paper)).toBeLessThan(all)
   expect(await inkOn(paper)).toBeGreaterThan(all / 3)
   await page.setViewportSize({ width: 375, height: 812 })
   await expect.poll(() => inkOn(paper)).toBe(all)
 
-  // A swipe from the screen's edge, and then a cellar without a connection.
+  // Simulates the phone's back gesture. The app must ask before leaving the page.
   await page.goBack()
   await answer('签名还没有保存，要离开吗？', '取消')
   await page.route(/file\/upload/, (route) => route.abort(), { times: 1 })
@@ -180,7 +180,7 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
   await answerAcceptance(page, (route) => route.fulfill({ json: refusal }))
   await press('确认验收')
   await expectToast(refusal.msg)
-  // The address tells the order's number, and nothing of the customer.
+  // The URL contains the order's id and number, but no data of the customer.
   expect(page.url()).toMatch(/\?id=\d+&order_no=\d+$/)
   const worker = /接单师傅.+(?=（)/.exec((await shown.textContent())!)![0]
   await page.reload()
@@ -198,7 +198,7 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
     acceptance_image: expect.stringMatching(/^[^,]+,[^,]+$/),
   })
   await expectToast('操作成功')
-  // The next order waits where this one has.
+  // The list stays on the tab "待验收" (to be accepted), because the next order that a customer has to accept is there.
   await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
   await tab('已完成')
   await rows.filter({ hasText: number }).click()

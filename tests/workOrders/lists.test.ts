@@ -27,7 +27,7 @@ test('a worker gives an order back, and finds it among those to be taken', async
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
   await button(number, '拒绝')
   await page.getByRole('alertdialog').waitFor()
-  // An empty answer says nothing of success.
+  // An empty response doesn't prove that the assignment was declined, so the app must show an error.
   await page.route(/work\/router\/rest/, (route) => route.fulfill({ body: '' }), { times: 1 })
   await answer('是否确认拒绝')
   await expectToast('操作失败，请稍后重试')

@@ -15,7 +15,7 @@ setUpTestBrowser()
 const place = '江苏省苏州市姑苏区十全街615号'
 const stored = (kind: string) => expect.stringMatching(RegExp(`^http\\S+/sandbox/files/\\d+\\.${kind}$`))
 
-/** A worker in the street, with his list of orders. */
+/** Opens the order list of a worker whose phone knows its position. */
 async function openOrders(start: StartOptions = {}) {
   const login = await loginStorageOf('worker')
   const address = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
@@ -28,15 +28,15 @@ async function openOrders(start: StartOptions = {}) {
   return {
     ...actions,
     group,
-    /** The number of an order at this stage. */
+    /** Finds an order at this stage and returns its order number. */
     numberOf: async (stage: string) =>
       /工单编号：(\d+)/.exec((await rows.filter({ hasText: stage }).last().textContent())!)![1]!,
-    /** Opens a step of an order, and waits until its form knows where the worker is. */
+    /** Opens a step of an order and waits until the form shows the worker's position. */
     async take(order: string, step: string) {
       await rows.filter({ hasText: order }).getByRole('button', { name: step, exact: true }).click()
       await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: place }).waitFor()
     },
-    /** Adds a picture to a row that takes videos, too. */
+    /** Adds a picture to a form row that also accepts videos. */
     async addPicture(row: string, name: string) {
       await group(row).getByRole('button', { name: '选择图片' }).click()
       await choosePictures(page.getByRole('button', { name: '图片上传', exact: true }), name)
@@ -48,7 +48,7 @@ async function openOrders(start: StartOptions = {}) {
       await chooser.setFiles('sandbox/pictures/lesson.webm')
       await group(row).getByRole('button', { name: '播放视频' }).waitFor()
     },
-    /** Records a voice note of a second. */
+    /** Records a voice message of one second. */
     async speak() {
       await group('语音描述').getByRole('button').hover()
       await page.mouse.down()
@@ -57,7 +57,7 @@ async function openOrders(start: StartOptions = {}) {
       await group('语音描述').getByRole('button', { name: '删除' }).waitFor()
       await expect(group('语音描述').getByRole('status')).toHaveCount(0)
     },
-    /** What the button sends, in its order. */
+    /** Taps the button and returns the fields of the request, in their original order. */
     async command(button: string, cmd: string) {
       const command = sent(cmd)
       await press(button)
@@ -89,7 +89,7 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 
   await take(order, '确认订单')
   await choosePictures(addPicturesButton('图片凭证'), 'door')
-  // First it is looked who has the order, then the step itself is refused.
+  // Two requests must fail, because the app first checks the order's worker and then sends the step.
   await page.route(commands, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 2 })
   await press('确认订单')
   await expectToast('系统繁忙')
@@ -142,7 +142,7 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
     ['video_url', stored('webm')],
     ['comment', '电容已经老化'],
     ['goods_list', [expect.objectContaining(used)]],
-    // A busy machine lifts the finger late.
+    // On a slow machine, the recording takes longer than a second, so the exact duration isn't checked.
     ['audio_duration', expect.any(Number)],
     ['audio_url', stored('mp3')],
   ])

@@ -13,13 +13,13 @@ import { waitForWorkerRecord } from '../onboarding/admission'
 
 setUpTestBrowser()
 
-/** The first of the sample orders waits for somebody to take it, the second for a price. */
+/** Generates the ids of the sample orders. The first order waits for a worker, the second one for a price offer. */
 const orderId = sampleIdGenerator('workorder')
 const [open, unpriced] = [orderId(), orderId()]
 const pageAddress = (id: string, more = '') =>
   `${inject('app')}/#/workOrderPackage/pages/orderReceiving/orderReceiving?id=${id}${more}`
 
-/** Sets out from a place that a search has found. */
+/** Selects a place from the search results as the worker's starting point. */
 async function setOut({ page, shown }: ReturnType<typeof userActions>) {
   await shown.getByRole('button', { name: '定位信息' }).click()
   const places = page.getByRole('dialog', { name: '选择地点' })
@@ -140,10 +140,10 @@ test('an order is taken although the answer was lost', async () => {
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
   await order.getByRole('button', { name: '接单', exact: true }).click()
-  // The phone has needed the memory.
+  // Simulates that the phone has closed the app to free memory.
   await page.reload()
   const taking = page.url()
-  // Nobody types in where he is.
+  // The app must find the worker's position without any input.
   const place = actions.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' })
   await place.waitFor()
   await loseNextAnswer(page, '**/work/router/rest')
@@ -152,7 +152,7 @@ test('an order is taken although the answer was lost', async () => {
   await expect(actions.shown.getByRole('tab', { selected: true })).toHaveText('服务中')
   await expect(actions.rows.filter({ hasText: number })).toContainText('待确认')
 
-  // It may have closed the app before any answer came.
+  // Simulates that the app was closed before the response arrived. Accepting the order again must also succeed.
   await page.goto(taking)
   await place.waitFor()
   await actions.press('出发接单')

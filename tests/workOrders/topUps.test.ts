@@ -15,7 +15,7 @@ setUpTestBrowser()
 const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
 const acceptance = list.replaceAll('workorderList', 'acceptanceConfirm')
 
-/** A worker has found an order in his list, whose buttons lead on; `back` leads there again. */
+/** Opens a worker's order list and finds the order with this text. `go` taps one of the order's buttons. */
 async function openOrder(text: string) {
   const page = await openApp(list, {
     stored: await loginStorageOf('worker'),
@@ -29,14 +29,17 @@ async function openOrder(text: string) {
   return { ...actions, number, order, go }
 }
 
-/** The customer answers what he was asked last. */
+/** Pays or refuses the worker's latest request on the customer's phone. */
 async function customerAnswers(page: Page, answer: 'pay' | 'refuse', reason = '') {
   const theirs = `${inject('app')}/sandbox/customer`
   const [newest] = /(?<=\/customer\/)\d+/.exec(await (await page.request.get(theirs)).text())!
   await page.request.post(`${theirs}/${newest}`, { form: { answer, reason } })
 }
 
-/** Has the next command done while nobody hears of it, until the connection is back. */
+/**
+ * Cuts the connection after the next command has reached the back end, so that the response is lost. Returns a function that
+ * restores the connection.
+ */
 async function loseConnection(page: Page, command: string) {
   let isCut = false
   await page.route('**/work/router/rest', async (route) => {
@@ -84,7 +87,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   const pictures = shown.getByRole('button', { name: '删除' })
   await expect(pictures).toHaveCount(1)
 
-  // Called away, he finds all of it again.
+  // The form must keep the entered data when the worker leaves the page and comes back.
   await back()
   await go('申请补款')
   await expect(field('费用说明')).toHaveValue(remark)
@@ -106,7 +109,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   })
   expect(JSON.parse(goods_list)).toMatchObject([{ name: '排水软管', checked: true, quantity: '2' }])
 
-  // It has reached the customer, who is not asked twice.
+  // The request has already reached the customer, so the second attempt must not send it again.
   await answer('没有收到答复，可能已经办好了')
   await reconnect()
   await press('确认申请')
@@ -135,7 +138,8 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await customerAnswers(page, 'pay')
   await go('申请补款')
   await expect(shown).toContainText('客户已支付成功')
-  // The other phone still shows the refusal, and would ask him for the same once more.
+  // The customer has paid by now, but the worker's other phone still shows the refused request. After a tap on "修改申请信息" (change
+  // the request), this phone must show the payment instead of the form.
   await other.press('修改申请信息')
   await expect(other.shown).toContainText('客户已支付成功')
   await press('再次申请补款')
@@ -148,7 +152,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await press('确认申请')
   await expect(shown).toContainText('客户审核中')
 
-  // The work can end before he has answered, and the way to his answer stays.
+  // The worker can complete the work before the customer responds. The payment request must still be accessible afterwards.
   const [id] = /(?<=id=)\d+/.exec(page.url())!
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
@@ -164,7 +168,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await press('查看补款申请')
   await expect(shown).toContainText(/客户审核中.*第3次补款/)
 
-  // He reads the same sum wherever it stands, up to what he signs for.
+  // The order's total must be the same in the list, in the order and on the acceptance page.
   await page.goto(list)
   await expect(order).toContainText('￥237.8')
   await order.click()
@@ -186,7 +190,7 @@ test('a scheme that the customer refuses is submitted again for another price, u
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择文件')])
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   }
-  // On another phone he only begins it.
+  // The same worker starts a proposal on another phone without submitting it.
   const other = await openOrder('待提交方案')
   await other.go('提交方案')
   await other.fill({ 方案描述: '先检查管路' })
@@ -229,7 +233,7 @@ test('a scheme that the customer refuses is submitted again for another price, u
   await go('方案进度')
   await expect(shown).toContainText('客户已拒绝')
   await expect(shown).toContainText(reason)
-  // What he has begun there would ask the customer once more for the same.
+  // The form on the other phone was opened before the latest proposal was sent, so the app must refuse to submit the form.
   await other.fill({ 方案报价: '380' })
   await other.press('提交方案')
   await other.expectToast('该工单已有新的提交，请返回查看')
@@ -241,7 +245,8 @@ test('a scheme that the customer refuses is submitted again for another price, u
 
   await press('修改重新提交')
   await fill({ 方案报价: '299.9' })
-  // The form has lost what is to be changed, which stands on the page before; what was typed waits there.
+  // After a reload, the app shows the refused proposal instead of the form. When the form opens again, it must still contain the
+  // entered price.
   await page.reload()
   await press('修改重新提交')
   await expect(shown).toContainText(title)

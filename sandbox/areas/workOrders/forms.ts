@@ -2,7 +2,7 @@ import type { EndpointGroup } from '../../app.ts'
 import { createTable } from '../../framework/createTable.ts'
 import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 
-/** What customers have filled in with an order: one form for a repair, one for a service. */
+/** Returns two sample forms that customers filled in with their orders: one for a repair, one for another service. */
 function sampleForms() {
   const id = sampleIdGenerator('remarkgroupuserecord')
   return [

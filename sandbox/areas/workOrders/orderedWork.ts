@@ -5,7 +5,7 @@ import { samplePicturePath, timeText } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 import { type WorkOrder, refund } from './workOrders.samples.ts'
 
-/** What a record of another service says about the work that it needs. */
+/** Fields of a new work order that are copied from another record, e.g. from a fault report. */
 type WorkRequest = Pick<
   WorkOrder,
   'order_type_name' | 'project_name' | 'consignee' | 'tel_num' | 'address_detail'
@@ -20,9 +20,12 @@ const emptyService = {
   from_id: '',
 }
 
-/** By the service that asks. */
+/**
+ * Functions that create the fields of a work order, by the request's `app_type`. RENT: installation of rented goods, MA: repair
+ * after a fault report.
+ */
 const workFromRequest: Record<string, (store: Store, fields: Query) => WorkRequest> = {
-  /** Something to let is installed by whom the shop has chosen. */
+  /** Returns the order for installing rented goods. The shop has already selected the worker. */
   RENT({ leaseOrders, workers }, { fault_apply_id, worker_id }) {
     const { goods, address } = leaseOrders.get(fault_apply_id)
     const { province_name, city_name, county_name } = address
@@ -37,7 +40,7 @@ const workFromRequest: Record<string, (store: Store, fields: Query) => WorkReque
       status: 32,
     }
   },
-  /** A broken device waits for somebody who takes it on. */
+  /** Returns the order for repairing a broken device. Any worker can accept this order. */
   MA(store, { fault_apply_id, appointment_date, appointment_time, tel_num }) {
     const report = store.faultReports.get(fault_apply_id)
     if (report.status !== 1) refuse('报修单未审核通过')
@@ -60,7 +63,7 @@ const workFromRequest: Record<string, (store: Store, fields: Query) => WorkReque
   },
 }
 
-/** Work that a shop orders for a customer. */
+/** Endpoint with which a shop creates a work order for a customer. */
 export const workOrderCreationEndpoints: EndpointGroup = (api, store) => {
   const orderIdBySource = new Map<string, string>()
 

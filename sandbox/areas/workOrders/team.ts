@@ -7,7 +7,7 @@ const categories = ['家电维修', '水电安装', '家政保洁'].map((name) =
 
 const words = ['从业十五年，擅长空调、冰箱的疑难故障，可远程指导拆装。', '电路改造与漏水检测，持高级电工证。']
 
-/** The first category has so many that they come on three pages. */
+/** Sample experts. The first category has 25 experts, so that their list has three pages. */
 const experts = Array.from({ length: 31 }, (_, index) => ({
   cate_id: categories[index < 25 ? 0 : 1]!.id,
   pic_url: samplePicturePath(`face-${(index % 6) + 1}`),
@@ -17,7 +17,7 @@ const experts = Array.from({ length: 31 }, (_, index) => ({
   phone_mob: `139${62100000 + 7919 * index}`,
 }))
 
-/** Whom service workers have brought along, and whom they can ask. */
+/** Endpoints for the people that a service worker has invited, and for the experts that workers can call. */
 export const inviteeAndExpertListEndpoints: EndpointGroup = (api, { invitations }) => {
   api.script<Fields>('OrderMatching.worker_GetShareAccount', ({ fields: { worker_id } }) =>
     filterAndSort(

@@ -18,7 +18,7 @@ const offers: Record<string, Record<string, [name: string, price: number, pictur
   管道疏通: {},
 }
 
-/** What workers are sent for, in its two levels of categories. */
+/** Sample categories of services, each with subcategories. */
 export const workCategories = Object.entries(offers).map(([cate_name, parts]) => ({
   id: categoryId(),
   cate_name,
@@ -32,7 +32,7 @@ export const workOrderServices = workCategories.flatMap(({ id, cate_name, lowerC
       goods_name,
       price,
       images: samplePicturePath(name),
-      /** The category, and its part. */
+      /** `[category id, subcategory id]` */
       cate_ids: [id, part.id],
     })),
   ),

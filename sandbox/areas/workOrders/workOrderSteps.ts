@@ -12,7 +12,7 @@ import {
 } from './workOrders.samples.ts'
 
 const consumableId = sampleIdGenerator('goodsconsumables')
-/** What workers use up. */
+/** Consumables that workers can add to an order: `[name, price, picture]`. */
 const consumables = [
   ['启动电容 35µF', 28.5, 'tools/repair'],
   ['铜管保温棉（每米）', 12, 'tools/repair'],
@@ -27,7 +27,9 @@ const consumables = [
   picture: samplePicturePath(String(drawing)),
 }))
 
-/** Consumables come as JSON text, each as the app was given it; typed parts as a list. */
+/**
+ * Parses the parts that a worker has reported. Parts from the list of consumables arrive as JSON text, other parts as an array.
+ */
 function parseParts(sent: unknown) {
   const rows = (typeof sent === 'string' ? JSON.parse(sent || '[]') : (sent ?? [])) as Fields[]
   return rows.map(({ name = '', brand = '', model = '', quantity, picture, imgList }) => ({
@@ -39,14 +41,14 @@ function parseParts(sent: unknown) {
   }))
 }
 
-/** All that a customer is asked for on top. */
+/** Returns the total of an additional payment: labour plus parts. */
 const topUpTotal = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>) =>
   (JSON.parse(goods_list) as Fields[]).reduce(
     (sum, { salePrice, quantity }) => roundMoney(sum + Number(salePrice) * Number(quantity)),
     Number(work_amount),
   )
 
-/** Each step takes an order on from where it stands, and no other. */
+/** Endpoints that move a work order to its next stage. Each step is only allowed in certain stages. */
 export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
   const { customerPhone, faultReports, users, workOrders, workers } = store
   api.get('/mall/goodsconsumables/page', ({ query }) => paginate(consumables, query))
@@ -81,7 +83,7 @@ export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
 
   const offerId = (order: WorkOrder, worker: string) => `${order.id}-${worker}`
 
-  /** Nobody's price can be accepted any more. */
+  /** Ends the phase in which workers can offer a price, and removes their offers from the simulated customer's phone. */
   function closeOffers(order: WorkOrder, fields: Partial<WorkOrder>) {
     changeFromStage(order, [31, 35, 36], { ...fields, offersEnd: 0 })
     for (const { id } of workers.rows) customerPhone.withdraw(offerId(order, id))
@@ -97,7 +99,7 @@ export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
       }),
     })
 
-  /** The customer pays for more than he has ordered. */
+  /** Adds an additional payment to the order's price. */
   const addToPrice = ({ id, payment_price }: WorkOrder, amount: number | string) =>
     workOrders.change({ id, payment_price: roundMoney(payment_price + Number(amount)) })
 
@@ -107,7 +109,7 @@ export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
     Assign: (order, { worker_id }) => assignWorker(order, worker_id || refuse('请选择师傅')),
     CancelWork(order) {
       closeOffers(order, { status: 12 })
-      // What was reported can be ordered once more.
+      // Removes the link to the cancelled work order, so that a new one can be created from the fault report.
       const report = faultReports.rows.find(({ order_id }) => order_id === order.id)
       if (report) faultReports.change({ id: report.id, order_id: '' })
     },
@@ -152,7 +154,8 @@ export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
       if (order.topUps.some(({ status }) => status === 0)) refuse('上一次补款申请还在等待客户审核')
       const sum = topUpTotal({ work_amount, goods_list })
       if (!(Number(work_amount) >= 0 && sum > 0)) refuse('申请金额有误')
-      // What a customer has refused can be put right until he accepts the work.
+      // Payment requests are also allowed after the work is completed (stage 71), so that the worker can correct a refused
+      // request.
       changeFromStage(order, [51, 52, 71], {})
       const topUp: TopUp = { id: newId(), work_amount, goods_list, describe, img_url, status: 0, remark: '' }
       order.topUps.push(topUp)
@@ -215,7 +218,7 @@ export const workOrderStepEndpoints: EndpointGroup = (api, store) => {
     const end = dynamics.filter(({ type }) => type === 3).at(-1)
     const reported = dynamics.flatMap(({ goods_list }) => goods_list)
     const paid = topUps.flatMap(({ status, goods_list }) => (status === 1 ? parseParts(goods_list) : []))
-    // Workers may report once more what the customer has paid for.
+    // Parts that the customer has paid for by an additional payment can also be in the work reports, so duplicates are left out.
     const parts = [...reported, ...paid.filter(({ name }) => !reported.some((part) => part.name === name))]
     return {
       dispatch: { ...acceptance, describe: end?.describe ?? '', memo: end?.memo ?? '', goods_list: parts },

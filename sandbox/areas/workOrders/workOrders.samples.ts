@@ -12,7 +12,7 @@ import { workOrderServices } from './workOrderServices.samples.ts'
 
 export const stages = {
   11: '新工单',
-  /** By the shop, where it stays in sight. */
+  /** Refused by the shop. */
   12: '已拒绝',
   31: '待接单',
   32: '待确认',
@@ -29,7 +29,7 @@ export const stages = {
 
 export type Stage = keyof typeof stages
 
-/** What becomes of an order's refund, as the list shows it. */
+/** Codes for the refund status of a work order. */
 export const refund = { none: 0, asked: 1, done: 2, refused: 3 }
 
 interface Supply {
@@ -40,7 +40,7 @@ interface Supply {
   imgList?: string[]
 }
 
-/** What was reported about an order: 1 its start, 2 a progress, 3 its end. */
+/** A worker's report about an order. `type` 1: start of the work, 2: progress, 3: completion. */
 export interface WorkReport {
   type: 1 | 2 | 3
   add_time: string
@@ -56,12 +56,12 @@ export interface WorkReport {
   acceptance_image: string[]
 }
 
-/** More money that the worker has asked the customer for. */
+/** Additional payment that the worker requests from the customer. */
 export interface TopUp {
   id: string
-  /** For labour; the parts come on top. */
+  /** Price of the labour, without the parts. */
   work_amount: string
-  /** As JSON, each part as the app was given it. */
+  /** Parts as JSON text, exactly as the app sent them. */
   goods_list: string
   describe: string
   img_url: string
@@ -69,7 +69,7 @@ export interface TopUp {
   remark: string
 }
 
-/** How the worker wants to go about it. */
+/** A worker's proposal with a price. The customer has to accept the proposal before the work starts. */
 export interface Scheme {
   id: string
   order_id: string
@@ -99,7 +99,7 @@ const places: [address: string, lat: number, lng: number][] = [
 const messages = ['到了请先打电话，谢谢！', '', '家里有小孩午睡，请轻一点敲门。', '']
 const slots = ['09:00-11:00', '13:00-15:00', '15:00-17:00']
 
-/** How the sample orders stand, the newest first. */
+/** Stage codes of the sample orders, newest order first. */
 const statuses: Stage[] = [
   ...([31, 35, 32, 51, 52, 33, 71, 31, 52, 34, 51, 31, 36, 71, 52, 32] as const),
   ...([31, 51, 31, 73, 31, 73, 72, 31, 73, 73, 73, 73, 73, 73, 73, 73, 73, 73] as const),
@@ -107,7 +107,7 @@ const statuses: Stage[] = [
 
 const needsNoWorker = (status: Stage) => [11, 31, 35, 36].includes(status)
 
-/** What customers answer when they order: one form for a repair, one for other services. */
+/** Generates the ids of the two sample forms that customers have filled in. */
 const formId = sampleIdGenerator('remarkgroupuserecord')
 const forms = [formId(), formId()]
 
@@ -118,16 +118,17 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
 
   return statuses.map((status, n) => {
     const goods = pickCyclic(workOrderServices, n)
-    // A chat cannot be quoted for.
+    // Workers can't offer a price for online consultations (kind 3). So kind 3 isn't chosen at random, but only for order 14,
+    // which is already in service.
     const kind = pickCyclic(kinds, n === 14 ? 3 : pseudoRandom(n, 3))
     const buyer = pickCyclic(customers.rows, 3 * n)
-    // Most are of the first worker, so that his lists have more than one page.
+    // Most orders belong to the first worker, so that this worker's lists have more than one page.
     const worker = needsNoWorker(status) ? undefined : pickCyclic(workers, n % 5 === 1 ? n : 0)
     const [address_detail, lat, lng] = pickCyclic(places, n)
     const createTime = timeDaysAgo(Math.floor(n / 4), ((n * 7) % 23) / 23)
     const orderId = id()
     const quantity = n % 6 === 5 ? 2 : 1
-    /** Nobody has named one yet where workers can quote. */
+    /** Price of the service. Empty while workers can still offer a price. */
     const price = [35, 36].includes(status) ? '' : goods.price
     const [kindOfGoods] = goods.goods_name.split('（')
     return {
@@ -137,11 +138,11 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       ...kind,
       status,
       is_sales: n === 10 ? refund.asked : n === 21 ? refund.refused : refund.none,
-      /** Until then workers can say what they would take, in epoch milliseconds. */
+      /** Time until which workers can offer a price, in epoch milliseconds. 0 if price offers aren't possible. */
       offersEnd: status === 35 ? Date.now() + 5_400_000 : status === 36 ? Date.now() + 1_500_000 : 0,
       hasScheme: status === 33 || status === 34 || n % 9 === 2,
       pg_quotation: status === 33 || n % 2 ? 1 : 0,
-      /** All that the customer has agreed to pay. */
+      /** Total that the customer has agreed to pay. */
       payment_price: Number(price) * quantity,
       goods: [
         {
@@ -169,7 +170,7 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       user_id: buyer.id,
       worker_id: worker?.id ?? '',
       worker_dynamic_address: '',
-      /** -1: the customer has looked at the work and is not content. */
+      /** -1: the customer has checked the work and isn't satisfied. */
       user_review_status: n === 8 ? -1 : 0,
       user_comment:
         n === 8
@@ -202,7 +203,7 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
   })
 }
 
-/** Minutes later, but no future. */
+/** Adds minutes to a time. Returns the current time if the result is in the future. */
 const addMinutes = (time: string, minutes: number) =>
   timeText(Math.min(Date.parse(time.replace(' ', 'T')) + minutes * 60_000, Date.now()))
 

@@ -2,10 +2,10 @@ import type { EndpointGroup } from '../../app.ts'
 import { type Fields, type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { type Stage, type WorkOrder, stages } from './workOrders.samples.ts'
 
-/** The groups in which the list is asked for: to be taken, in hand, completed. */
+/** Stage codes by the `order_type` of a request. 2: open orders, 3: in progress, 4: completed. */
 const stagesByGroup: Record<string, Stage[]> = { 2: [31, 35, 36], 3: [32, 33, 34, 51, 52, 71], 4: [72, 73] }
 
-/** The lists of work orders, and their counts. What moves them on stands in `workOrderSteps.ts`. */
+/** Endpoints that list work orders and the reports about them. */
 export const workOrderListEndpoints: EndpointGroup = (api, { workOrders, workers }) => {
   function toListedOrder({ offersEnd, goods, schemes, ...order }: WorkOrder) {
     const worker = workers.rows.find(({ id }) => id === order.worker_id)
@@ -17,7 +17,7 @@ export const workOrderListEndpoints: EndpointGroup = (api, { workOrders, workers
       status_txt: stages[order.status],
       end_offer_time: Math.max(0, Math.round((offersEnd - Date.now()) / 1000)),
       is_programme: schemes.length ? 1 : 0,
-      // Nobody has named a price yet.
+      // Empty until a price is agreed.
       payment_price: order.payment_price || '',
       order_goods: goods,
       worker_name: worker?.name ?? '',
@@ -31,11 +31,12 @@ export const workOrderListEndpoints: EndpointGroup = (api, { workOrders, workers
     const isOwn = String(is_self) === '1'
     const team = workers.rows.filter(({ parent_id }) => parent_id === to_uid).map(({ id }) => id)
     const isTheirs = (id: string) => (to_uid ? team.includes(id) : id === worker_id)
-    // Lists of a worker's own name him, and no other user.
+    // Whether the request is for all orders of the shop. A request for one worker's orders has the user id "0" or comes from a
+    // worker (user type 9).
     const isShops = !to_uid && (!worker_id || (user_id !== '0' && user?.type !== '9'))
     const found = workOrders.rows.filter((order) => {
       const { status: stage, worker_id: taker, payment_price: amount } = order
-      // In its hall a shop can take back what it has assigned, and sees what it has refused.
+      // In the list of open orders, shops also see refused orders (12) and assigned orders (32).
       const isSettled = isShops && [12, 32].includes(stage) && taker !== worker_id
       return (
         (isOwn ? isTheirs(taker) : !taker || isSettled) &&

@@ -14,16 +14,16 @@ export const workerCategories = ['家电维修师傅', '家政保洁师傅', '�
   name,
 }))
 
-/** From the newcomer to the best. */
+/** Worker levels, lowest first. */
 const levels = ['新手师傅', '铜牌师傅', '银牌师傅', '金牌师傅']
 
-/** With the faces that the pictures have. */
+/** Names of the sample workers, in an order that fits the faces in the sample pictures. */
 const names =
   '钱志勇 陆建平 潘玉珍 朱海涛 沈雪芳 蒋国华 周立新 吴永康 姚春梅 马德胜 孙巧云 金大伟 许文斌 曹正华 徐秀兰 叶庆丰 古丽娜尔·阿不都热依木 范长青 石磊 邹志远 汤慧敏 方建军 何丽萍 施国平'.split(
     ' ',
   )
 
-/** In the region's own words. */
+/** District names, spelled as in the app's region data. */
 const areas = '吴中区 姑苏区 虎丘区 苏州工业园区 相城区 吴江区 昆山市 张家港市'.split(' ')
 
 const introductions = [
@@ -34,11 +34,11 @@ const introductions = [
 
 const praise = ['很准时，修好以后还教我们怎么清洗滤网。', '', '态度好，价格和报价一样，没有乱加钱。']
 
-/** Those who have an account, and then the others. They all work in the agent's team. */
+/** Returns the sample workers. Workers with a user account come first. */
 export function sampleWorkers({ customers, shops, users }: Store) {
   const id = sampleIdGenerator('worker')
   const userId = sampleIdGenerator('workeraccount')
-  // A clerk goes to customers, too.
+  // Users with the type 9 are service workers. The sample clerk also works as a service worker.
   const accounts = [...users.rows]
     .filter((user) => user.type === '9' || user.username === 'clerk')
     .sort((one, other) => Number(other.type) - Number(one.type))
@@ -75,7 +75,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       other_url: [] as string[],
       flair_img: n % 4 === 3 ? [] : [samplePicturePath('card'), samplePicturePath('book')],
       cate_id: pickCyclic(workerCategories, n).id,
-      /** What he can serve. */
+      /** Ids of the services that the worker offers. */
       goods_ids:
         n === 5
           ? []
@@ -85,7 +85,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       create_time: '2025-06-18 09:30:12',
       WellReceivedRate: 98 - (n % 7),
       description: pickCyclic(introductions, n),
-      /** Nobody has marked the last one yet. */
+      /** The last worker has no rating yet. */
       score: n === names.length ? null : 5 - pseudoRandom(n, 14) / 10,
       level_sort: level,
       level_name: levels[level],
@@ -104,7 +104,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
 
 export type Worker = ReturnType<typeof sampleWorkers>[number]
 
-/** Who has joined because a worker has brought him along. */
+/** Returns sample people who have joined through a worker's invitation. */
 export function sampleAcceptedInvitations({ customers, workers }: Store) {
   const id = sampleIdGenerator('invitation')
   const worker = workers.rows[0]!

@@ -13,23 +13,23 @@ const fields = [...texts, 'sex', 'latitude', 'card_img_z', 'card_img_f', 'cate_i
 const contact = ['emergency_contact', 'emergency_contact_number'] as const
 const lists = ['policy_url', 'certificate_url', 'other_url', 'flair_img'] as const
 
-/** Lists come as they are, or as their members joined by commas. */
+/** Converts an array or a comma-separated text to a list. */
 const parseList = (sent: unknown) =>
   String(sent ?? '')
     .split(',')
     .filter(Boolean)
 
-/** What a worker says of himself, without what else his request carries. */
+/** Picks the fields of a worker's profile from a request. */
 const pickProfileFields = (sent: Fields) =>
   Object.fromEntries([
     ...[...fields, ...contact].flatMap((field) => (field in sent ? [[field, sent[field]]] : [])),
     ...lists.flatMap((field) => (field in sent ? [[field, parseList(sent[field])]] : [])),
   ]) as Partial<Worker>
 
-/** A good answer with a word for the user. */
+/** Returns a success response with a message for the user. */
 const successReply = (word: string) => jsonResponse(scriptReply(0, word, null))
 
-/** Service workers apply, are examined, and then keep their own record. */
+/** Endpoints with which service workers apply to the platform and edit their own profile. */
 export const workerEndpoints: EndpointGroup = (api, store) => {
   const { invitations, office, settings, users, workers } = store
 
@@ -46,7 +46,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
     }
   }
 
-  /** Others see neither his identity card nor where he lives. */
+  /** Returns a worker's profile for other users. Leaves out the identity card and the worker's location. */
   const toPublicWorkerReply = (worker: Worker) => ({
     ...toWorkerReply(worker),
     ...{ card_id: undefined, card_img_z: undefined, card_img_f: undefined, latitude: undefined },
@@ -58,7 +58,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
     if (users.rows.some((user) => user.phone === phone && !user.closed)) refuse('该手机号码已注册')
     if (office.hasFiled('师傅', phone)) refuse('您已提交过申请，请等待审核')
     const inviter = workers.rows.find((worker) => worker.user_id === invitedCode)
-    // Shopkeepers invite, too, without being workers.
+    // The invitation can come from a shop owner, who has no worker record.
     const host = users.rows.find(({ id }) => id === invitedCode)
     if (invitedCode && !inviter && !host) refuse('邀请码不存在')
     const { parent_id, ...first } = inviter ?? workers.rows[0]!
@@ -87,7 +87,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
     return successReply('提交成功，请等待审核')
   }
 
-  /** Nobody changes another one's record. */
+  /** Returns the user's own worker record. Refuses the request if the record belongs to another user. */
   function requireOwnWorker(id: unknown, user: { id: string } | undefined) {
     const worker = workers.get(id)
     return worker.user_id === user?.id ? worker : refuse('只能修改自己的资料')
@@ -101,7 +101,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
     add: registerWorker,
     save(sent, user) {
       const { id, phone_mob, goods_ids } = requireOwnWorker(sent.id, user)
-      // What he gives up goes at once.
+      // Workers can remove services from their profile. New services need the platform's approval, so they aren't added here.
       const kept = 'goods_ids' in sent ? parseList(sent.goods_ids) : goods_ids
       workers.change({
         ...pickProfileFields(sent),
@@ -117,7 +117,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
     return (commands[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
   })
 
-  // New abilities join the others when the platform has examined them.
+  // Receives a worker's application for more services. After the platform's approval, the services are added to the profile.
   api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ user, fields }) => {
     const { id, name, phone_mob: phone } = requireOwnWorker(fields.worker_id, user)
     const asked = parseList(fields.goods_list)
@@ -128,7 +128,7 @@ export const workerEndpoints: EndpointGroup = (api, store) => {
     return successReply('能力申请已提交，请等待审核')
   })
 
-  /** Either list is narrowed down by one field, and sorted by one. */
+  /** Returns a page of workers. The list can be filtered by one field and sorted by one field. */
   function listWorkers(
     rows: Worker[],
     { field_name, field_value, sort_name, sort_value, page, limit }: Query,

@@ -2,7 +2,7 @@ import { onMounted } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { back } from '@/platform/router'
 
-/** Leaves a page that is none for this user as soon as it has opened, and says why. */
+/** Closes the current page right after it has opened, and shows the reason. Used if the user can't use the page. */
 export const goBackOnMountedWithToast = (reason: string) =>
   onMounted(() => {
     back()

@@ -5,7 +5,9 @@ import type { WorkerRecord } from '@/store/records'
 import { getOwnWorker } from './api/workers'
 import { notAWorkerMessage } from './records/edition'
 
-/** The worker that the user is, if he is one. The workbench, where the phone learns it, may not have been shown yet. */
+/**
+ * Returns the user's own worker record. Loads the record if it isn't stored on the phone yet. Empty if the user isn't a worker.
+ */
 export async function loadOwnWorker(): Promise<WorkerRecord> {
   const known = workerRecord()
   if (known.id) return known
@@ -14,7 +16,10 @@ export async function loadOwnWorker(): Promise<WorkerRecord> {
   return worker
 }
 
-/** The same for what nobody else may do: without a worker's id an order would be given to nobody. */
+/**
+ * Returns the user's worker id. Throws if the user isn't a worker, because the back end would accept requests without a worker
+ * id.
+ */
 export async function requireOwnWorkerId(): Promise<{ worker_id: string }> {
   const { id: worker_id } = await loadOwnWorker()
   if (!worker_id) throw new ReplyError(`${notAWorkerMessage}，不能接单`)

@@ -1,6 +1,6 @@
 import { open } from '@/platform/router'
 import type { OrderedService } from './records/workOrder'
 
-/** Shows what the customer has filled in when he ordered. */
+/** Opens the form that the customer filled in with the order. */
 export const openFilledForm = (service: OrderedService) =>
   open('workOrderPackage/pages/formDetails/formDetails', { item: service.from_id })

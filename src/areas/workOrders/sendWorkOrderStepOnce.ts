@@ -8,9 +8,8 @@ import type { ExpectedStage } from './records/workOrderDetail'
 const sendOnce = createSendOnce()
 
 /**
- * Takes an order on by a step that shows in the order itself. After a lost answer it is looked for there, as long as the page
- * knows the order's number. A refusal is one: a colleague may have the order now, or a customer have signed something else.
- * But whoever lost the app while he waited for the answer is not refused an order that he has taken or confirmed.
+ * Sends a step of a work order only once, e.g. that a worker accepts the order. If the response is lost or an error, the order's
+ * stage shows whether the step has already succeeded.
  */
 export async function sendWorkOrderStepOnce(
   command: WorkOrderCommand,
@@ -25,6 +24,7 @@ export async function sendWorkOrderStepOnce(
   try {
     await sendOnce(`${command} ${fields.id}`, () => unwrap(sendWorkOrderCommand(command, fields)), isDone)
   } catch (failure) {
+    // A refused signature of the customer is always reported, because the order may already have been accepted with another one.
     if (!isRefusal(failure) || expected.stage === 'accepted' || !(await tryQuietly(isDone))) throw failure
   }
 }

@@ -3,14 +3,14 @@ import { createEventChannel } from '@/platform/events'
 import { backAfterDelay } from '@/platform/router'
 import { storedRecord, storeValue } from '@/platform/storage'
 
-/** The list's tab, by its place. */
+/** Returns the index of the tab that was last selected in the work order list. */
 export const storedWorkOrderTabIndex = (): number => Number(storedRecord<number>('tabCurrent') ?? 0) || 0
 export const storeWorkOrderTabIndex = (index: number): void => void storeValue('tabCurrent', index)
 
-/** An order has been taken on by a step. */
+/** Fires when a step of a work order is completed. */
 export const stepDone = createEventChannel()
 
-/** Says that a step is done, and leaves its page: back, unless its order is elsewhere now. */
+/** Shows a success message, then goes back to the previous page or calls `leave`. */
 export async function showSuccessAndGoBack(leave?: () => void): Promise<void> {
   stepDone.emit()
   toast('操作成功')

@@ -1,4 +1,4 @@
 import { createEventChannel } from '@/platform/events'
 
-/** The address of a signature that a customer has just saved. */
+/** Fires with the URL of a signature that a customer has just saved. */
 export const updateData = createEventChannel<string>()

@@ -16,13 +16,13 @@ import { sendWorkOrderStepOnce } from './sendWorkOrderStepOnce'
 import { showSuccessAndGoBack } from './showSuccessAndGoBack'
 import { updateData } from './signature'
 
-/** There may be nothing to tell; the customer signs all the same. */
+/** Loads the summary of the work. If there is no summary, returns an empty object, so that the customer can still sign. */
 async function loadSummary(id: string) {
   const { data } = checkReply(await sendWorkOrderCommand<ServiceSummary | null>('GetServiceData', { id }))
   return { data: data ?? {} }
 }
 
-/** What the page shows of the order itself. */
+/** Loads the data of the order that the acceptance page shows. */
 async function loadOrder(order_no: string): Promise<Partial<WorkOrder>> {
   const { info, goods, worker } = (await unwrap(getWorkOrder(order_no))) ?? {}
   return {
@@ -33,13 +33,16 @@ async function loadOrder(order_no: string): Promise<Partial<WorkOrder>> {
   }
 }
 
-/** The customer looks at what was done for him, says how content he is, and signs. */
+/** Data and actions of the page on which a customer reads the summary of the work, rates the work and signs. */
 export function useCustomerAcceptance() {
   const openerData = useOpenerData<WorkOrder>('item')
   const order = reactive<Partial<WorkOrder>>({ ...(openerData ?? usePage().query) })
   const { id, order_no } = order
 
-  /** What the list has handed over is enough to sign for: only the sum is left out where the order can't be read again. */
+  /**
+   * Loads the order's current data. If the previous page has passed the order, errors are ignored, because the page can be shown
+   * without the current price.
+   */
   const loadOrderIfNeeded = (order_no: string) =>
     openerData ? tryQuietly(() => loadOrder(order_no)) : loadOrder(order_no)
 
@@ -48,22 +51,23 @@ export function useCustomerAcceptance() {
       order_no ? loadOrderIfNeeded(order_no) : openerData,
       loadSummary(id),
     ])
-    // The list may be older than what the customer has paid last.
+    // The previous page may have passed a price from before the customer's latest payment, so the newly loaded price is used.
     Object.assign(order, found, openerData, { payment_price: found?.payment_price })
     return summary
   }
-  // The customer may pay a top-up while the sheet is open.
+  // The customer may make an additional payment while the page is open, so the data is reloaded on each return.
   const summary = useRecord(() => (id ? loadOrderAndSummary(id) : undefined), { refreshOnShow: true })
 
   const acceptanceForm = reactive({
     opinion: '非常满意' as Opinion,
-    /** Addresses: of the signature, and of the photographed sheets that he has signed on paper. */
+    /** URL of the signature. `sheets` holds the URLs of photos of paper forms that the customer has signed. */
     signature: '',
     sheets: [] as string[],
   })
   const draft = useStepDraft('acceptance', id ?? '', acceptanceForm)
 
-  // Another order's acceptance may lie above or below this one.
+  // Whether this page is waiting for a signature. Acceptance pages of other orders may be open, too, and must ignore the
+  // signature.
   let isSigning = false
   onShow(() => (isSigning = false))
   updateData.on((address) => isSigning && (acceptanceForm.signature = address))

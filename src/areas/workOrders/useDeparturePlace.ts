@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { Departure } from './records/departure'
 import { useWorkerPosition } from './useWorkerPosition'
 
-/** From where somebody sets out: where he is now, unless he says otherwise. */
+/** Provides the place from which the user sets out. The default is the current position. */
 export function useDeparturePlace() {
   const { position } = useWorkerPosition()
   const found = computed((): Departure => {
@@ -10,7 +10,7 @@ export function useDeparturePlace() {
     const [longitude, latitude] = coordinate.split(',').map(Number)
     return name ? { name, address, longitude, latitude } : { address }
   })
-  /** What he has picked or typed in place of what was found. */
+  /** Place or address that the user has entered instead of the current position. */
   const changes = ref<Partial<Departure>>({})
   const departure = computed({
     get: () => ({ ...found.value, ...changes.value }),

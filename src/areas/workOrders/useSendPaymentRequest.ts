@@ -4,9 +4,9 @@ import { useStepDraft } from '@/components/forms/useStepDraft'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 
 /**
- * Keeps the draft of what a customer is asked money for, and asks him once. A new request has no state that could tell
- * whether it has reached him after its answer was lost, so `loadRequests` lists those that he has got. `form` begins with
- * what he has refused, if anything.
+ * Returns a function that sends a proposal or payment request only once, and keeps the entered data until the back end has
+ * stored it.
+ * If the response is lost, the order's proposals or payment requests are counted. If there is a new one, sending has succeeded.
  */
 export function useSendPaymentRequest(
   step: string,
@@ -14,7 +14,7 @@ export function useSendPaymentRequest(
   form: object,
   loadRequests: () => Promise<readonly unknown[] | null | undefined>,
 ): (ask: () => Promise<unknown>) => Promise<void> {
-  /** Nothing where the service doesn't say. */
+  /** Returns how many proposals or payment requests the worker has sent so far. Undefined if loading fails. */
   const countRequests = async () => (await tryQuietly(loadRequests))?.length
   async function hasNewRequest(before: number | undefined) {
     const now = await countRequests()
@@ -23,7 +23,7 @@ export function useSendPaymentRequest(
   const draft = useStepDraft(step, orderId, form, hasNewRequest, deepCopy(form))
 
   const countAtStart = countRequests()
-  /** Somebody else, or the worker's other phone, may have asked for the same since the form was opened. */
+  /** Throws if another proposal or payment request was sent since the form was opened, e.g. from the worker's other phone. */
   async function requireNoNewRequest() {
     const now = await countRequests()
     if (Number(now) > Number(await countAtStart)) throw new ReplyError('该工单已有新的提交，请返回查看')

@@ -4,13 +4,16 @@ import { getWorkReports } from './api/progress'
 import { sendWorkOrderCommand } from './api/workOrders'
 
 interface SentReport {
-  /** Either is there, and bears addresses that no other report has. */
+  /** URLs of the pictures. Each report has pictures or videos with unique URLs, which identify the report. */
   img_url: string
   video_url?: string
   [field: string]: unknown
 }
 
-/** Keeps the draft of a report on an order, and sends it. After a lost answer its pictures tell whether it has arrived. */
+/**
+ * Returns a function that sends a work report only once, and keeps the entered data until the report has arrived.
+ * If the response is lost, the URLs of the pictures show whether the report has arrived.
+ */
 export function useSendWorkReportOnce(
   cmd: 'StartService' | 'WorkDynamic' | 'CompleteService',
   orderId: string,

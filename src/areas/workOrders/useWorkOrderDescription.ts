@@ -7,7 +7,7 @@ import type { ServiceSummary } from './records/workCheck'
 import { describeWorkOrder } from './records/workOrder'
 import type { WorkOrder } from './records/workOrder'
 
-/** Which order a step's page is about, in a line. The list hands the order over. */
+/** Returns the subtitle of a form about a work order. If the previous page hasn't passed the order, loads its data. */
 export const useWorkOrderDescription = (id: string, order = useOpenerData<WorkOrder>()) =>
   useFormSubtitle(order && describeWorkOrder(order), async () => {
     const summary = await unwrap(sendWorkOrderCommand<ServiceSummary | null>('GetServiceData', { id }))

@@ -7,12 +7,12 @@ import { GetWorkLocation, getUserLocationInterval, formatAddress } from '@/platf
 import { onShow } from '@/platform/router'
 import { edition } from './records/edition'
 
-/** Where a worker is while he reports a step. */
+/** Position of a worker who sends a report. */
 export interface WorkerPosition {
-  /** As it was found; the address may be typed over. */
+  /** Name of the place at the worker's position. The user can't change this name, only the `address`. */
   name: string
   address: string
-  /** Longitude first. */
+  /** "longitude,latitude" */
   coordinate: string
 }
 
@@ -22,8 +22,8 @@ export const validateWorkerPosition = ({ name, address }: WorkerPosition): Field
 })
 
 /**
- * Finds the position by itself, and once more whenever the user comes back to the page. What he
- * has typed over the address stays; `typed` is that alone, for a draft. `find` is for his tap.
+ * Finds the worker's position each time the page is shown. An address that the user has entered is kept.
+ * `typed` is the entered address, and `find` finds the position again.
  */
 export function useWorkerPosition() {
   const position = reactive<WorkerPosition>({ name: '', address: '', coordinate: '' })
@@ -35,7 +35,7 @@ export function useWorkerPosition() {
   async function locate() {
     const { address, longitude, latitude } = await GetWorkLocation()
     const coordinate = `${longitude},${latitude}`
-    // A place that the map service doesn't know is still one to report from.
+    // If the map service doesn't know the place, its coordinates are used as the name.
     const name = (address && formatAddress(address)) || coordinate
     Object.assign(position, { name, coordinate, address: typed.value || name })
   }
@@ -46,7 +46,7 @@ export function useWorkerPosition() {
   })
 
   const locateQuietly = () => void locate().catch(() => undefined)
-  // He may have allowed it in the phone's settings.
+  // Tries again when the user returns to the app, e.g. after allowing access to the position in the phone's settings.
   onForeground(() => position.name || locateQuietly())
   onShow(() => {
     locateQuietly()

@@ -14,7 +14,7 @@ import type { WorkOrder } from './records/workOrder'
 import { isBlockedByRefund } from './records/workOrderButtons'
 import type { WorkButton } from './records/workOrderButtons'
 
-/** Whoever has ordered without an account has no chat. */
+/** Opens the chat with the customer. Customers who ordered without an account have no chat. */
 const openCustomerChat = ({ user_id }: WorkOrder) =>
   user_id
     ? open('timPackage/pages/TUI-Chat/chat', { conversationID: `C2C${user_id}` })
@@ -22,14 +22,14 @@ const openCustomerChat = ({ user_id }: WorkOrder) =>
 
 const confirmRefusal = (order: WorkOrder) => confirm(`${describeWorkOrder(order)}\n是否确认拒绝`, '拒绝')
 
-/** Whoever answers for a worker means the one in his list. By now the order may be somebody else's. */
+/** Throws if the order has been assigned to another worker since the list was loaded. */
 export async function requireSameWorker({ order_no, worker_id }: Pick<WorkOrder, 'order_no' | 'worker_id'>) {
   const { worker } = (await tryLoadBeforeAction(() => unwrap(getWorkOrder(order_no)))) ?? {}
   if (worker_id && worker?.id && !is(worker_id, worker.id))
     throw new ReplyError(`工单已派给其他${workerTitle}`)
 }
 
-/** Gives an order back that was taken or assigned. */
+/** Asks for confirmation and declines an order that was accepted by or assigned to a worker. */
 export async function declineAssignmentAfterConfirm(order: WorkOrder): Promise<void> {
   await requireSameWorker(order)
   if (!(await confirmRefusal(order))) return
@@ -37,7 +37,7 @@ export async function declineAssignmentAfterConfirm(order: WorkOrder): Promise<v
   await unwrapWithSuccessToast(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
 }
 
-/** Says that the shop doesn't want an order that nobody has taken yet. */
+/** Rejects an order that no worker has accepted yet. */
 export async function rejectOpenOrder(id: string, departure: Departure = { address: '' }) {
   const { id: worker_id } = await loadOwnWorker()
   await unwrap(sendWorkOrderCommand('CancelWork', toDeparturePayload(id, departure, { worker_id })))
@@ -49,7 +49,7 @@ export async function confirmAndRejectOpenOrder(order: WorkOrder) {
   toast('操作成功')
 }
 
-/** The page on which an order is taken, assigned or quoted for. */
+/** Opens the page for accepting an order, assigning a worker or offering a price. */
 export const openTakeOrderPage = (order: WorkOrder, mode?: { isOfferMode: 1 }) =>
   open(
     'workOrderPackage/pages/orderReceiving/orderReceiving',
@@ -57,7 +57,10 @@ export const openTakeOrderPage = (order: WorkOrder, mode?: { isOfferMode: 1 }) =
     order,
   )
 
-/** The form, or what has become of those that were sent before: as long as nobody knows which, neither. */
+/**
+ * Opens the list of payment requests. If there are none yet, opens the form for a new request. Throws if the requests can't be
+ * loaded.
+ */
 async function openTopUpFormOrList(order: WorkOrder) {
   const { id } = order
   const topUpRequests = await loadBeforeAction(() => unwrap(getTopUpRequests(id)))
@@ -66,7 +69,7 @@ async function openTopUpFormOrList(order: WorkOrder) {
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }
 
-/** What a worker does with an order. Most steps have a page of their own. */
+/** Actions of the buttons for a work order. Most of them open a page. */
 const buttonActions: Record<WorkButton, (order: WorkOrder) => unknown> = {
   导航: ({ address_detail, lat, lng }) =>
     open('adminPackage/pages/navigateToMap/navigateToMap', { type: 0 }, { address_detail, lat, lng }),
@@ -112,7 +115,7 @@ const buttonActions: Record<WorkButton, (order: WorkOrder) => unknown> = {
   },
 }
 
-/** A refund stops the work, but nobody needs to take an order on that he can still give back. */
+/** Buttons that work even while a refund request blocks the order, e.g. "拒绝" (decline). */
 const allowedDuringRefund: readonly WorkButton[] = ['导航', '拒绝', '给TA开方']
 
 const informIfBlockedByRefund = async (order: WorkOrder) =>
@@ -123,7 +126,7 @@ export async function runButtonAction(button: WorkButton, order: WorkOrder) {
     await buttonActions[button](order)
 }
 
-/** Why the customer is not content with the work. */
+/** Opens the page that shows why the customer isn't satisfied with the work. */
 export const openCustomerComplaint = (order: WorkOrder) =>
   open('workOrderPackage/pages/failReason/failReason', { id: order.id }, order)
 

@@ -2,7 +2,7 @@ import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 
-/** What workers use up on the way. The back end gets it back as it came, with how many. */
+/** A part or material that workers use up. Requests must contain all its fields, even fields that the app doesn't know. */
 export interface Consumable {
   id: string
   name: string
@@ -11,7 +11,7 @@ export interface Consumable {
   [field: string]: unknown
 }
 
-/** Something used up, and how many; as the back end takes it. */
+/** A consumable in a work report or payment request, with the used quantity. */
 export type UsedConsumable = Consumable & { checked: true; quantity: string }
 
 export const getObj = (): Promise<ReplyEnvelope<{ records?: Consumable[] | null } | null>> =>

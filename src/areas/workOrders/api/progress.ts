@@ -2,7 +2,7 @@ import { workOrderRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 import type { WorkReport } from '../records/report'
 
-/** What has been reported about an order, its end included. */
+/** Loads all reports that workers have written about an order. */
 export const getWorkReports = (
   orderId: string,
 ): Promise<ScriptReply<{ list?: WorkReport[] | null } | null>> =>

@@ -4,7 +4,10 @@ import type { WorkOrderScheme } from '../records/scheme'
 
 const post = { httpMethod: 'POST' } as const
 
-/** Each one that is submitted is new, also after a refusal. */
+/**
+ * Sends the customer a proposal for a work order. If the customer refuses, the worker sends a new proposal instead of changing
+ * the old one.
+ */
 export const addWorkOrderScheme = (scheme: Omit<WorkOrderScheme, 'status' | 'remarks'>) => {
   const { order_id, ...content } = scheme
   return workOrderRequest(
@@ -14,7 +17,7 @@ export const addWorkOrderScheme = (scheme: Omit<WorkOrderScheme, 'status' | 'rem
   )
 }
 
-/** Those of an order; the one that counts comes first. */
+/** Loads the worker's proposals for an order, newest first. */
 export const getWorkOrderSchemes = (
   orderId: string,
 ): Promise<ScriptReply<{ list?: WorkOrderScheme[] | null } | null>> =>

@@ -10,7 +10,7 @@ import type { Worker } from './workers'
 
 const reading = { httpMethod: 'POST', writes: false } as const
 
-/** A worker in his agent's list. */
+/** A worker in the team of an agent. Agents lead several service workers. */
 export interface TeamWorker {
   id: string
   pic_url?: string | null
@@ -24,13 +24,13 @@ export interface TeamWorker {
 
 export type SortDirection = 'asc' | 'desc'
 
-/** In which order an agent sees his workers. */
+/** Sort order for the list of workers in an agent's team. */
 export interface TeamSort {
   sort_name?: 'level_sort' | 'score'
   sort_value?: SortDirection
 }
 
-/** The workers of the agent who is signed in. */
+/** Loads the workers in the signed-in agent's team. */
 export const getAgentWorkers = ({
   area,
   ...params
@@ -55,11 +55,11 @@ export interface ShopWorker {
   shop_id?: string | null
 }
 
-/** The workers whom the current shop can send; those of all shops while there is none. */
+/** Finds workers of the current shop by name. If all shops are selected, finds the workers of all shops. */
 export async function findShopWorkers(name: string) {
   const shop = currentShop()
   const shopId = isDashboard(shop) ? undefined : shop.id
-  // The list is narrowed down by one field at a time.
+  // The back end accepts only one filter. So if the user searches for a name, the app itself filters the response by shop.
   const inShop = shopId && { field_name: 'shop_id', field_value: shopId }
   const reply = await workOrderRequest<{ list?: ShopWorker[] | null } | null>(
     'OrderMatching.worker_WorkerList',
@@ -70,11 +70,11 @@ export async function findShopWorkers(name: string) {
   return reply && { ...reply, data: { list } }
 }
 
-/** What a worker shows of himself to others. */
+/** Profile of a worker, as other users see it. */
 export interface WorkerProfile extends Worker {
   score?: Code | null
   description?: string | null
-  /** What he can serve. */
+  /** Names of the services that the worker offers. */
   goods_list?: SerializedList<string>
   CommentList?: WorkerComment[] | null
 }
@@ -95,7 +95,7 @@ export const getWorkerProfile = (id: string): Promise<ScriptReply<WorkerProfile 
     reading,
   )
 
-/** The same, for the pictures of what he is insured by and certified for. */
+/** Loads the pictures of a worker's insurance policies and certificates. */
 export const getWorkerCredentials = (
   id: string,
 ): Promise<ScriptReply<Pick<Worker, 'policy_url' | 'certificate_url'> | null>> =>

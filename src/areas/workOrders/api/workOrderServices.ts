@@ -10,7 +10,7 @@ export interface WorkOrderServiceCategory {
   lowerCate?: { id: string; cate_name: string }[] | null
 }
 
-/** A repair or another service that workers are sent for. */
+/** A repair or another service for which a worker visits the customer. */
 export interface WorkOrderService {
   id: string
   goods_name: string
@@ -22,7 +22,7 @@ export const getWorkOrderServiceCategories = (): Promise<
   ScriptReply<{ list?: WorkOrderServiceCategory[] } | null>
 > => scriptRequest('OrderMatching.goods_WorkGoodsCateList', { page: 1, limit: 100 }, reading)
 
-/** Of one category, or of several with their ids joined by commas. */
+/** Loads the services of one category (`cate_id`) or of several (`field_value`, separated by commas). */
 export const getWorkOrderServices = (
   filter: { cate_id: string } | { field_name: 'cate_id'; field_value: string },
 ): Promise<ScriptReply<{ list?: WorkOrderService[] } | null>> =>

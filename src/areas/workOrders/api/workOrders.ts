@@ -7,17 +7,19 @@ import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'
 const post = { httpMethod: 'POST' } as const
 const reading = { ...post, writes: false }
 
-/** Stages, who has taken the orders, and what narrows them down. */
 export interface WorkOrderFilter {
-  /** The worker's; the user is asked for as "0", so that he doesn't narrow the list down as well. */
+  /**
+   * Id of a worker, to list only this worker's orders. Requires the `user_id` "0", because the back end would otherwise filter by
+   * the user, too.
+   */
   worker_id?: string
   user_id?: string
-  /** The agent whose team's orders are wanted. */
+  /** User id of an agent, to list only the orders of the workers in the agent's team. */
   to_uid?: string
   status: number | ''
-  /** 2 to be determined, 3 in service, 4 completed. */
+  /** 2: open orders, 3: in service, 4: completed. */
   order_type: 2 | 3 | 4 | ''
-  /** 1: taken by the worker. 0: nobody's yet. */
+  /** 1: orders that the worker has accepted, 0: orders without a worker. */
   is_self: 0 | 1
   total_amount_min?: string
   total_amount_max?: string
@@ -45,10 +47,10 @@ export type WorkOrderCommand =
   | 'SeeWork'
   | 'SeeCheck'
 
-/** Those that leave an order as it is. */
+/** Commands that only read data. */
 const readOnlyCommands: readonly WorkOrderCommand[] = ['GetServiceData', 'SeeWork', 'SeeCheck']
 
-/** Takes an order on by one step, or tells what has been reported about it. */
+/** Sends a command for a work order, e.g. `OrderReceiving` to accept the order or `SeeWork` to load its details. */
 export const sendWorkOrderCommand = <Data = { msg?: string } | null>(
   cmd: WorkOrderCommand,
   fields: { id: string; [field: string]: unknown } | { order_no: string },
@@ -59,14 +61,14 @@ export const sendWorkOrderCommand = <Data = { msg?: string } | null>(
     { ...post, writes: !readOnlyCommands.includes(cmd) },
   )
 
-/** An order in full, by its number. */
+/** Loads the details of a work order by its number. */
 export const getWorkOrder = (order_no: string): Promise<ScriptReply<WorkOrderDetail | null>> =>
   sendWorkOrderCommand<WorkOrderDetail | null>('SeeWork', { order_no })
 
-/** What the worker has asked the customer for on top, the newest last. */
+/** Loads the additional payments that the worker has requested, oldest first. */
 export const getTopUpRequests = (order_id: string): Promise<ScriptReply<TopUpRequest[] | null>> =>
   workOrderRequest('OrderMatching.order_WorkSupList', { order_id }, reading)
 
-/** What the back end calls the stages of an order. */
+/** Loads the back end's names for the stages of a work order. */
 export const getWorkOrderStatusNames = (): Promise<ScriptReply<StatusName[] | null>> =>
   workOrderRequest('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)

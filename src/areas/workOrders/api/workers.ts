@@ -7,27 +7,27 @@ import type { WorkOrderService } from './workOrderServices'
 
 const post = { httpMethod: 'POST' } as const
 
-/** What a service worker says of himself. */
+/** Profile of a service worker, as entered by the worker. */
 export interface Worker extends WorkerRecord {
   pic_url?: string
   phone_mob?: string
-  /** The SMS code, the password and its repetition: only of whoever registers. */
+  /** SMS code. Only sent on registration, like `password` and `comfirmpassword`. */
   code?: string
   password?: string
   comfirmpassword?: string
-  /** As on his identity card. */
+  /** Name on the identity card. */
   real_name?: string
-  /** 1 is male, 2 female. */
+  /** 1: male, 2: female. */
   sex?: Code
   province?: string
   city?: string
   area?: string
-  /** Both of them. */
+  /** Latitude and longitude, despite the field's name. */
   latitude?: { lat: Code; lng: Code }
   card_id?: string
-  /** The user id of the worker who has invited him. */
+  /** User id of the person who sent the invitation. */
   invitedCode?: string
-  /** He holds his identity card up, its front and its back. */
+  /** Photo of the worker holding the front of the identity card. `card_img_f` shows the back. */
   card_img_z?: string
   card_img_f?: string
   policy_url?: string[]
@@ -35,11 +35,11 @@ export interface Worker extends WorkerRecord {
   other_url?: string[]
   cate_id?: Code
   cate_name?: string
-  /** What he can serve. */
+  /** Services that the worker offers. */
   goods?: WorkOrderService[]
   emergency_contact?: string
   emergency_contact_number?: string
-  /** Patents and qualifications. */
+  /** Pictures of patents and qualifications. */
   flair_img?: string[]
 }
 
@@ -49,11 +49,11 @@ export const workerCmd = <Data>(fields: {
 }): Promise<ScriptReply<Data>> =>
   scriptRequest('OrderMatching.worker_WorkerCmd', { ...fields }, { ...post, writes: fields.cmd !== 'get' })
 
-/** The service worker that the user is. */
+/** Loads the user's own worker profile. */
 export const getOwnWorker = (): Promise<ScriptReply<Worker | null>> =>
   workerCmd<Worker | null>({ cmd: 'get', cmd_value: '1', user_id: getLoginAccessToken()?.id })
 
-/** Asks for more abilities; several goods and pictures go joined by commas. */
+/** Applies for permission to offer more services. `goods_list` and `img_url` hold several values, separated by commas. */
 export const applyForAbilities = (application: {
   goods_list: string
   img_url: string

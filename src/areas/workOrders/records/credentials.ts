@@ -3,7 +3,7 @@ import { parseList } from './parseList'
 
 export type Credential = '保险单' | '职业证件'
 
-/** The pictures that prove a worker's insurance and his certificates. */
+/** Returns the pictures of a worker's insurance policies and certificates, by title. */
 export const credentialPictures = ({
   policy_url,
   certificate_url,

@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 
-/** What customers say to what a worker asks them to pay for: 0 nothing yet, 1 they have paid, -1 they have refused. */
+/** Texts for the customer's response to a payment request. 0: pending, 1: paid, -1: refused. */
 export const customerAnswers = {
   '0': { text: '客户审核中', short: '待审核' },
   '1': { text: '客户已支付成功', short: '已支付' },
@@ -12,7 +12,7 @@ type Paid = '1'
 type Refused = '-1'
 export type CustomerAnswer = NotAnswered | Paid | Refused
 
-/** Nothing for a status that the app doesn't know. */
+/** Returns the customer's response to a payment request. Undefined if the app doesn't know the status. */
 export const customerPaymentAnswer = ({
   status,
 }: {

@@ -1,9 +1,9 @@
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 
-/** From where a worker sets out for an order. */
+/** Place from which a worker sets out for an order. */
 export interface Departure extends Partial<PickedPlace> {
-  /** Comes with the place, and may be typed over. */
+  /** Address of the selected place. The user can change this text. */
   address: string
 }
 
@@ -12,7 +12,9 @@ export const validateDeparture = ({ name, address }: Departure): FieldErrors => 
   address: !address && '请输入详细地址',
 })
 
-/** The order with who sets out for it, and from where: longitude first. */
+/**
+ * Returns the request fields for the order and the place from which the worker sets out. `coordinate` is "longitude,latitude".
+ */
 export const toDeparturePayload = <Worker extends { worker_id?: string }>(
   id: string,
   { address, longitude, latitude }: Departure,

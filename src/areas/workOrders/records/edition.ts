@@ -1,16 +1,16 @@
 import { config, isAppOf } from '@/config'
 
-/** What the deployment has work orders for; every page of the area differs by it. */
+/** Settings that adapt the work order pages to the kind of work, e.g. to repairs. */
 export interface Edition {
-  /** Repairs of installed devices, not services that a mall has sold. */
+  /** Whether the orders are repairs of installed devices, and not services sold in the shop. */
   isRepair: boolean
-  /** The workers are engineers: more is asked of them, and prices are none of their business. */
+  /** Whether the workers are engineers. Engineers enter more details and don't see prices. */
   isEngineers: boolean
 }
 
 export const edition: Edition = { isRepair: !config.isShow, isEngineers: isAppOf('engineerTenantId') }
 
-/** What whoever does the work is called. */
+/** Job title of the workers in the app's texts. */
 export const workerTitle = edition.isEngineers ? '工程师' : '师傅'
 
 export const notAWorkerMessage = `您还不是${workerTitle}`

@@ -2,9 +2,9 @@ import type { AnsweredFormItem } from '../api/forms'
 
 type Attachment = Extract<AnsweredFormItem, { type: 7 }>['value'][number]
 
-/** What a customer has answered to one question, by how it is shown. */
+/** A customer's answer to a form question, prepared for display. */
 export interface Answer {
-  /** So much that it stands below its question. */
+  /** Whether the answer is shown below the question instead of next to it. */
   isLong?: boolean
   lines?: string[]
   pictures?: string[]
@@ -14,9 +14,9 @@ export interface Answer {
 
 const joinWords = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(' ')
 
-/** Nothing for a kind of question that is not known here. */
+/** Prepares an answer for display. Returns undefined for an unknown question type. */
 export function toDisplayedAnswer(item: AnsweredFormItem): Answer | undefined {
-  // Back ends have null for what was left open.
+  // Back ends return null for unanswered questions, so null is replaced by an empty list.
   const { type, value } = { ...item, type: Number(item.type), value: item.value ?? [] } as AnsweredFormItem
   switch (type) {
     case 1:
@@ -38,6 +38,5 @@ export function toDisplayedAnswer(item: AnsweredFormItem): Answer | undefined {
   }
 }
 
-/** Whether the customer has left the question open. */
 export const isUnanswered = ({ lines, pictures, attachments, voice }: Answer): boolean =>
   !voice && !pictures?.length && !attachments?.length && !lines?.some(Boolean)

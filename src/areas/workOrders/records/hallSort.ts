@@ -2,7 +2,7 @@ import type { WorkOrderFilter } from '../api/workOrders'
 
 type Sort = Pick<WorkOrderFilter, 'orderBy' | 'orderSort'>
 
-/** How the hall can be sorted. There is one sort: whichever menu was used last. */
+/** Sort orders for the job hall (list of open orders). */
 export const hallSorts: Record<number, Sort & { label: string }> = {
   1: { label: '默认排序' },
   2: { label: '时间升序', orderBy: 'create_time', orderSort: 'asc' },

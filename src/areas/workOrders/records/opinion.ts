@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** How content a customer can be with the work, in his words, and the code that the back end keeps. */
+/** The customer's possible opinions of the work, with the back end's codes. */
 const opinions = { 非常满意: 3, 满意: 2, 不满意: 1 } as const
 
 export type Opinion = keyof typeof opinions

@@ -4,7 +4,10 @@ import type { WorkOrderScheme } from './scheme'
 import { topUpTotal } from './topUp'
 import type { TopUpRequest } from './topUp'
 
-/** What a customer has paid besides what he has ordered, by what it was for. Top-ups are counted with those that he has refused. */
+/**
+ * Returns the customer's additional payments by label, e.g. "第2次补款" (second payment). Refused requests are left out, but still
+ * counted in the labels.
+ */
 export function paidExtrasByLabel(
   schemes: readonly WorkOrderScheme[],
   topUps: readonly TopUpRequest[],

@@ -1,6 +1,6 @@
 import type { SerializedList } from './parseList'
 
-/** A part that a worker has put in, as he describes it himself. */
+/** An installed part, as the worker has entered it. */
 export interface EnteredPart {
   name: string
   model: string
@@ -8,12 +8,12 @@ export interface EnteredPart {
   imgList: string[]
 }
 
-/** The same as it comes back from the back end. */
+/** An installed part, as the back end returns it. */
 export type StoredPart = { [Field in keyof Omit<EnteredPart, 'imgList'>]?: string | null } & {
   imgList?: SerializedList<string>
 }
 
-/** Back ends want one even where there is none. */
+/** Returns an empty part. Back ends expect at least one part in a report, so an empty part is sent if none was used. */
 export const newPart = (): EnteredPart => ({ name: '', model: '', brand: '', imgList: [] })
 
 export const isEmptyPart = ({ name, model, brand, imgList }: EnteredPart): boolean =>

@@ -1,6 +1,6 @@
 import type { AnsweredFormItem } from '../api/forms'
 
-/** What a customer has said about a device that needs a repair, from the form that he has filled in. */
+/** Returns the urgency, the description and the voice message of a repair request from the customer's form. */
 export function repairRequestFromForm(items: readonly AnsweredFormItem[]) {
   const answerTo = (question: string) =>
     items.filter(({ name, value }) => name === question && value?.length).at(-1)?.value[0]

@@ -7,12 +7,12 @@ import { parseList } from './parseList'
 import type { SerializedList } from './parseList'
 import type { StoredPart } from './part'
 
-/** What a worker has reported about an order. */
+/** A worker's report about an order. */
 export interface WorkReport {
-  /** 3: the end of the service. */
+  /** 1: start, 2: progress, 3: end of the service. */
   type: Code
   add_time?: string | null
-  /** Where he was. */
+  /** Place from which the worker sent the report. */
   address?: string | null
   img_url?: SerializedList<string>
   video_url?: SerializedList<string>
@@ -22,11 +22,11 @@ export interface WorkReport {
   memo?: string | null
   audio_url?: string | null
   audio_duration?: Code | null
-  /** The sheets that the customer has signed. */
+  /** Pictures of the acceptance forms that the customer has signed. */
   acceptance_image?: SerializedList<string>
 }
 
-/** What a report says in words, before and after what it says aloud. The end has other texts than what went before it. */
+/** Returns the texts of a work report by label. The final report has other fields than the earlier reports. */
 export function reportTexts(
   { type, comment, describe, memo }: WorkReport,
   { isRepair }: Edition = edition,
@@ -39,13 +39,13 @@ export function reportTexts(
   }
 }
 
-/** What a worker has said about his work, as a report carries it. */
+/** Converts a voice message to the fields that a work report needs. */
 export const toVoicePayload = (voice: Voice | undefined) => ({
   audio_duration: voice?.times ?? 0,
   audio_url: voice?.url ?? '',
 })
 
-/** Forms send an empty part where none was typed in. */
+/** Returns the parts in a work report. Leaves out the empty part that the app sends if no parts were used. */
 export const reportedParts = ({ goods_list }: WorkReport): StoredPart[] =>
   parseList(goods_list).filter(
     ({ name, brand, model, imgList }) => name || brand || model || parseList(imgList).length,

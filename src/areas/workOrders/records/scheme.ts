@@ -1,24 +1,24 @@
 import { validateAmount } from '@/common/amounts'
 import type { Code } from '@/common/codes'
 
-/** How a worker wants to go about an order, and what he wants for it. */
+/** A worker's proposal for an order, with a description and a price. */
 export interface WorkOrderScheme {
   order_id: string
-  /** What the customer has answered, as with a `TopUp`. */
+  /** The customer's response. 0: pending, 1: accepted, -1: refused. */
   status: Code
   comment?: string | null
-  /** 0 where the order needs no price. */
+  /** Price of the proposal. 0 if the order needs no price. */
   amount?: Code | null
-  /** The document's address and its name. */
+  /** URL of the proposal's document. `title` is the document's name. */
   word_url?: string | null
   title?: string | null
   worker_id?: string | null
   worker_name?: string | null
-  /** What the customer has written about it. */
+  /** The customer's comment on the proposal. */
   remarks?: string | null
 }
 
-/** What is wrong with a price that is typed in. The worker may want nothing, but he has to say so. */
+/** Returns the error message for an entered price, or false if the price is valid. 0 is allowed, an empty text isn't. */
 export function validateSchemePrice(amount: string): string | false {
   if (Number(amount) < 0) return '报价金额不能小于0'
   return validateAmount(amount.trim(), '请输入方案报价金额')

@@ -1,22 +1,22 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** How far a work order has come, by the codes of its `status`. One that was cancelled or paid back is at none of them. */
+/** Stages of a work order with their `status` codes. Cancelled and refunded orders have other codes. */
 export const stages = {
   new: 11,
   open: 31,
-  /** It has a worker, who has yet to confirm it. */
+  /** Assigned to a worker who hasn't confirmed the order yet. */
   taken: 32,
-  /** By him, and waits for his scheme; without one it is ready at once. */
+  /** Confirmed by the worker, who now has to send a proposal. Orders without a proposal go straight to `ready`. */
   confirmed: 33,
   schemeSent: 34,
-  /** Its price is still to be offered. */
+  /** Waits for workers to offer a price. */
   unpriced: 35,
   priced: 36,
   ready: 51,
   inService: 52,
   served: 71,
-  /** By the customer. */
+  /** The customer has checked the work and accepted it. */
   accepted: 72,
   completed: 73,
 } as const

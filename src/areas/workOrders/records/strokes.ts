@@ -3,21 +3,26 @@ export interface Point {
   y: number
 }
 
-/** One line of a pen, from where it was put down to where it was lifted. */
+/** A line that was drawn without lifting the pen. */
 export type Stroke = Point[]
 
-/** How what was drawn lies on the paper: how much smaller it is, and how far it has moved. */
+/** Scale and offset with which the strokes are drawn on the canvas. */
 export interface StrokesView extends Point {
   scale: number
 }
 
-/** How wide a line is. */
+/** Width of a drawn line in pixels. */
 const PEN_WIDTH = 4
 
-/** The least move that brings a span of the drawing onto paper of this length. */
+/**
+ * Returns how far a drawing must be moved to fit on the canvas. The drawing reaches from `from` to `to`, the canvas from 0 to
+ * `length`.
+ */
 const offsetToFit = (from: number, to: number, length: number) => Math.max(Math.min(0, length - to), -from)
 
-/** Everything that was drawn stays on the paper when that changes its shape, as it does when the phone is turned. */
+/**
+ * Returns the scale and offset that keep all strokes visible when the canvas changes its shape, e.g. because the phone is turned.
+ */
 export function fitStrokes(
   strokes: readonly Stroke[],
   paper: { width: number; height: number },
@@ -36,7 +41,7 @@ export function fitStrokes(
   }
 }
 
-/** Draws them on white, round between their points; `density` is how many dots the paper has to a pixel. */
+/** Draws the strokes on a white background. `density` is the number of canvas pixels per CSS pixel. */
 export function drawStrokes(
   paper: HTMLCanvasElement,
   strokes: readonly Stroke[],
@@ -54,7 +59,7 @@ export function drawStrokes(
   for (const [start, ...rest] of strokes) {
     if (!start) continue
     pen.moveTo(start.x, start.y)
-    // A tap is a dot, but what has no length is not drawn everywhere.
+    // Draw a tap as a very short line, because some browsers don't draw lines without a length.
     pen.lineTo(start.x + 0.1, start.y)
     for (const [at, point] of rest.entries()) {
       const next = rest[at + 1] ?? point

@@ -4,23 +4,23 @@ import type { UsedConsumable } from '../api/consumables'
 import { parseList } from './parseList'
 import type { SerializedList } from './parseList'
 
-/** More money that the worker has asked the customer for. */
+/** An additional payment that the worker requests from the customer. */
 export interface TopUpRequest {
-  /** For his labour. The parts come on top. */
+  /** Price of the labour, without the parts. */
   work_amount?: Code | null
   goods_list?: SerializedList<UsedConsumable>
   describe?: string | null
   img_url?: SerializedList<string>
-  /** 0: the customer has not answered yet. 1: paid. -1: refused. */
+  /** 0: pending, 1: paid, -1: refused. */
   status: Code
-  /** Why the customer has refused. */
+  /** The customer's reason for the refusal. */
   remark?: string | null
 }
 
 export const consumablesCost = (parts: readonly UsedConsumable[]): number =>
   parts.reduce((sum, { salePrice, quantity }) => accAdd(sum, accMul(salePrice, quantity)), 0)
 
-/** All that the customer is asked for. */
+/** Returns the total of labour and parts. */
 export const topUpTotal = ({
   work_amount,
   goods_list,

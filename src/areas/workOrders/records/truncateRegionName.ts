@@ -1,2 +1,2 @@
-/** A region's name where there is little room. */
+/** Shortens a region's name to three characters, because the filter menus are narrow. */
 export const truncateRegionName = (name = ''): string => (name.length > 3 ? `${name.slice(0, 3)}...` : name)

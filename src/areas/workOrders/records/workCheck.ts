@@ -4,10 +4,10 @@ import type { SerializedList } from './parseList'
 import type { StoredPart } from './part'
 import type { WorkOrder } from './workOrder'
 
-/** What the worker has reported of his work, and what the customer has said to it. */
+/** The worker's report, and the customer's response to it. */
 export interface WorkCheck {
   dispatch?: {
-    /** What was wrong, and what was done about it. */
+    /** Description of the problem and of the work done. */
     describe?: string | null
     memo?: string | null
     goods_list?: SerializedList<{ name?: string | null; quantity?: Code | null }>
@@ -15,12 +15,12 @@ export interface WorkCheck {
     autograph_url?: string | null
     acceptance_image?: SerializedList<string>
   } | null
-  /** What the customer says to work that he is not content with. */
+  /** Comment of a customer who isn't satisfied with the work. */
   user_comment?: { autograph_url?: string | null; comment?: string | null } | null
   appendixGoodsList?: SerializedList<SerializedList<StoredPart>>
 }
 
-/** What a customer reads before he signs. */
+/** Summary of the work, which the customer reads before signing. */
 export interface ServiceSummary extends WorkCheck {
   goods?: { goods_name?: string | null; from_id?: string | null } | null
   CustomerAddress?: {
@@ -31,14 +31,14 @@ export interface ServiceSummary extends WorkCheck {
   } | null
 }
 
-/** What such a summary tells of the order itself. */
+/** Converts the summary of the work to the fields of a work order. */
 export const orderFromSummary = ({ goods, CustomerAddress: site }: ServiceSummary): Partial<WorkOrder> => ({
   order_goods: goods ? [goods] : [],
   consignee: site?.contacts,
   tel_num: site?.phone_mob,
 })
 
-/** Forms leave empty parts behind. */
+/** Returns the parts that the worker has installed, without empty entries. */
 export const installedParts = ({ appendixGoodsList }: WorkCheck): StoredPart[] =>
   parseList(appendixGoodsList)
     .flatMap((group) => parseList(group))

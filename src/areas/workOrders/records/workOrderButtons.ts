@@ -6,13 +6,13 @@ import type { WorkOrder } from './workOrder'
 
 type Rule = (order: WorkOrder, edition: Edition) => boolean
 
-/** One that nobody has submitted yet; back ends leave the field out then, too. */
+/** Whether the worker has submitted a proposal. If not, `is_programme` is 0 or missing. */
 const hasScheme = ({ is_programme }: WorkOrder) => Boolean(Number(is_programme))
 
-/** Whether workers can ask their customers for more money. */
+/** Whether workers can request additional payments from their customers. */
 export const canRequestTopUps = ({ isRepair, isEngineers }: Edition): boolean => !isRepair && !isEngineers
 
-/** What a worker can do with an order, in the order of the work. */
+/** Conditions for showing each button of an order. The buttons appear in this sequence. */
 const rules = {
   导航: (_, { isRepair }) => isRepair,
   接单: (order) => isAtStage(order, 'open'),
@@ -34,7 +34,7 @@ const rules = {
 
 export type WorkButton = keyof typeof rules
 
-/** Whoever leads a team, and is no worker himself, takes none of them. */
+/** Buttons that only workers see. */
 const workerOnlyButtons: readonly WorkButton[] = ['接单', '接单报价']
 
 export const workOrderButtons = (order: WorkOrder, edition: Edition, isWorker: boolean) =>
@@ -42,19 +42,22 @@ export const workOrderButtons = (order: WorkOrder, edition: Edition, isWorker: b
     (button) => rules[button](order, edition) && (isWorker || !workerOnlyButtons.includes(button)),
   )
 
-/** Those that an order waits for. */
+/** Buttons for the next step of an order. These buttons are highlighted. */
 const nextStepButtons: readonly WorkButton[] = [
   ...(['接单', '确认订单', '提交方案', '接单报价', '开始服务', '完成服务', '验收确认'] as const),
 ]
 export const isNextStep = (button: WorkButton): boolean => nextStepButtons.includes(button)
 
-/** A refund that is asked for stops the work. */
+/** Whether a refund request stops the work. */
 export const isBlockedByRefund = ({ is_sales }: WorkOrder): boolean => is(is_sales, 1, -1)
 
-/** The button of the hall, where shops find orders for their workers. */
+/** Buttons in the job hall, where workers find open orders. */
 export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒绝接单' | '拒绝该单'
 
-/** Shops send their workers. A clerk comes himself or, if he is no worker, can only turn an order down. */
+/**
+ * Returns the button for an order in the job hall (list of open orders). Shop owners assign orders to workers. Clerks accept
+ * orders if they are workers, and can otherwise only reject orders.
+ */
 export function hallButton(
   order: WorkOrder,
   role: 'keeper' | 'clerk' | undefined,

@@ -4,7 +4,6 @@ import { isAtStage, stages } from './stages'
 import type { Stage } from './stages'
 import type { OrderedService } from './workOrder'
 
-/** A work order in full. */
 export interface WorkOrderDetail {
   info?: {
     id?: string
@@ -19,17 +18,17 @@ export interface WorkOrderDetail {
     total_amount?: Code | null
   } | null
   goods?: (OrderedService & { sales_price?: Code | null }) | null
-  /** Nobody yet, as long as either is missing. */
+  /** The order's worker. If the id or the name is missing, the order has no worker yet. */
   worker?: { id?: string | null; name?: string | null } | null
 }
 
-/** What the back end calls an order's stage. */
+/** The back end's name for a stage of a work order. */
 export interface StatusName {
   status: Code
   status_txt?: string | null
 }
 
-/** Repairs have their own words for two of them. */
+/** Names of the two stages that are called differently for repairs. */
 const repairStatusTexts: Record<string, string> = {
   [stages.served]: '带客户验收',
   [stages.completed]: '已完成',
@@ -44,7 +43,7 @@ export function workOrderStatusText(
   return found && ((isRepair && repairStatusTexts[found.status]) || found.status_txt)
 }
 
-/** The stages of an order that has a worker. */
+/** Stages of an order that has a worker, in the sequence of the work. */
 const stagesWithWorker: readonly Stage[] = [
   'taken',
   'confirmed',
@@ -58,7 +57,7 @@ const stagesWithWorker: readonly Stage[] = [
 export const hasWorkerAtStatus = (status: Code | null | undefined): boolean =>
   isAtStage({ status }, ...stagesWithWorker)
 
-/** How far somebody brings an order. */
+/** Worker and stage that an order should have after a request. */
 export interface ExpectedStage {
   worker_id: string | null | undefined
   stage: 'taken' | 'confirmed' | 'accepted'

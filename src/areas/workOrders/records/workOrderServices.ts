@@ -2,7 +2,7 @@ import type { WorkOrderServiceCategory } from '../api/workOrderServices'
 
 const ALL = '全部'
 
-/** What a category can be narrowed down to. The first choice stands for all of it, and for the ids of all that it holds. */
+/** Returns the subcategories to choose from. The first one means "all" and holds the ids of all subcategories. */
 export function subcategoryOptions({
   id,
   lowerCate,

@@ -4,7 +4,7 @@ import type { WorkOrder } from './workOrder'
 
 interface WorkOrderState {
   text: string
-  /** Who acts next: the shop's people, the customer or, once all is over, nobody. */
+  /** Who has to act next. yours: the shop's staff, theirs: the customer, over: nobody. */
   turn: 'yours' | 'theirs' | 'over'
 }
 
@@ -13,14 +13,14 @@ const refundStates: Record<string, WorkOrderState> = {
   2: { text: '售后完成', turn: 'over' },
 }
 
-/** Schemes and offers wait for the customer. */
+/** Returns who has to act next. Orders with a proposal or a price offer wait for the customer. */
 function nextTurn(order: WorkOrder) {
   if (isAtStage(order, 'schemeSent', 'priced')) return 'theirs'
   const isYours = isAtStage(order, 'open', 'taken', 'confirmed', 'unpriced', 'ready', 'inService', 'served')
   return isYours ? 'yours' : 'over'
 }
 
-/** How an order stands, or its refund. */
+/** Returns the state of an order, or of its refund if there is one. */
 export function workOrderState(
   order: WorkOrder,
   { ignoresRefund = false } = {},

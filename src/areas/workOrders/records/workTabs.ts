@@ -13,7 +13,7 @@ interface WorkTab {
 
 const allTab = { label: '全部订单' }
 
-/** A mall sorts its work orders into groups, repairs go by their status. */
+/** Tabs of the work order list. Repairs are grouped by `status`, other services by `order_type`. */
 export const workTabs: readonly WorkTab[] = edition.isRepair
   ? [
       allTab,
@@ -30,26 +30,29 @@ export const workTabs: readonly WorkTab[] = edition.isRepair
       { label: '已完成', order_type: 4 },
     ]
 
-/** The tab that whoever opens the list asks for, by its group or its status; the first where there is none. */
+/** Returns the index of the tab with this `order_type` or `status`, or of the first tab if none matches. */
 export const findTabIndex = (groupOrStatus: string | undefined): number =>
   Math.max(
     workTabs.findIndex(({ order_type, status }) => groupOrStatus && is(order_type ?? status, groupOrStatus)),
     0,
   )
 
-/** What a tab holds, beside whose orders they are. */
+/** Returns the filter for the orders of a tab. The caller adds the id of the worker or agent whose orders are listed. */
 export function tabFilter(tab: WorkTab): WorkOrderFilter {
   const { order_type = '', status = '' } = tab
   return { user_id: '0', status, order_type, is_self: order_type === 2 ? 0 : 1 }
 }
 
-/** What the list is opened with for orders that somebody serves at this stage. */
+/**
+ * Returns the URL parameter that selects a tab of the work order list. Repairs have a tab for each status. Other services have
+ * one tab for all current orders (3).
+ */
 export const tabQueryForStatus = (status: Code | null | undefined): string =>
   String(edition.isRepair ? status : 3)
 
 /**
- * Where the next step of an order waits, after one that was begun on a tab. The first one holds them all; without a worker it is
- * in none. Once it is accepted nothing is left to do, and the user goes on with the others of his tab.
+ * Returns the index of the tab to select after a step of an order is completed.
+ * Keeps the current tab if it lists all orders, if the order has no worker, or if the customer has accepted the work.
  */
 export function tabAfterStep(tab: number, status: Code | null | undefined): number {
   if (!tab || !hasWorkerAtStatus(status) || isWorkAcceptedByCustomer(status)) return tab
