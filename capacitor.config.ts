@@ -6,14 +6,15 @@ export default {
   appName: appSettings.appname,
   webDir: 'dist',
   backgroundColor: '#EFF4F1',
-  // It would write whole addresses, and with them passwords and codes.
+  // Without this setting, the phone's log would contain whole URLs, some of them with passwords and SMS codes.
   loggingBehavior: 'none',
   plugins: {
-    // The back ends are on other origins: `fetch` sends through the phone instead of the web view.
+    // Native code sends the `fetch` requests, because the web view would block responses of back ends on other origins.
     CapacitorHttp: { enabled: true },
     SplashScreen: { launchAutoHide: false },
     StatusBar: { overlaysWebView: true, style: 'LIGHT' },
-    // On Android MainActivity makes room for the bars and the keyboard.
+    // On Android, MainActivity already leaves space for the system bars and the keyboard, so the plug-in must not leave this
+    // space again.
     SystemBars: { insetsHandling: 'disable', style: 'LIGHT' },
   },
 } satisfies CapacitorConfig

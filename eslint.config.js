@@ -24,7 +24,10 @@ const outsidePlatform = {
     { name: 'history', message: 'Use @/platform/router.' },
   ],
   imports: [
-    { group: ['@capacitor/*'], message: 'Only @/platform speaks to the phone.' },
+    {
+      group: ['@capacitor/*'],
+      message: 'Only @/platform speaks to the phone.',
+    },
     {
       group: ['vant'],
       importNamePattern: '^(show|close|set).*(Toast|Dialog|Notify|ImagePreview)',
@@ -33,7 +36,10 @@ const outsidePlatform = {
   ],
 }
 
-/** Whose records a request is about can be told in several ways, and the wrong one books money on another shop. */
+/**
+ * Lint rule: pages must get the shop id from @/api/chosenShop, not from the store. With the wrong shop id, money could be booked
+ * to another shop.
+ */
 const shopOfTheirOwn = [
   ['currentShop', '/^ids?$/'],
   ['getUser', '"shopId"'],
@@ -49,7 +55,10 @@ const shopOfTheirOwn = [
   })),
 )
 
-/** What a page shows, read once and then compared, though it may be drawn a moment later. */
+/**
+ * Matches assertions that read the page only once, e.g. `expect(await rows.count())`. They fail if the page is drawn a moment
+ * later.
+ */
 const readTooEarly = ['callee', 'callee.object.callee', 'callee.object.object.callee']
   .map((path) => `[${path}.name="expect"]`)
   .map(
@@ -69,7 +78,7 @@ export default tseslint.config(
       eqeqeq: ['error', 'smart'],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
-      // An attribute that is not given is `undefined`, and the types say so.
+      // Props don't need a default value, because their types say that a missing prop is `undefined`.
       'vue/require-default-prop': 'off',
       'vue/multi-word-component-names': 'off',
     },
@@ -111,7 +120,7 @@ export default tseslint.config(
       'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],
     },
   },
-  // Two pages may give their own things the same name.
+  // Styles of pages must be scoped, so that two pages can use the same class names.
   {
     files: ['src/areas/**/*.vue'],
     rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }], 'app/tokenColours': 'error' },
@@ -128,7 +137,7 @@ export default tseslint.config(
       'app/safeSaves': 'error',
     },
   },
-  // The start-up begins the shell's work and brings its first pages; the board shows the parts of its workbench.
+  // These files can import everything from the `shell` area, because they show its pages or components.
   {
     files: ['src/main.ts', 'src/areas/index.ts', 'src/components/gallery/**'],
     rules: { 'app/areaBoundaries': ['error', { whole: ['shell'] }] },
@@ -157,7 +166,7 @@ export default tseslint.config(
       ],
     },
   },
-  // Line breaks belong to Prettier.
+  // Prettier already formats the code, so the layout rules of the Vue plug-in are off.
   {
     rules: Object.fromEntries(
       Object.keys(vue.configs['no-layout-rules'].rules ?? {}).map((rule) => [rule, 'off']),

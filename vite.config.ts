@@ -14,7 +14,8 @@ export default defineConfig({
   base: './',
   plugins: [
     vue(),
-    // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
+    // Components of the UI kit Vant need no import, e.g. `<van-picker>`. The app's own components are imported where they are
+    // used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     settingsPlugin(),
     sampleSettingsWarning(),
@@ -23,17 +24,18 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
-    // Larger than the usual limit are the chart library, which comes with the first chart, and the messaging service's.
+    // The libraries for charts and messaging are larger than the default limit. This is acceptable, because they only load when
+    // they are needed.
     chunkSizeWarningLimit: 750,
     rolldownOptions: {
-      // What follows once the first page stands comes with the start, too: all of it takes one file.
+      // The app needs this file immediately after the start, so it is loaded with the first file.
       input: ['index.html', 'src/areas/shell/checkNotificationPermissionAndUpdate.ts'],
-      // The code reader doesn't say that what it draws codes with can be left out.
+      // The library for scanning QR codes doesn't declare that unused parts can be removed from the build.
       treeshake: { moduleSideEffects: [{ test: /@zxing[\\/]library/, sideEffects: false }] },
       output: {
         codeSplitting: {
-          // The first start takes one file, whatever the number of pages. A page then brings its own, what it shares
-          // with others comes in few pieces.
+          // The app starts with a single file, so that the start stays fast when more pages are added. Each page has its own
+          // file, and shared code is combined into a few files.
           groups: [
             { name: 'start', tags: ['$initial'], priority: 4 },
             {
@@ -42,14 +44,16 @@ export default defineConfig({
               priority: 3,
             },
             { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },
-            // Few pages have texts of a back end to clean.
+            // Code that several pages use is combined into the file `shared`, except for the code that cleans HTML, which only a
+            // few pages need.
             {
               name: 'shared',
               test: /^(?!.*(src[\\/]areas|SafeHtml|JinEdit|richText|dompurify))/i,
               minShareCount: 3,
               priority: 2,
             },
-            // What an area has for others is small, and comes with whoever asks for it; what its own pages share does not.
+            // Each area gets one file for its `api/` and `records/`, because other areas use them, too. Code that only the area's
+            // own pages share gets another file.
             {
               debugName: 'area',
               name: (id) =>
@@ -67,7 +71,7 @@ export default defineConfig({
       },
     },
   },
-  // The kit's elements are only known once a page is drawn. Bundled then, they would reload the app under the user's hands.
+  // Without this list, Vite would find these libraries only when a page uses them, and would reload the app each time.
   optimizeDeps: {
     include: [
       'vant/es',

@@ -6,7 +6,7 @@ export default mergeConfig(
   app,
   defineConfig({
     test: {
-      // A few seconds are enough, unless the machine is busy.
+      // Most tests take only a few seconds. The limit is higher, so that tests don't fail on a busy computer.
       testTimeout: 120_000,
       hookTimeout: 120_000,
       projects: [
@@ -22,9 +22,9 @@ export default mergeConfig(
           test: {
             name: 'journeys',
             include: ['tests/**/*.test.ts'],
-            // Where the shops are. The browser takes it over.
+            // The shops are in this time zone. The browser in the tests uses it, too.
             env: { TZ: 'Asia/Shanghai' },
-            // The files that a worker runs share its browser.
+            // Test files that run in the same process share their modules, so they can also share a browser.
             isolate: false,
             globalSetup: 'tests/servers.ts',
           },

@@ -14,7 +14,7 @@ const bare = {
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 
-/** What a phone has in its storage on which somebody is signed in; tokens hold at every server here. */
+/** Entries of the local storage after a sign-in, e.g. the login token. The token is valid on all servers of the benchmark. */
 let stored: Record<string, string>
 
 async function openPhone(browser: Browser, slower = 1, storage = stored) {
@@ -32,7 +32,7 @@ async function openPhone(browser: Browser, slower = 1, storage = stored) {
   return { page, devtools, close: () => context.close() }
 }
 
-/** Milliseconds until something is painted, and until a button can be pressed. */
+/** Returns the milliseconds until the first paint and until the first button can be pressed. */
 async function measureFirstScreen(browser: Browser, address: string, storage = stored) {
   const { page, close } = await openPhone(browser, 4, storage)
   await page.addInitScript(() => {
@@ -63,7 +63,7 @@ async function measureFirstLoad(browser: Browser, address: string) {
   return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
 }
 
-/** From the tap to the first frame with the page's rows, its code not loaded before. */
+/** Measures the milliseconds from a tap until the opened page shows its rows, including the time to load the page's code. */
 async function measureFirstOpening(browser: Browser, address: string) {
   const { page, close } = await openPhone(browser)
   await page.goto(address, { waitUntil: 'networkidle' })
@@ -79,7 +79,7 @@ async function measureFirstOpening(browser: Browser, address: string) {
   return time
 }
 
-/** Share of frames that came late while a finger throws the list about. */
+/** Scrolls a list fast. Returns the number of drawn frames, and how many of them were late. */
 async function measureScrolling(browser: Browser, address: string) {
   const { page, devtools, close } = await openPhone(browser)
   await page.goto(`${address}/#/adminPackage/pages/mall/goodsspu/list`)
@@ -106,7 +106,7 @@ async function measureMemory(browser: Browser, address: string) {
   const { page, devtools, close } = await openPhone(browser)
   await page.goto(address, { waitUntil: 'networkidle' })
   const used = async () => {
-    // What one round frees lets the next free more.
+    // Some objects can only be freed after others, so the garbage collection runs three times.
     for (let round = 0; round < 3; round++) await devtools.send('HeapProfiler.collectGarbage')
     return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1024
   }

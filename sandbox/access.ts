@@ -13,31 +13,34 @@ import {
   signatureInGivenOrder,
 } from './signatures.ts'
 
-/** Seconds that each kind of token lives. */
+/** Lifetime of each kind of token, in seconds. */
 const lifetimes = { access: 12 * 60 * 60, refresh: 30 * 24 * 60 * 60 }
 
 interface TokenClaims {
   kind: keyof typeof lifetimes
   user: string
-  /** The sign-in behind the token, the same through all renewals. */
+  /** Id of the sign-in. A renewed token keeps this id, so that signing out ends all tokens of the sign-in. */
   login: string
-  /** Epoch milliseconds. */
+  /** Expiry in epoch milliseconds. */
   until: number
 }
 
-/** The course pages name the method in the address, outside of what they sign. */
+/**
+ * Returns the signed fields of a request. In course requests, the name of the called method is part of the URL and isn't signed,
+ * so it is left out.
+ */
 const withoutCourseMethod = ({ path }: HonoRequest, fields: Fields): Fields =>
   path === '/php/router/service' ? { ...fields, method: undefined } : fields
 
-/** A record travels in an address as JSON text, though it was signed as a record. */
+/** Replaces the JSON text of each object with an empty object, because the app signs every object as "[object Object]". */
 const emptyRecords = (fields: Fields): Fields =>
   Object.fromEntries(
     Object.entries(fields).map(([name, value]) => [name, String(value).startsWith('{') ? {} : value]),
   )
 
 /**
- * Who may ask. Each kind of access is a function that lets a request in or refuses it, and tells who asks.
- * Tokens carry their claims under a seal, so that a restart of the server signs nobody out.
+ * Creates the functions that check whether a request is allowed, one for each kind of back end. Tokens are signed, not stored, so
+ * users stay signed in when the local back end restarts.
  */
 export function createAccessControl(settings: Settings, users: Table<User>) {
   const { tenant_id, securityKey, clientCredential, signingKey, packageSigningKey, utilityKey } = settings
@@ -78,16 +81,19 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
     }
   }
 
-  /** For the back ends that take no token: they tell tenants apart by what the request names. */
+  /** Refuses a request with the wrong tenant id. For back ends that don't check login tokens. */
   const needTenant = (named: unknown) => void (named === tenant_id || refuse('租户不存在或无权访问'))
 
-  /** The first user that one of these names: a mall session, an id or that of a consumer account. */
+  /**
+   * Finds a user by user id, mall session or customer account. If several values are given, returns the user of the first one
+   * that exists.
+   */
   const userNamed = (...names: unknown[]): User | undefined =>
     names
       .map((name) => users.rows.find((one) => [one.thirdSession, one.id, one.userId].includes(String(name))))
       .find(Boolean)
 
-  /** The answer of a sign-in or renewal. */
+  /** Creates the response to a sign-in or a token renewal. */
   const tokens = (user: User, login: string = randomUUID()) => ({
     access_token: issue('access', user.id, login),
     refresh_token: issue('refresh', user.id, login),
@@ -102,20 +108,23 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
   })
 
   return {
-    /** A signed-in user. */
+    /** Returns the signed-in user. Refuses the request if its token is missing or invalid. */
     user(request: HonoRequest): User {
       const { user } = bearer(request)
       checkTenant(request)
       return user
     },
-    /** The app itself, before anybody has signed in; a signed-in user too. */
+    /** Checks a request for which no user has to be signed in. Accepts the app's own credential or a user's token. */
     open(request: HonoRequest): void {
       if (!isApp(request)) bearer(request)
       checkTenant(request)
     },
     public(): void {},
 
-    /** A script-service request in the name of a user, if it names one. */
+    /**
+     * Checks the signature or token of a request to the back ends for bookings, courses and work orders. Returns the user who
+     * sent the request, if known.
+     */
     script({ request, fields, signed }: MethodRequest): User | undefined {
       checkTenant(request, 200)
       needTenant(fields.tenant_id)
@@ -130,7 +139,9 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
       if (!accepted) refuse(isOurs(token) && !holder ? expired : '签名错误')
       return holder ?? userNamed(user_token, fields.user_id, request.header('authorization'))
     },
-    /** The legacy back end signs like the utility objects and names the tenant in a header. */
+    /**
+     * Checks the signature and the tenant of a request to the legacy back end. Returns the user who sent the request, if known.
+     */
     legacy({ request, fields, signed }: MethodRequest): User | undefined {
       needTenant(request.header('storeid'))
       if (fields.sign !== signatureInGivenOrder(fieldsListedBeforeSign(signed), tenant_id, utilityKey))
@@ -143,16 +154,16 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
       if (fields.sign !== sortedSignature(fields, signingKey, toTextForSigning)) refuse('签名错误')
       return userNamed(fields.user_id)
     },
-    /** The distribution service: the headers name tenant and user. */
+    /** Checks the tenant of a request to the service for commissions and points. Returns the user from the header `uid`. */
     distribution(request: HonoRequest): User | undefined {
       needTenant(request.header('site'))
       return userNamed(request.header('uid'))
     },
-    /** The consumer mall asks nobody to sign in. */
+    /** Checks the tenant of a request to the customers' mall. No login is needed. */
     mall: (request: HonoRequest) => needTenant(request.header('tenant-id')),
 
     signIn: (user: User) => tokens(user),
-    /** Each refresh token works once. */
+    /** Returns new tokens for a refresh token. Each refresh token works only once. */
     renew(refreshToken: string | undefined) {
       const { user, login } = read('refresh', refreshToken)
       ended.add(refreshToken!)

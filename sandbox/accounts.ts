@@ -2,11 +2,11 @@ export interface Account {
   username: string
   password: string
   phone: string
-  /** The user kind's name and code. */
+  /** Name of the user's role, e.g. "店员" (clerk). `type` is the code of the role. */
   kind: string
   type: string
   nickName: string
-  /** Places in the list of sample shops; the first is where the user works. */
+  /** The shops that the user can access, as indexes in the list of sample shops. The user belongs to the first one. */
   shops: number[]
 }
 
@@ -46,7 +46,10 @@ export const initialAccounts = [
   account('10', '助教', 'tutor', '苏晓棠', [3]),
 ]
 
-/** Join when everybody else has his records: samples go by the users' places in their list. */
+/**
+ * Accounts that are created after all other sample data. Add new accounts here and not to `initialAccounts`, because sample
+ * records refer to the accounts in that list by position.
+ */
 export const lateAccounts = [
   account('2', '店主', 'caterer', '秦素芬', [2]),
   account('2', '店主', 'principal', '乔文远', [3]),
@@ -54,5 +57,5 @@ export const lateAccounts = [
 
 export const accounts = [...initialAccounts, ...lateAccounts]
 
-/** No message leaves the sandbox: every phone that asks for a code gets this one. */
+/** SMS code that is valid for every phone number, because the local back end doesn't really send SMS. */
 export const smsCode = '1234'

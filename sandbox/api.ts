@@ -8,7 +8,10 @@ import { distributionReply, nodeReply, scriptReply, wrappedReply } from './frame
 const scriptRouters =
   '/:service{php|work|ship|vexno|signing|trade|service}/router/:router{rest|admin|service}'
 
-/** Some groups of script methods stand at a service of their own, the others at every one. */
+/**
+ * Some methods only work at the URL path of one service. The key is the first part of the method's name. E.g. all "inventory"
+ * methods need a URL that begins with "/ship/".
+ */
 const services: Record<string, string> = { ordermatching: 'work', wagonplan: 'ship', inventory: 'ship' }
 
 function scriptMethod({ request, fields }: MethodRequest): string {
@@ -19,17 +22,23 @@ function scriptMethod({ request, fields }: MethodRequest): string {
     : method
 }
 
-/** The ways to the back ends, each with its own check of who asks and its own form of reply. */
+/**
+ * Creates the functions that register endpoints. Each kind of back end has its own function, because access checks and response
+ * formats differ.
+ */
 export const createEndpointRegistrars = (app: Hono, access: Access) => ({
-  /** For a signed-in user. */
+  /** Endpoints for signed-in users. */
   ...createEndpoints(app, access.user),
-  /** For the app itself, before anybody has signed in. */
+  /** Endpoints that the app calls before the sign-in. */
   open: createEndpoints(app, access.open),
-  /** For everybody. */
+  /** Endpoints without an access check. */
   public: createEndpoints(app, access.public),
-  /** Methods of the script service. As in the next ones, `user` is known only if the request names one. */
+  /**
+   * Registers methods of the back ends for bookings, courses and work orders. `user` is undefined if the request contains no user
+   * id.
+   */
   script: createMethodEndpoints(app, scriptRouters, scriptMethod, access.script, scriptReply),
-  /** Actions of the legacy back end, as "module.action". */
+  /** Registers actions of the legacy back end. Their names have the form "module.action", e.g. "order.list". */
   legacy: createMethodEndpoints(
     app,
     '/newapi/index.php',
@@ -39,7 +48,7 @@ export const createEndpointRegistrars = (app: Hono, access: Access) => ({
   ),
   node: createEndpoints(app, access.node, nodeReply),
   distribution: createEndpoints(app, access.distribution, distributionReply),
-  /** The consumer mall, which knows the tenant but not the user. */
+  /** Endpoints of the customers' mall. Requests contain the tenant's id, but no user. */
   mall: createEndpoints(app, access.mall),
 })
 

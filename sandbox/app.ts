@@ -8,19 +8,18 @@ import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 
 /**
- * Part of a business area, listed in the area's `index.ts`: some endpoints, over records that it keeps itself or shares
- * through the store.
- * What an endpoint returns is the `data` of the reply, `refuse` ends it with a text for the user:
+ * Registers a group of endpoints of a business area. The area's `index.ts` exports all its groups.
+ * An endpoint function returns the `data` of the response, or calls `refuse` to send an error message for the user:
  *
  *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
  *     api.script('education.teacher_findTeacherInfo', ({ user, fields }) => teacherOf(fields.b_user_id))
  *     api.legacy('order.list', ({ fields }) => ({ list: ordersOf(fields.buyer_id) }))
  *
- * What else `api` offers, and what each client checks, stands in `api.ts`.
+ * `api.ts` lists all kinds of endpoints and their access checks.
  */
 export type EndpointGroup = (api: Api, store: Store) => void
 
-/** A back end of its own with fresh sample data. It takes the settings that the app is served with. */
+/** Creates a local back end with new sample data. Needs the settings of the app, e.g. to check signatures with the same keys. */
 export function createSandbox(settings: Readonly<Record<string, unknown>> = defaultSettings()): Hono {
   const app = new Hono({ strict: false })
   const store = createStore(settings as unknown as Settings)

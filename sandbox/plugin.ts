@@ -5,11 +5,13 @@ import { accounts, smsCode } from './accounts.ts'
 import { createSandbox } from './app.ts'
 import { backEndCookie } from './settings.ts'
 
-/** What belongs to back ends; every other address is the app's. */
+/** Paths of requests to the local back end. All other paths belong to the app. */
 const backEndPaths =
   /^\/((admin|auth|charging-pile|das|dis|dispatch|health-service|iot|mall|mallapi|map|message|newapi|node|payapi|php|qv|sandbox|service|ship|signing|trade|tvxmall|tvxmallapi|upms|vexno|weixin|work|workorder)\/|(code|index\.php)(\?|$))/
 
-/** More than there are journeys at a time; those that have ended would fill the memory. */
+/**
+ * Maximum number of local back ends in memory. Each browser test has its own one, and fewer than 50 tests run at the same time.
+ */
 const MAX_BACK_ENDS = 50
 
 const accountLines = () =>
@@ -17,7 +19,7 @@ const accountLines = () =>
     ({ username, password, phone, kind }) => `  ${username.padEnd(8)} ${password}  ${phone}  ${kind}`,
   )
 
-/** Answers the app's requests inside the development and the preview server, on the app's own origin. */
+/** Vite plug-in that adds the local back end to the development server and the preview server, on the same origin as the app. */
 export function sandboxPlugin(settings?: Readonly<Record<string, unknown>>): Plugin {
   const mount = (server: ViteDevServer | PreviewServer) => {
     const common = createSandbox(settings)
@@ -26,7 +28,8 @@ export function sandboxPlugin(settings?: Readonly<Record<string, unknown>>): Plu
       const { [backEndCookie]: name } = parse(request.headers.get('cookie') ?? '')
       if (!name) return common.fetch(request)
       const backEnd = own.get(name) ?? createSandbox(settings)
-      // Those that are in use come last.
+      // Moves this back end to the end of the map. If the map is full, its first entry is deleted, i.e. the back end that hasn't
+      // been used for the longest time.
       own.delete(name)
       own.set(name, backEnd)
       if (own.size > MAX_BACK_ENDS) own.delete(own.keys().next().value!)

@@ -13,7 +13,7 @@ let app: Hono
 export let store: Store
 export let testShop: ReturnType<typeof createTestShop>
 
-/** Gives each test of a file a new back end with sample data. Requests are sent as the test shop's owner. */
+/** Gives each test of a file its own local back end with new sample data. */
 export function setUpBackEndBeforeEachTest(): void {
   beforeEach(() => {
     ;[app, store] = [new Hono(), createStore(settings)]
@@ -21,12 +21,15 @@ export function setUpBackEndBeforeEachTest(): void {
     for (const area of Object.values(areas))
       for (const part of Object.values<EndpointGroup>(area)) part(api, store)
     testShop = createTestShop(store)
-    // Nobody rises to a level, which would bring him gifts of its own.
+    // Prevents customers from reaching a higher membership level, because they would get gifts that the tests don't expect.
     for (const level of store.levels.rows) Object.assign(level, { consumeAmount: null, rechargeAmount: null })
   })
 }
 
-/** A customer with a card and a coupon of 5 yuan, and the milk for 56 yuan that he buys. */
+/**
+ * Returns the sample records that the tests use: the shop's owner, milk for 56 yuan, and a customer with a prepaid card and a
+ * coupon of 5 yuan.
+ */
 function createTestShop({ coupons, couponUsers, customers, goods, userCards, users }: Store) {
   const owner = users.rows[1]!
   const milk = goods.rows.find(({ name }) => name.startsWith('高原牧场纯牛奶'))!
@@ -70,7 +73,7 @@ export async function placeTestOrder(quantity: number, fields: object = {}) {
 export const payOrder = (outTradeNo: string, payment: object = { payType: '3' }) =>
   requestAsTestShopOwner('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
 
-/** The code that a customer shows to pay with his phone. */
+/** Payment by scanning the payment code on the customer's phone. */
 export const phonePayment = { payType: '4', authCode: '134567890123456789' }
 
 export const orderFieldsWithTestCoupon = (): { userShopCouponId: string[] } => ({
@@ -79,11 +82,11 @@ export const orderFieldsWithTestCoupon = (): { userShopCouponId: string[] } => (
 
 export type PlacedTestOrder = Awaited<ReturnType<typeof placeTestOrder>>
 
-/** The customer has paid online with his card. */
+/** Marks an order as paid online with the customer's prepaid card. */
 export const markOrderPaidWithCard = ({ id }: PlacedTestOrder, orderStatus: number) =>
   markOrderPaid(store, id, { status: orderStatus, payCardId: testShop.card.id })
 
-/** The customer wants his money back, and gets it. */
+/** Requests a refund as the customer and approves it as the shop. */
 export async function requestAndGrantRefund(
   { id: orderId, listOrderItem: [item] }: PlacedTestOrder,
   isReturn: boolean,

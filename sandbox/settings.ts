@@ -1,27 +1,27 @@
 import { readFileSync } from 'node:fs'
 
-/** What the sandbox reads of the settings that the app is served with. */
+/** The part of the app's settings that the local back end needs, e.g. to check signatures. */
 export interface Settings {
   tenant_id: string
-  /** The 16 characters with which the app encrypts passwords. */
+  /** AES key with which the app encrypts passwords, 16 characters. */
   securityKey: string
-  /** Base64 of the app's client id, a colon and its secret. */
+  /** Credential of the app: "client id:secret" in Base64. Sent before the user has signed in. */
   clientCredential: string
-  /** The keys of the sorted signature: the main one, and that of the clients which single packages have. */
+  /** Key for signing requests. `packageSigningKey` is only for requests about posts, business cards, courses and examinations. */
   signingKey: string
   packageSigningKey: string
-  /** What makes the tenant's key of the utility signature. */
+  /** Values for computing a signing key from the tenant's id. This key signs e.g. requests about bookings and deliveries. */
   utilityKey: { multiplier: number; addend: number; suffix: string }
   map_global_key: string
-  /** The tenant, if technicians serve for many shops there. */
+  /** Id of the tenant that arranges jobs for technicians. Its users work for many shops. */
   technicianTenantId?: string
-  /** What customers are told when their goods are ready. */
+  /** Template of the SMS that tells customers that their order is ready for pick-up. */
   pickUpNotice?: { templateCode: string }
-  /** Under which name contracts are kept. */
+  /** Name by which the service for signing contracts identifies this platform. */
   signingMarket: string
 }
 
-/** Whoever sends this cookie has a local back end to himself, one for each of its values. */
+/** Cookie that selects the local back end. Each browser test has its own value, and therefore its own back end. */
 export const backEndCookie = 'own-back-end'
 
 export const defaultSettings = (): Record<string, unknown> =>

@@ -5,7 +5,7 @@ import { toTextForSigning, sortedSignature, signatureInGivenOrder } from './sign
 
 const { signingKey, packageSigningKey, utilityKey, tenant_id } = defaultSettings() as unknown as Settings
 
-// The expected values come from `printf '%s' TEXT | md5sum`, with every signed text written by hand.
+// The expected values were computed with `printf '%s' TEXT | md5sum` from texts written by hand.
 
 const lesson = {
   user_token: 'token',
@@ -60,7 +60,7 @@ const subjects = (tenant: string) => ({
   timestamp: 1797906000000,
 })
 
-// Two programs that share nothing must come to the same.
+// The app and the local back end have separate code for signatures, so the tests run with both.
 describe.each([
   { by: 'the local back end', sorted: sortedSignature, utility: signatureInGivenOrder },
   {
@@ -75,7 +75,8 @@ describe.each([
     expect(sorted(print, signingKey, toTextForSigning)).toBe('122EBE785D5AB4F7017CDE4EFB3282D0')
   })
 
-  // The key's number has more digits than a double holds: 4395361184592050700 and 4395361184592052700.
+  // The signing key is computed from the tenant's id, which has more digits than a JavaScript number can hold. The app and the
+  // local back end must round the id in the same way.
   test.each([
     [tenant_id, '45fe11b4da0fd786825d38580b55b22f'],
     ['1465120394857263999', '43b86af2405f7521c99b7e931c09ca08'],

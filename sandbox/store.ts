@@ -2,19 +2,22 @@ import { type Access, createAccessControl } from './access.ts'
 import * as tables from './areas/tables.ts'
 import type { Settings } from './settings.ts'
 
-/** The records that several areas share, and who may ask for them. */
+/** Data of the local back end: the tables that several areas use, the settings and the access checks. */
 export type Store = { settings: Settings; access: Access } & {
   [Name in keyof typeof tables as RecordsName<Name>]: ReturnType<(typeof tables)[Name]>
 }
 
-/** `createGoodsTable` and `createGoods` both make `store.goods`. */
+/**
+ * Derives a table's name in the store from the name of its function. E.g. `createGoodsTable` and `createGoods` both become
+ * `goods`.
+ */
 type RecordsName<Name extends string> = Name extends `create${infer Records}`
   ? Uncapitalize<Records extends `${infer Rows}Table` ? Rows : Records>
   : Name
 const recordsName = (name: string) =>
   name.replace(/^create(\w)(\w*?)(Table)?$/, (_, first: string, rest: string) => first.toLowerCase() + rest)
 
-/** Samples refer to each other, so each kind is made when another one first asks for it. */
+/** Creates the store. Each table is only created when it is first used, because its sample data can refer to other tables. */
 export function createStore(settings: Settings): Store {
   const store = { settings } as Store
   for (const [name, make] of Object.entries(tables)) {

@@ -1,17 +1,22 @@
 import { readFileSync } from 'node:fs'
 
-/** Returns the settings in dist/index.html. */
 export function readBuiltSettings() {
   const [, settings] = readFileSync('dist/index.html', 'utf8').match(/id="settings">([^<]*)/) ?? []
   return JSON.parse(settings || '{}')
 }
 
-/** Returns an error message if phones can't reach the back end. An address without a host leads to the phone itself. */
+/**
+ * Returns an error message if the back end's address doesn't begin with https:. On a phone, an address without a host, e.g. "/",
+ * would mean the phone itself.
+ */
 export const findAddressFault = ({ basePath = '' }) =>
   !/^https:/i.test(basePath) &&
   `"basePath" is "${basePath}". Phones need the https: address of your back end.`
 
-/** Returns error messages for settings that are unsuitable for an update. `publicKey` belongs to the key that signs it. */
+/**
+ * Returns an error message for each setting that would cause problems on phones after an app update. `publicKey` is the public
+ * key for the signature of the update.
+ */
 export const findUpdateFaults = (settings, publicKey) =>
   [
     findAddressFault(settings),

@@ -6,7 +6,10 @@ import { zipSync } from 'fflate'
 import { runnerImport } from 'vite'
 import { findUpdateFaults, readBuiltSettings } from './builtSettings.js'
 
-/** Packs the web build in dist/ as an update of installed apps, and signs it with the key in the named file. */
+/**
+ * This script packs the web build in dist/ as an update for installed apps, and signs it. The first argument is the file with the
+ * private key, by default `update.pem`.
+ */
 const { appSettings } = (await runnerImport('./src/pages/index.ts')).module
 const version = appSettings.versionCode
 

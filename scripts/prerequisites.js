@@ -5,7 +5,7 @@ import process from 'node:process'
 
 const windows = process.platform === 'win32'
 
-/** The command says itself what went wrong. */
+/** Runs a command. If the command fails, ends the script without another message, because the command has already printed one. */
 function runCommand(command, ...args) {
   try {
     execFileSync(command, args, { stdio: 'inherit', shell: windows })
@@ -21,8 +21,8 @@ if (major < 20 || (major === 20 && minor < 19)) {
 }
 
 /**
- * Returns whether every package of the lock file is installed in its version, according to npm's own list in node_modules.
- * Optional packages are ignored, because most of them are for other systems.
+ * Returns whether all packages of the lock file are installed in the right version. Ignores optional packages, because most of
+ * them are for other operating systems.
  */
 function arePackagesInstalled() {
   const installedList = 'node_modules/.package-lock.json'
@@ -35,12 +35,15 @@ function arePackagesInstalled() {
   )
 }
 
-/** Installs the packages if some are missing or have another version. Uses only Node's own modules. */
+/**
+ * Installs the npm packages if some are missing or outdated. This function can only use Node's own modules, because all packages
+ * may be missing.
+ */
 export function installPackages() {
   if (arePackagesInstalled()) return
   console.log('Installing packages …')
-  // `--include`: the user's npm settings, or NODE_ENV=production, may leave out packages that build the app.
-  // `--loglevel=error`: hides the warning that Capacitor's command needs a newer Node. `npm run phone` fetches one itself.
+  // `--include` installs development packages even if NODE_ENV=production or the user's npm settings exclude them.
+  // `--loglevel=error` hides the warning that Capacitor needs a newer Node. `npm run phone` downloads that Node itself.
   runCommand(
     'npm',
     'ci',
@@ -52,7 +55,7 @@ export function installPackages() {
   )
 }
 
-/** On the path, or where Macs and Windows install programs. */
+/** Returns the path of a program. Searches the folders in PATH and the usual folders of macOS and Windows. */
 const findProgram = (program) =>
   [
     ...(process.env.PATH ?? '').split(delimiter),
@@ -62,7 +65,7 @@ const findProgram = (program) =>
     .map((folder) => join(folder, program))
     .find(existsSync)
 
-/** The first one is made for tests: it takes a quarter of the work. */
+/** Browsers that can run the tests. The first one is made for tests and needs only a quarter of the processor time. */
 const browsers = [
   'chromium-headless-shell',
   'chromium',
@@ -75,7 +78,7 @@ const browsers = [
 
 export const findChromium = () => process.env.CHROMIUM || browsers.map(findProgram).find(Boolean)
 
-/** The browser for the tests: the one that CHROMIUM names, an installed one, or Debian's. */
+/** Returns the path of a browser for the tests. If there is none, installs Chromium, which only works on Debian. */
 export function installBrowser() {
   const asRootOnDebian = process.getuid?.() === 0 && findProgram('apt-get')
   if (!findChromium() && asRootOnDebian) {

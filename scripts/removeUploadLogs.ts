@@ -1,6 +1,9 @@
 import type { Plugin } from 'vite'
 
-/** The messaging service's upload plug-in writes the signed address of each file into the phone's log. In builds it is silent. */
+/**
+ * Vite plug-in that removes the log output of the messaging service's upload code. Otherwise, the phone's log would contain the
+ * signed URL of each uploaded file.
+ */
 export const removeUploadLogs = (): Plugin => ({
   name: 'quiet-uploads',
   apply: 'build',

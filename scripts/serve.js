@@ -1,13 +1,13 @@
 import process from 'node:process'
 import { installPackages } from './prerequisites.js'
 
-// Whoever ends `npm start` from outside ends npm's shell, not what runs in it. So the server watches the shell.
+// Killing `npm start` only ends npm's shell, not this server. So the server ends itself when the shell is gone.
 const shell = process.ppid
 setInterval(() => process.ppid !== shell && process.exit(), 500).unref()
 
 installPackages()
 
-// Several may run side by side, each on its PORT.
+// Allows several development servers at the same time, each with its own PORT.
 process.argv.push('--bypass-lock')
 
 await import('../node_modules/vite/bin/vite.js')

@@ -4,7 +4,7 @@ import type { Plugin } from 'vite'
 
 export type Settings = Record<string, unknown>
 
-/** The deployment's settings: the file that SETTINGS names, else those of the local back end. */
+/** Path of the settings file, from the environment variable SETTINGS. The default file is for the local back end. */
 const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 
 function parseFile(file: string): Settings {
@@ -15,20 +15,22 @@ function parseFile(file: string): Settings {
   }
 }
 
-/** A file may build on another one, which it names under `extends`. */
+/** Reads a settings file. If the file names another file in `extends`, the settings of both files are combined. */
 export function readSettings(file = settingsFile): Settings {
   const { extends: base, ...own } = parseFile(file)
   return { ...(typeof base === 'string' && readSettings(resolve(dirname(file), base))), ...own }
 }
 
-/** "<" is escaped so that no value can end the block. */
+/**
+ * Writes the settings into the page's HTML. Escapes "<", because a value with "</script>" would end the script block too early.
+ */
 const fillSettings = (html: string, settings: Settings) =>
   html.replace(
     /(<script type="application\/json" id="settings">)[^<]*/,
     (_, start: string) => start + JSON.stringify(settings).replaceAll('<', '\\u003c'),
   )
 
-/** Fills the settings block of the page: at build time, and again whenever the page is served. */
+/** Vite plug-in that writes the settings into the page: once during the build, and again each time the built page is served. */
 export function settingsPlugin(): Plugin {
   return {
     name: 'settings-block',
@@ -45,7 +47,10 @@ export function settingsPlugin(): Plugin {
   }
 }
 
-/** Warns at the end of `npm run build` if `SETTINGS` isn't set. Tests hide messages of this level. */
+/**
+ * Vite plug-in that prints a warning at the end of a build with the sample settings, because they only work with the local back
+ * end.
+ */
 export const sampleSettingsWarning = (): Plugin => ({
   name: 'sample-settings-warning',
   apply: 'build',

@@ -3,7 +3,7 @@ import { readdirSync } from 'node:fs'
 import process from 'node:process'
 import { installBrowser, installPackages } from './prerequisites.js'
 
-/** The checks run side by side. Each prints what it has to say when it ends. */
+/** Commands that `npm test` runs in parallel. The output of each command is printed when the command has ended. */
 let checks = {
   types: 'vue-tsc --noEmit',
   lint: 'eslint .',

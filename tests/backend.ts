@@ -7,15 +7,15 @@ import { createSandbox } from '../sandbox/app.ts'
 import { defaultSettings } from '../sandbox/settings.ts'
 
 interface Seen {
-  /** Method and address, as in "GET /mall/shopinfo/page?current=1". */
+  /** HTTP method and path of the request, e.g. "GET /mall/shopinfo/page?current=1". */
   line: string
   headers: Headers
   body: string
 }
 
 /**
- * The local back end over real HTTP, for tests of the app's modules outside a browser. They read the settings when they
- * are first loaded, so a test imports them by `await import()`.
+ * Starts the local back end for tests without a browser, and sends it real HTTP requests. Tests must import modules of the app
+ * with `await import()`, because the modules read the settings when they are loaded.
  */
 export function startBackEnd() {
   const settings = defaultSettings()
@@ -24,11 +24,11 @@ export function startBackEnd() {
   const back = {
     settings,
     storage,
-    /** Every request that has come, the newest last. */
+    /** All requests that the local back end has received, newest last. */
     seen: [] as Seen[],
-    /** Answers in place of the local back end while it is set. */
+    /** If set, this function handles the requests. If it returns undefined, the local back end handles the request. */
     answer: undefined as ((request: Request) => Response | Promise<Response> | undefined) | undefined,
-    /** Breaks the connection instead of answering. */
+    /** If true, the local back end closes each connection without a response. */
     isDown: false,
     signIn,
   }
@@ -57,14 +57,14 @@ export function startBackEnd() {
     vi.stubGlobal('location', { origin: `http://127.0.0.1:${port}` })
     vi.stubGlobal('document', { getElementById: () => ({ textContent: JSON.stringify(settings) }) })
     await import('@/config')
-    // The framework would take it for a browser's.
+    // Removes `document`. Otherwise, Vue would assume that it runs in a browser.
     vi.stubGlobal('document', undefined)
   })
   afterAll(() => void server.close())
   return back
 }
 
-/** Signs in as a sample account, the way the login page does. */
+/** Signs in with a sample account, like the login page. */
 async function signIn(username = 'admin') {
   const { loginByPhone, sendCode } = await import('@/api/login')
   const { getUserInfo } = await import('@/areas/shell/api/ownAccount')
@@ -81,7 +81,7 @@ async function signIn(username = 'admin') {
   return sysUser
 }
 
-/** The records of a list, for tests that begin with one of the samples. */
+/** Loads a list and returns its records. */
 export async function loadRecords<Row>(url: string, params: object): Promise<Row[]> {
   const { restRequest } = await import('@/api/clients/rest')
   return (await restRequest<{ records: Row[] }>({ url, params })).data.records

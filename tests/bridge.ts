@@ -1,12 +1,14 @@
 type Options = Record<string, unknown>
 
-/** What a phone's shell puts on the window before the app starts, with a storage that outlives the web view's. */
+/**
+ * The `window` of a simulated phone, with the native functions that the app calls. Its storage stays when the app loads again.
+ */
 export interface PhoneWindow {
-  /** What the app has asked of the phone, as "<plug-in>.<method>". */
+  /** Names of the native functions that the app has called, in the form "<plug-in>.<method>". */
   asked: string[]
-  /** What the phone answers, by the same names; nothing else does more than to resolve. */
+  /** Results of native functions, by "<plug-in>.<method>". All other functions return an empty result. */
   answers: Record<string, (options: Options) => unknown>
-  /** Lets the app hear an event of a plug-in. */
+  /** Sends an event of a plug-in to the app. */
   tell: (plugin: string, eventName: string, data?: object) => void
   pressBack: () => void
 }

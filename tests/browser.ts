@@ -9,8 +9,8 @@ import { findChromium } from '../scripts/prerequisites.js'
 import { createLoginStorage } from './createLoginStorage'
 
 /**
- * Checks values at once, and what a page shows as soon as it shows it: `await expect(row).toHaveText('已上架')`.
- * `expect.poll(() => …)` waits for whatever else takes its time.
+ * Checks a value or an element of the page. For an element, waits until the check succeeds:
+ * `await expect(row).toHaveText('已上架')`. For a value that changes, use `expect.poll(() => …)`.
  */
 export const expect = playwrightExpect.configure({ timeout: 20_000 })
 
@@ -19,19 +19,19 @@ let backEnd: { name: string; value: string }
 let failures: string[] = []
 
 /**
- * Readies the browser for a file of journeys. Each has a local back end to itself, and fails on any error in the console
- * that it did not expect.
+ * Starts the browser for the tests of a file. Each test gets its own local back end, and fails if there are unexpected errors in
+ * the browser's console.
  */
 export function setUpTestBrowser(opened: 'app' | 'fixture' = 'app') {
   beforeAll(async () => {
-    // It serves all files that the same worker runs, and ends with the worker.
+    // Several test files share a browser. It closes when Vitest ends the process.
     if (!browser?.isConnected())
       browser = await chromium.launch({
         executablePath: findChromium(),
-        // They bring a microphone that hears a beep each second.
+        // Provides a simulated microphone that beeps once a second.
         args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
       })
-    // Whoever asks first has it built.
+    // The first request builds the app, so that the first test doesn't have to wait for the build.
     await fetch(inject(opened))
   })
   beforeEach(() => void (backEnd = { name: backEndCookie, value: randomUUID() }))
@@ -43,28 +43,28 @@ export function setUpTestBrowser(opened: 'app' | 'fixture' = 'app') {
   })
 }
 
-/** Answers that are still on their way to a page fail no journey. */
+/** Closes a browser window after a test. Pending responses are ignored, because they would make the test fail. */
 async function close(context: BrowserContext) {
   await Promise.all(context.pages().map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })))
   await context.close()
 }
 
-/** What the phone of somebody who has signed in before has in its storage. */
+/** Signs in with a sample account. Returns the phone's storage after the sign-in. */
 export const loginStorageOf = (username: string) =>
   createLoginStorage(inject('app'), username, `${backEnd.name}=${backEnd.value}`)
 
 export interface StartOptions {
-  /** What the phone has in its storage before the app starts. */
+  /** Entries of the phone's storage when the app starts. */
   stored?: Record<string, string>
-  /** Console errors that belong to the journey. */
+  /** Console errors that don't make the test fail. */
   expected?: RegExp
-  /** What this deployment sets otherwise than the local back end's. */
+  /** App settings for this test. They replace the usual settings with the same names. */
   settings?: Partial<Config>
-  /** Pauses last as long as for users. */
+  /** Whether the app's pauses are as long as for real users, e.g. before a search starts. By default, they are shortened. */
   isUnhurried?: boolean
 }
 
-/** A new phone with the app open at this address. */
+/** Opens the app on a new phone. */
 export async function openApp(
   address: string,
   { stored = {}, expected, settings, isUnhurried }: StartOptions = {},
@@ -73,7 +73,7 @@ export async function openApp(
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
-    // A page that slides out still has its buttons.
+    // Turns off animations, so that the buttons of a closed page disappear immediately.
     reducedMotion: 'reduce',
   })
   await context.addInitScript((entries) => {
@@ -82,7 +82,7 @@ export async function openApp(
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
   await context.addInitScript((isUnhurried) => {
-    // Half of a journey would be pauses: before a search is sent, or before a page leaves that has said "操作成功".
+    // Shortens pauses of the app, e.g. before a search starts or before a page closes. They would take half of the test time.
     const wait: (run: TimerHandler, pause?: number, ...rest: unknown[]) => number = setTimeout
     const isIdle = (pause: number) => !isUnhurried && pause >= 600 && pause <= 3000
     const shorter = (pause = 0) => (isIdle(pause) ? pause / 4 : pause)
@@ -90,7 +90,8 @@ export async function openApp(
       setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
         wait(run, shorter(pause), ...rest),
     })
-    // Nobody who reads taps as fast as a journey: a tap comes ten seconds after the last one, unless it is meant as a double one.
+    // The app ignores a tap that follows another tap too soon, because users tap twice by accident. Tests tap faster than users,
+    // so the clock is moved ahead by ten seconds at each tap, except at the second tap of a double tap.
     const now = performance.now.bind(performance)
     let skipped = 0
     performance.now = () => now() + skipped
@@ -99,7 +100,7 @@ export async function openApp(
       Object.defineProperty(tap, 'timeStamp', { value: tap.timeStamp + skipped })
     }
     if (!isUnhurried) addEventListener('click', later, true)
-    // Codes are typed in, as where there is no camera.
+    // Pretends that the phone has no camera, so that tests can type in QR codes and barcodes instead of scanning them.
     const { mediaDevices } = navigator
     const ask = mediaDevices?.getUserMedia.bind(mediaDevices)
     if (ask)
@@ -133,7 +134,10 @@ export async function openApp(
   return page
 }
 
-/** Loads the page anew with other texts in what the browser keeps for the tab. Before it leaves, the app would write its own again. */
+/**
+ * Reloads the page with the given texts in the session storage. Writes them as late as possible, because the app saves its own
+ * texts when the page closes.
+ */
 export async function reloadWithSessionStorage(page: Page, texts: Record<string, string>) {
   await page.evaluate(
     (texts) => addEventListener('pagehide', () => void Object.assign(sessionStorage, texts)),
@@ -142,10 +146,10 @@ export async function reloadWithSessionStorage(page: Page, texts: Record<string,
   await page.reload()
 }
 
-/** What a console says about an answer that was lost. */
+/** Console error that appears after the response to a request was lost. */
 export const lostAnswerError = /ERR_FAILED/
 
-/** Has the back end do what it is asked for next at such an address, while its answer gets lost on the way. */
+/** Sends the next request to a URL to the back end, but drops the response. */
 export const loseNextAnswer = (page: Page, address: string | RegExp) =>
   page.route(
     address,
@@ -156,7 +160,7 @@ export const loseNextAnswer = (page: Page, address: string | RegExp) =>
     { times: 1 },
   )
 
-/** Lets the app read nothing but what answers say, as where they come from another origin: not when they were given. */
+/** Hides the `date` header of responses from the app. Browsers also hide this header if the back end has another origin. */
 export async function hideDateHeaders(page: Page) {
   const hide = () => {
     const { get } = Headers.prototype
@@ -165,19 +169,21 @@ export async function hideDateHeaders(page: Page) {
     }
   }
   await page.addInitScript(hide)
-  // Also from those that are on their way: a clock that is being set tells wild times.
+  // `addInitScript` only affects pages that are opened later, so the header is also hidden on the open page.
   await page.evaluate(hide)
 }
 
-/** The page that the user sees, without those below it, behind other tabs or on their way out. */
+/** Returns the page that the user sees. Leaves out closing pages and pages that are covered. */
 export const topPage = (page: Page) =>
   page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
 
-/** Scrolls to the last one. A list that is drawn anew at that moment is scrolled once more. */
+/** Scrolls to the last row of a list. Tries again if the list changes meanwhile. */
 export const scrollToLast = (rows: Locator) =>
   expect(() => rows.last().scrollIntoViewIfNeeded({ timeout: 5000 })).toPass({ timeout: 20_000 })
 
-/** Taps what asks for pictures, and chooses some of these names, which are their titles, too. */
+/**
+ * Taps a button that adds pictures, and selects picture files with the given names. Each picture contains its name as a title.
+ */
 export async function choosePictures(button: Locator, ...names: string[]) {
   const fileOf = (name: string) => ({
     name: `${name}.svg`,
@@ -190,7 +196,7 @@ export async function choosePictures(button: Locator, ...names: string[]) {
   await chooser.setFiles(names.map(fileOf))
 }
 
-/** Takes a record of the list that has risen, the first one unless it is named. */
+/** Selects the row with this text in the open sheet. Without a text, selects the first row. */
 export async function pickInSheet(page: Page, text: string | RegExp = '') {
   const sheet = page.locator('.form-sheet:visible').last()
   const list = await sheet.elementHandle()
@@ -199,14 +205,14 @@ export async function pickInSheet(page: Page, text: string | RegExp = '') {
   await list?.waitForElementState('hidden')
 }
 
-/** What a user does on the page that he sees. */
+/** Returns functions that act on the visible page like a user, e.g. tap a button. */
 export function userActions(page: Page) {
   const shown = topPage(page)
   const field = (name: string) => shown.getByRole('textbox', { name, exact: true })
   return {
     page,
     shown,
-    /** The rows that have come; the grey shapes of those that are to come do not count. */
+    /** Loaded rows of the list, without placeholders. */
     rows: shown.locator('.list:not([aria-busy]) > li'),
     press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
     tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
@@ -216,17 +222,17 @@ export function userActions(page: Page) {
     async fill(texts: Record<string, string>) {
       for (const [name, text] of Object.entries(texts)) await field(name).fill(text)
     },
-    /** What adds pictures to a row of a form. */
+    /** Returns the button that adds pictures in a form row. */
     addPicturesButton: (row: string) =>
       shown.getByRole('group', { name: row, exact: true }).getByRole('button', { name: '选择图片' }),
 
-    /** A tap beside the sheet that is open. */
+    /** Taps outside the open sheet. */
     tapBesideSheet: () =>
       page
         .locator('.van-overlay:visible:not(.van-fade-leave-active)')
         .last()
         .click({ position: { x: 180, y: 60 } }),
-    /** Waits for a toast, each of which is read once. */
+    /** Waits for a toast with this text. A toast that was already checked doesn't count again. */
     expectToast: (text: string) =>
       page.waitForFunction((text) => {
         const isNew = (toast: HTMLElement) =>
@@ -236,13 +242,16 @@ export function userActions(page: Page) {
         if (found) found.dataset.read = found.textContent
         return Boolean(found)
       }, text),
-    /** Confirms, unless it is to be another of the buttons. */
+    /** Taps a button in the dialog with this question, by default the button that confirms. */
     async answer(question: string | RegExp, choice?: string) {
       const dialog = page.getByRole('alertdialog').filter({ hasText: question })
       await dialog.getByRole('button', { name: choice }).last().click()
       await expect(dialog).toHaveCount(0)
     },
-    /** What the next call of a script service's method says, without what every call carries. */
+    /**
+     * Waits for the next request that calls the given method of the back end. Returns the request's fields, without the ones that
+     * every request has, e.g. the signature.
+     */
     async sent(wanted: string) {
       const call = await page.waitForRequest((one) => one.postData()?.includes(`"${wanted}"`) ?? false)
       const { method, tenant_id, user_token, timestamp, sign, ...fields } = call.postDataJSON()
@@ -251,13 +260,13 @@ export function userActions(page: Page) {
     },
 
     pick: (text?: string | RegExp) => pickInSheet(page, text),
-    /** Turns the wheels that have risen, each to a text or not at all, and confirms. */
+    /** Selects a text in each column of the open picker and confirms. `undefined` leaves a column unchanged. */
     async turnWheels(...texts: (string | undefined)[]) {
       const picker = page.locator('.van-picker:visible')
       for (const [at, text] of texts.entries())
         if (text) {
           const wheel = picker.locator('.van-picker-column').nth(at)
-          // Where it is a long way off, as the first of a month is from the last, no finger could tap it.
+          // The option can be far outside the visible part of the column, where a real tap isn't possible.
           await wheel.getByRole('button', { name: text, exact: true }).dispatchEvent('click')
         }
       await picker.getByRole('button', { name: '确定' }).click()

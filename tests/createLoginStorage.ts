@@ -3,7 +3,7 @@ import { defaultSettings } from '../sandbox/settings.ts'
 import { encryption } from '../src/common/encryption'
 import { queryText } from '../src/common/query'
 
-/** Signs in as a sample account, and gives what a phone then has in its storage. */
+/** Signs in with a sample account. Returns the entries of the phone's storage after the sign-in. */
 export async function createLoginStorage(
   app: string,
   username: string,
@@ -29,7 +29,7 @@ export async function createLoginStorage(
     `/php/router/admin?${subject}`,
     `Bearer ${token.access_token}`,
   )
-  // Longer than it holds: a journey that sets its clock on by a day would cut a renewal short, and the next one signs out.
+  // Some tests set the clock a day ahead. The token is valid for 30 days, so that the app doesn't renew it during these tests.
   const expires_in = Date.now() + 30 * 86_400_000
   return {
     CLOUD_ACCESS_TOKEN: token.access_token,

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject } from 'vitest'
 
-/** The platform decides about what has been applied for last. */
+/** Opens the simulated office of the platform, and approves or rejects the latest application there. */
 export async function decideInOffice(page: Page, decision: '通过' | '拒绝') {
   const office = await page.context().newPage()
   await office.goto(`${inject('app')}/sandbox/office`)

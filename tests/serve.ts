@@ -13,7 +13,7 @@ export const fixture: InlineConfig = {
   build: { outDir: '.cache/fixture', emptyOutDir: true },
 }
 
-// The runner's own value would build the framework's development form.
+// Builds the production version. Vitest sets NODE_ENV to "test", which would include the development version of Vue.
 const productionBuild = (config: InlineConfig) => {
   process.env.NODE_ENV = 'production'
   return build({ logLevel: 'warn', ...config })
@@ -25,16 +25,16 @@ async function start(config: InlineConfig) {
   return { address: `http://127.0.0.1:${port}`, close: () => server.close() }
 }
 
-/** Builds and serves with the local back end, on a free port. */
+/** Builds the app and serves it with the local back end on a free port. */
 export async function buildAndServe(config = whole) {
   await productionBuild(config)
   return start(config)
 }
 
-/** Milliseconds by which answers may be late: `LATE=600 npm test` finds journeys that don't wait for what they tap. */
+/** Maximum delay of responses in milliseconds. Run `LATE=600 npm test` to find tests that don't wait long enough before a tap. */
 const lateBy = Number(process.env.LATE ?? 0)
 
-/** Serves at once, and builds while the first request waits. */
+/** Starts a server immediately, and builds the app when the first request arrives. */
 export function serveAndBuildOnRequest(config = whole) {
   let built: Promise<unknown> | undefined
   const builder: Plugin = {
@@ -42,7 +42,7 @@ export function serveAndBuildOnRequest(config = whole) {
     enforce: 'pre',
     configurePreviewServer: ({ middlewares }) =>
       void middlewares.use(async (request, _, next) => {
-        // To compress every answer would take longer than it saves on one machine.
+        // Responses are sent uncompressed. On the same computer, compressing takes longer than sending.
         delete request.headers['accept-encoding']
         await (built ??= productionBuild(config))
         if (lateBy && request.headers['sec-fetch-dest'] === 'empty') await sleep(Math.random() * lateBy)

@@ -4,14 +4,14 @@ import type { TestProject } from 'vitest/node'
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** The app as it is built. */
+    /** Address of the built app. */
     app: string
-    /** The same app with pages made for trying out the stack and the frame. */
+    /** Address of the app with test pages instead of its real pages. */
     fixture: string
   }
 }
 
-/** The apps that the journeys open. Each has a process of its own, so that they don't wait for each other. */
+/** Starts the servers for the browser tests. Each server has its own process, so that they don't slow each other down. */
 export default async function setup(project: TestProject) {
   const start = (name: 'app' | 'fixture') =>
     new Promise<ChildProcess>((done, fail) => {

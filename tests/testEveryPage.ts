@@ -7,7 +7,7 @@ import type { Answer } from './visitor'
 
 const refusal = { code: 1, msg: '系统维护中' }
 
-/** What back ends answer on a bad day. */
+/** Faulty responses of a back end, by name. `null` means that there is no connection. */
 const answers: Record<string, Answer> = {
   'HTTP 500': [500, { ...refusal, data: null }],
   'a refusal': [200, { ...refusal, data: {} }],
@@ -16,7 +16,10 @@ const answers: Record<string, Answer> = {
   'no data': [200, { code: 0, msg: null, data: null }],
 }
 
-/** Tries each page of the area: it opens by its address, leaves a way on, and never hides that something has failed. */
+/**
+ * Opens every page of an area, with normal and with faulty responses. Each page must show its content or an error message, and a
+ * button to leave the page.
+ */
 export function testEveryPage(area: Area) {
   setUpTestBrowser()
 

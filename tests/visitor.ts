@@ -3,16 +3,16 @@ import type { Route } from '@/pages'
 import { sampleIdGenerator } from '../sandbox/framework/values.ts'
 import { openApp } from './browser'
 
-/** What every request is answered with: status and body. Null stands for no connection. */
+/** Status and body of the response to every request. `null` means that there is no connection. */
 export type Answer = readonly [status: number, body: object | ''] | null
 
 interface Visit {
-  /** What the page reads like, without its bars. */
+  /** Text of the page without the title bar and the tab bar. */
   text: string
   faults: string[]
-  /** Whether a button asks the back end again. */
+  /** Whether the page has a button for loading it again. */
   canRetry: boolean
-  /** Whether a dialog has spoken up. */
+  /** Whether a dialog has shown an error message. */
   isTold: boolean
 }
 
@@ -21,7 +21,7 @@ interface Visitor {
   visit: (address: string) => Promise<Visit>
 }
 
-/** Runs in the page: opens an address as the user does who types it, and looks when all has loaded. */
+/** Runs in the browser. Adds functions that open a page by its address and return its text and errors. */
 function installVisitor() {
   const ask = window.fetch
   let given: Answer | undefined
@@ -52,18 +52,18 @@ function installVisitor() {
     return true
   }
 
-  /** Takes note of what a dialog says. */
+  /** Returns true if no dialog is open. Otherwise, closes the dialog and notes whether it shows an error message. */
   function isAlone() {
     const dialogs = seen('[role="alertdialog"]')
     const isAsked = dialogs.length > 0
-    // Who is led to an application hears of no failure.
+    // Some dialogs offer the user to apply for something. They aren't error messages.
     isTold ||= dialogs.some(({ innerText }) => !innerText.includes('去申请'))
     if (isAsked) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
     return !isAsked
   }
 
   function look(): Omit<Visit, 'isTold'> {
-    // What a chart draws comes a moment later than its figures.
+    // The title bar, the tab bar and charts don't count as text of the page. Charts are drawn a moment later than the text.
     const apart = [...topPage().querySelectorAll<HTMLElement>('.bar, .tabbar, .chart [aria-hidden="true"]')]
     const text = apart.reduce((all, part) => all.replace(part.innerText, ''), topPage().innerText)
     const ways = seen('button:enabled').map((button) => button.ariaLabel || button.innerText)
@@ -73,7 +73,7 @@ function installVisitor() {
       'has no way on': !ways.some((name) => /返回|首页|工作台|登 录|^取消$/.test(name)),
     }
     return {
-      // A clock goes on from visit to visit.
+      // Removes the time of day from the text, because it is different at each visit.
       text: text
         .replace(/\d+:\d+:\d+/g, '')
         .replace(/\s+/g, ' ')
@@ -87,7 +87,7 @@ function installVisitor() {
     const before = topPage()
     isTold = false
     const isOpen = await until(() => {
-      // The page before may have left by itself a moment ago, and taken the address back.
+      // The previously visited page may have closed itself and restored an older address. So the address is set again.
       if (location.hash !== address) location.hash = address
       return topPage() !== before && topPage()?.firstElementChild
     })
@@ -95,7 +95,7 @@ function installVisitor() {
     await drawn()
     const isCalm = () => !underWay && isAlone() && !look().faults.length
     await until(isCalm)
-    // Rows that have just come have no text before the next frame lays them out, and a list may then ask for more.
+    // New rows appear in the next frame. After that, the list may load more rows.
     await drawn()
     await until(isCalm)
     return { ...look(), isTold }
@@ -107,7 +107,7 @@ function installVisitor() {
 
 type VisitorWindow = Window & { visitor: Visitor }
 
-/** Pages that have nothing of their own to show for `id=1` alone. */
+/** URL queries of pages that show nothing with the usual query `id=1`. */
 const queries: Partial<Record<Route, string>> = {
   'adminPackage/pages/billingRecords/cardDetail': `relationId=${sampleIdGenerator('rechargecard/user')()}&data={}`,
   'adminPackage/pages/billingRecords/billingDetails': 'data={}',
@@ -145,13 +145,16 @@ const queries: Partial<Record<Route, string>> = {
   'pages/public/webview/webview': 'articleType=7',
 }
 
-/** A phone on which pages are opened one after the other, while the back ends answer like this, or as they are. */
+/**
+ * Opens the app with the given stored data. Returns a function that opens the given pages one after the other and returns the
+ * text and errors of each page. If `answer` is given, all requests get this response.
+ */
 export async function createPageVisitor(stored: Record<string, string>) {
   const page = await openApp('about:blank', { stored, expected: /./ })
   await page.addInitScript(installVisitor)
   await page.goto(inject('app'))
   await page.locator('.tabbar').waitFor()
-  // The workbench learns what the shop is called, and forms say it: it must not end before that.
+  // Waits until the workbench has loaded the shop's name, because forms show this name.
   await page.waitForFunction(() => JSON.parse(sessionStorage.getItem('shopId') ?? 'null')?.name)
   let errors: string[] = []
   page.on('pageerror', (error) => errors.push(String(error)))
@@ -161,7 +164,7 @@ export async function createPageVisitor(stored: Record<string, string>) {
     await page.evaluate((given) => (window as unknown as VisitorWindow).visitor.answerWith(given), answer)
     const visits: Visit[] = []
     for (const route of routes) {
-      // A page that follows itself has another address.
+      // The current time makes each address different, so that the same page can be opened twice in a row.
       const address = `#/${route}?${queries[route] ?? 'id=1'}&visit=${Date.now()}`
       const visit = await page.evaluate(
         (target) => (window as unknown as VisitorWindow).visitor.visit(target),

@@ -1,4 +1,4 @@
 import { createApp, h } from 'vue'
 
-/** The least that the framework can show: what the app's start is compared with. */
+/** Smallest possible page. The benchmark compares its start-up time with that of the app. */
 createApp(() => h('button', '工作台')).mount('#app')

@@ -1,4 +1,4 @@
-/** The business areas, with the same names as under `src/areas`; `shared` is what serves all of them. */
+/** Endpoints of each business area, under the same name as in `src/areas`. `shared` contains endpoints that several areas use. */
 export * as appointments from './appointments/index.ts'
 export * as charging from './charging/index.ts'
 export * as community from './community/index.ts'

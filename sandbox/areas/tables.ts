@@ -1,4 +1,4 @@
-/** The records that areas share, by name; what only one area needs it keeps to itself. */
+/** Tables that several areas use, by name. A table that only one area uses belongs to the files of that area. */
 export * from './appointments/tables.ts'
 export * from './charging/tables.ts'
 export * from './community/tables.ts'

@@ -11,7 +11,7 @@ export interface Row {
   updateTime?: string
 }
 
-/** Who has signed in, as far as records care: a kind of user, and the shops that he works for. */
+/** The user who sends a request, reduced to the fields that access checks need. */
 export interface Caller {
   type: string
   shopIds: string[]
@@ -19,18 +19,21 @@ export interface Caller {
 
 const callers = new AsyncLocalStorage<Caller | void>()
 
-/** Answers a request. What it changes, it changes for whoever has sent it; without a `caller`, for the platform itself. */
+/** Handles a request with the access rights of its user. Without a user, all records can be changed. */
 export const runAs = <Answer>(caller: Caller | void, answer: () => Answer): Answer =>
   callers.run(caller, answer)
 
-/** The shops that a record belongs to. The services name them differently. */
+/** Returns the ids of the shops to which a record belongs. Each service has another name for the field with the shop id. */
 const shopIdsOfRecord = (row: object): string[] =>
   ['shopId', 'shop_id', 'shopIds', 'belongId', 'activeShopId', 'passiveShopId', 'afhalenId']
     .flatMap((field) => (row as Fields)[field] as string | string[])
     .filter(Boolean)
     .map(String)
 
-/** Whether the caller may change this record, and sees it where a list is for his shops only. */
+/**
+ * Whether the user who sent the request is allowed to see and change a record. Users can access the records of their own shops,
+ * administrators all records.
+ */
 export function canAccess(row: object): boolean {
   const caller = callers.getStore()
   if (!caller || caller.type === '1') return true
@@ -38,18 +41,18 @@ export function canAccess(row: object): boolean {
   return !shops.length || shops.some((shop) => caller.shopIds.includes(shop))
 }
 
-/** Not to be looked for in the records. Back ends differ in how they name a page and its length. */
+/** Query fields that select a page of a list instead of filtering the list. Each back end has its own names for them. */
 const paging = ['current', 'page', 'currentPage', 'size', 'limit', 'perPage']
 
-/** What people type is looked for inside these fields; all others must be equal. */
+/** Fields that match a search if they contain the searched text. All other fields must be equal to the searched value. */
 const searchableFields = /(name|title|phone|orderNo)$/i
 
-/** The data board's pseudo shop that stands for all shops of the tenant. */
+/** Shop id that the app sends to see the records of all shops of a tenant. */
 const ALL_SHOPS = '-1'
 
 /**
- * Filters by the query's fields and sorts by `descs` and `ascs`, which name fields in snake_case.
- * Empty values, and fields that no row has, filter nothing.
+ * Returns the rows that match all fields of the query. `descs` or `ascs` names the column to sort by, e.g. "create_time". Ignores
+ * empty values and fields that no row has.
  */
 export function filterAndSort<R extends object>(rows: readonly R[], { descs, ascs, ...query }: Fields): R[] {
   const filters = Object.entries(query)
@@ -63,7 +66,7 @@ export function filterAndSort<R extends object>(rows: readonly R[], { descs, asc
     )
   const found = rows.filter((row) => filters.every(([field, wanted]) => matches(row, field, wanted)))
   if (ascs) sortBy(found, String(ascs), 1)
-  // Of records of the same second the last one written comes first.
+  // Sorting doesn't change the order of records with the same time. Reversing the rows first puts newer records above older ones.
   if (descs) sortBy(found.reverse(), String(descs), -1)
   return found
 }
@@ -76,7 +79,7 @@ function matches(row: object, field: string, wanted: string): boolean {
 }
 
 function sortBy(rows: object[], column: string, direction: 1 | -1): void {
-  // The script services' own fields are written like columns.
+  // The query names the column in snake_case, but some records have field names in camelCase. For these, the name is converted.
   const isField = rows.some((row) => column in row)
   const field = isField ? column : column.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
   rows.sort((a, b) => {
@@ -99,7 +102,7 @@ export function paginate<R extends object>(rows: readonly R[], query: Fields) {
   }
 }
 
-/** Pages of rows as the script service gives them. */
+/** Returns one page of rows in the response format of the back ends for bookings, courses and work orders. */
 export function paginateForScript<Row>(
   rows: readonly Row[],
   { page, limit }: { page?: number; limit?: number },
@@ -110,9 +113,8 @@ export function paginateForScript<Row>(
 }
 
 /**
- * Records of one kind, kept while the sandbox runs.
- * Whoever has signed in writes those of his own shops, or all if `isWritableByEveryShop`.
- * `complete` runs on every record written, the samples too, and fills in what a back end works out itself.
+ * Creates a table that keeps records in memory. Users can only change records of their own shops, unless `isWritableByEveryShop`
+ * is set. `complete` computes the derived fields of each new or changed record.
  */
 export function createTable<Written extends Row, R extends Written = Written>(
   samples: Written[],
@@ -125,9 +127,9 @@ export function createTable<Written extends Row, R extends Written = Written>(
     isWritableByEveryShop || canAccess(hasShopsAsRows ? { shopId: row.id } : row)
       ? row
       : refuse('没有该门店的权限')
-  /** For what changes with a record, or before it. */
+  /** Returns a record. Refuses the request if its user isn't allowed to change the record. */
   const getIfAllowed = (id: unknown): R => checked(get(id))
-  /** Fields that are not given keep their value. */
+  /** Changes the given fields and keeps the others. */
   function change(fields: object): R {
     const row = getIfAllowed((fields as Row).id)
     return Object.assign(row, checked(complete({ ...row, ...fields, updateTime: timeText() })))
@@ -144,7 +146,7 @@ export function createTable<Written extends Row, R extends Written = Written>(
       return row
     },
     change,
-    /** Takes the place of the whole record: what isn't given is gone. */
+    /** Replaces a whole record. Fields that are missing in `fields` are deleted. */
     replace(fields: object): R {
       const row = getIfAllowed((fields as Row).id)
       const written = { ...fields, createTime: row.createTime, updateTime: timeText() } as Written
@@ -152,7 +154,10 @@ export function createTable<Written extends Row, R extends Written = Written>(
       for (const field of Object.keys(row)) delete row[field as keyof R]
       return Object.assign(row, whole)
     },
-    /** Changes a record that still stands as expected, so that nothing is done twice. A list names several states. */
+    /**
+     * Changes a record only if its fields have the expected values, e.g. so that an order isn't paid twice. A list contains
+     * several allowed values.
+     */
     changeIf(
       id: unknown,
       expected: { [Field in keyof R]?: R[Field] | readonly R[Field][] },

@@ -13,9 +13,9 @@ import { Refusal, refuse } from './refusal.ts'
 import { type ReplyFormat, restReply, jsonResponse } from './replies.ts'
 
 export interface Call<User, Body> {
-  /** Who asks, as far as the endpoint's kind of access tells. */
+  /** The user who sent the request. Undefined for endpoints that don't need a login. */
   user: User
-  /** The shop that the user works in, by the `shop-id` header. */
+  /** Id of the user's current shop, from the `shop-id` header. */
   shopId: string
   params: Query
   query: Query
@@ -24,8 +24,8 @@ export interface Call<User, Body> {
 }
 
 /**
- * Endpoints behind one kind of access. What an endpoint returns becomes the `data` of a successful reply;
- * a `Response` goes out as it is, for the few that answer in another form.
+ * Returns functions that register endpoints with the access check `admit`. The value that an endpoint returns becomes the `data`
+ * of the response. If the value is a `Response`, it is sent unchanged.
  */
 export function createEndpoints<User extends Caller | void>(
   app: Hono,
@@ -55,7 +55,7 @@ export function createEndpoints<User extends Caller | void>(
 
 export type Endpoints<User extends Caller | void> = ReturnType<typeof createEndpoints<User>>
 
-/** Sends what `work` returns, or its refusal, in the back end's words. */
+/** Runs `work`. Returns a response with the result or the error message, in the format of the back end. */
 export async function respond(reply: ReplyFormat, work: () => Promise<unknown>): Promise<Response> {
   try {
     const data = await work()
@@ -77,8 +77,8 @@ export async function parseBody(request: HonoRequest): Promise<Fields> {
 }
 
 /**
- * The usual endpoints that read a kind of records. An endpoint of the same path that is registered before goes first. Ids are
- * digits, so that other endpoints can have a word in their place.
+ * Registers the usual endpoints to read records: `/page`, `/list` and `/ID`. If an area has already registered the same path, the
+ * area's endpoint is used.
  */
 export function addReadEndpoints<User extends Caller | void, R extends Row>(
   api: Endpoints<User>,
@@ -88,11 +88,13 @@ export function addReadEndpoints<User extends Caller | void, R extends Row>(
   api.get(`${path}/page`, ({ query }) => paginate(records.rows, query))
   api.get(`${path}/list`, ({ query }) => filterAndSort(records.rows, query))
   api.get(`${path}/:id{[0-9]+}`, ({ params }) => records.get(params.id))
-  // Asked by a page that was opened without its id.
+  // A page that was opened without an id requests a record without an id. The response is an error message.
   api.get(path, () => records.get(''))
 }
 
-/** The same, and those that write: a changed record is sent whole. */
+/**
+ * Registers the usual endpoints to read, add, change and delete records. To change a record, the app must send all its fields.
+ */
 export function addRecordEndpoints<User extends Caller | void, R extends Row>(
   api: Endpoints<User>,
   path: string,

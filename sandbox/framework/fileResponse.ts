@@ -1,4 +1,4 @@
-/** The whole file, or the bytes that are asked for: players ask for some whenever somebody moves about in a video. */
+/** Returns a file, or only the requested bytes of it. Video players request a part of the file when the user skips forward. */
 export function fileResponse(file: File, range = ''): Response {
   const { size, type } = file
   const headers = { 'accept-ranges': 'bytes', 'content-type': type || 'application/octet-stream' }

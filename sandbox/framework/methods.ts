@@ -4,23 +4,25 @@ import { parseBody, respond } from './endpoints.ts'
 import { refuse } from './refusal.ts'
 import type { ReplyFormat } from './replies.ts'
 
-/** A request that names what it wants among its fields. */
+/** Request to a back end where all methods share one URL. A field of the request contains the name of the called method. */
 export interface MethodRequest {
   request: HonoRequest
-  /** All fields, of the address and of the body. */
+  /** All fields of the URL and the body. */
   fields: Fields
-  /** Those that a signature covers. */
+  /** Fields from which the request's signature was computed. */
   signed: Fields
 }
 
 export interface MethodCall<User, F> {
-  /** Who asks, as far as the request tells. */
+  /** The user who sent the request. Undefined if the request contains no user id. */
   user: User
   fields: F
   request: HonoRequest
 }
 
-/** Answers by name behind one address, for back ends that take the name of a method among the fields. */
+/**
+ * Returns a function that registers methods which share one URL. A field of the request contains the name of the called method.
+ */
 export function createMethodEndpoints<User extends Caller | void>(
   app: Hono,
   path: string,
@@ -31,7 +33,7 @@ export function createMethodEndpoints<User extends Caller | void>(
   const answers = new Map<string, (call: MethodCall<User, never>) => unknown>()
   app.on(['GET', 'POST'], path, ({ req: request }) =>
     respond(reply, async () => {
-      // A list comes as one text or as several fields of its name.
+      // The app sends lists as one text or as several fields with the same name. Here, both become one text, separated by commas.
       const query = Object.fromEntries(
         Object.entries(request.queries()).map(([name, values]) => [name, values.join(',')]),
       )
@@ -46,7 +48,7 @@ export function createMethodEndpoints<User extends Caller | void>(
       return refuse(`${name} 不存在`)
     }),
   )
-  // Callers differ in the case of their letters.
+  // The app doesn't always write a method's name in the same case, so the case is ignored.
   return <F = Fields>(name: string, answer: (call: MethodCall<User, F>) => unknown): void =>
     void answers.set(name.toLowerCase(), answer)
 }

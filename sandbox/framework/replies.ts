@@ -1,11 +1,11 @@
 import { html } from 'hono/html'
 
-/** How a back end words its answers: code 0 with the data, any other code with a text for the user. */
+/** Creates the JSON text of a response. `code` 0 means success. All other codes come with an error message for the user. */
 export type ReplyFormat = (code: number, message: string, data: unknown) => string
 
 /**
- * Records name files by their path, some several at once. Replies give whole addresses, as the app on a phone has another
- * origin.
+ * Adds the server's address to file paths in a response. The installed app needs whole URLs, because its pages don't come from
+ * this server.
  */
 export const withFullFileUrls = (json: string, requestUrl: string): string =>
   json.replaceAll(/(?<=[",])\/sandbox\//g, `${new URL(requestUrl).origin}/sandbox/`)
@@ -15,22 +15,27 @@ export const jsonResponse = (text: string, status = 200): Response =>
 
 export const restReply: ReplyFormat = (code, msg, data) => JSON.stringify({ code, msg, data })
 
-/** Some callers read the text from `message`, others from `msg`. */
+/**
+ * Response format of the service for commissions and points. Contains the error message twice, because some pages read `message`
+ * and others `msg`.
+ */
 export const distributionReply: ReplyFormat = (code, message, data) =>
   JSON.stringify({ code, message, msg: message, data })
 
-/** The script service gives long identifiers as bare numbers. */
+/** Response format of the back ends for bookings, courses and work orders, which send long ids as numbers. */
 export const scriptReply: ReplyFormat = (...reply) =>
   distributionReply(...reply).replace(/(?<=[:[,])"([1-9]\d{17,18})"(?=[,\]}])/g, '$1')
 
-/** The legacy back end and the dispatch service put their answer into another one as text. */
+/**
+ * Response format of the legacy back end and the dispatch service, which put the response as JSON text into another JSON object.
+ */
 export const wrappedReply: ReplyFormat = (status, msg, data) =>
   JSON.stringify({ resulet: JSON.stringify({ status, msg, data }) })
 
 export const nodeReply: ReplyFormat = (code, message, data) =>
   JSON.stringify({ status: code ? -1 : 0, message, data })
 
-/** A web page beside the app, such as the customer's side of a payment. `html` escapes what is put into the body. */
+/** Returns a simple web page that isn't part of the app, e.g. the page where a customer pays. */
 export const htmlResponse = (title: string, body: ReturnType<typeof html>): Response =>
   new Response(
     String(

@@ -1,12 +1,12 @@
 import { timeText, roundMoney } from './values.ts'
 
-/** Its first and last day or month, as in "2026-12-23" or "2026-12". */
+/** First and last day or month, e.g. "2026-12-23" or "2026-12". */
 export type Period = readonly [from: string, to: string]
 
 export const today = (): string => timeText().slice(0, 10)
 export const thisMonth = (): string => timeText().slice(0, 7)
 
-/** The day or month so many before another. */
+/** Returns the day or month that lies `count` days or months before `time`. */
 export function periodBefore(time: string, count = 1): string {
   const [year, month, day] = time.split('-').map(Number) as [number, number, number?]
   const start = day ? new Date(year, month - 1, day - count) : new Date(year, month - 1 - count)

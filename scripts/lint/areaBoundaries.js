@@ -2,20 +2,22 @@ import { dirname, relative, resolve, sep } from 'node:path'
 
 const src = resolve(import.meta.dirname, '../../src')
 
-/** What areas have for each other. */
+/** Folders that files of other areas are allowed to import. */
 const offered = ['api', 'records']
 
-/** The area that a file lies in, and the folder or file by which it is entered. */
+/** Returns the area to which a file belongs, and the next part of the file's path, e.g. "api". */
 function areaOf(file) {
   const [top, area, entry] = relative(src, file).split(sep)
   return top === 'areas' && entry ? { area, entry } : {}
 }
 
-/** The address that is imported, with a star for what is only known when the app runs. */
+/** Returns the imported path. In template strings, `*` replaces the expressions. */
 const importedAddress = ({ type, value, quasis }) =>
   type === 'TemplateLiteral' ? quasis.map((part) => part.value.cooked).join('*') : String(value)
 
-/** Keeps areas to what others offer, however they spell it. The option `whole` names areas that lie open. */
+/**
+ * Lint rule: a file can only import `api/` and `records/` of other areas. Areas in the option `whole` can be imported completely.
+ */
 export const areaBoundaries = {
   meta: { schema: [{ type: 'object', properties: { whole: { type: 'array' } } }] },
   create(context) {

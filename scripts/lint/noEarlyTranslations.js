@@ -1,24 +1,27 @@
 const isFunction = ({ type }) => /Function/.test(type)
 
-/** `keys.map((key) => t(key))` does its work at once. */
+/** Array methods that call their callback immediately, as in `keys.map((key) => t(key))`. */
 const listMethods = /^(map|flatMap|forEach|filter|find|some|every|reduce|from)$/
 const runsAtOnce = (run) =>
   run.parent.callee === run ||
   (run.parent.type === 'CallExpression' && listMethods.test(run.parent.callee.property?.name))
 
-/** So does `useFigures` while its page is set up, and so does what gives a property its default. */
+/**
+ * Whether a function runs only once, while a page is set up. True for composables such as `useFigures` and for default values of
+ * props.
+ */
 const runsAtSetup = (run) =>
   /^use[A-Z]/.test(run.id?.name ?? run.parent.id?.name) ||
   /^(define|withDefaults)/.test(run.parent.type === 'Property' && run.parent.parent.parent.callee?.name)
 
-/** Whether something is done once: while its module is read or its page is set up. */
+/** Whether code runs only once, when its module is loaded or its page is set up. */
 function isDoneOnce({ parent }) {
   if (!parent) return true
   if (isFunction(parent) && !runsAtOnce(parent)) return runsAtSetup(parent)
   return isDoneOnce(parent)
 }
 
-/** A text keeps the language that it was asked for in, so it is asked for whenever it is drawn. */
+/** Lint rule: forbids translating a text only once. The text would stay in the old language when the user selects another one. */
 export const noEarlyTranslations = {
   meta: {
     type: 'problem',
@@ -34,7 +37,7 @@ export const noEarlyTranslations = {
         .getDeclaredVariables(node)
         .filter(({ name }) => name === 't' || name === 'label')
         .flatMap(({ references }) => references)
-        // What the template asks for is asked for at each drawing.
+        // Translations in a template are allowed, because they run again each time the page is drawn.
         .filter(
           ({ identifier, vueUsedInTemplate }) =>
             !vueUsedInTemplate && identifier.parent.callee === identifier,

@@ -1,9 +1,12 @@
-/** What tells of a person, as fields are called here and at the back ends. */
+/** Matches the names of fields with personal data, e.g. `phone` or `id_card`. */
 const personal =
   /(real|nick|user|patient|staff|worker|appoint)_?name\b|\bconsignee|phone|mobile|tel_num|address|id_?card|birth|\b(lat|lng|latitude|longitude)\b/i
 const isText = /^JSON\.stringify\b/
 
-/** An address stays in the browser's history, so pages are opened with numbers and codes, not with people's data. */
+/**
+ * Lint rule: forbids personal data in a page's URL, because the browser stores URLs in its history. Pages should get an id
+ * instead.
+ */
 export const noPersonalQueries = {
   meta: {
     type: 'problem',
@@ -15,7 +18,7 @@ export const noPersonalQueries = {
   },
   create({ report, sourceCode }) {
     const openers = new Set()
-    /** Queries, and records as text, that are made before the page is opened. */
+    /** Variables that contain an object or JSON text. The key is the variable's name, the value is the source code after "=". */
     const made = new Map()
 
     function check({ callee, arguments: [, query] }) {

@@ -1,24 +1,29 @@
 const isFunction = ({ type }) => /Function/.test(type)
 const functionAround = ({ parent }) => (!parent || isFunction(parent) ? parent : functionAround(parent))
 
-/** Some have one function for what is new and what is stored: `addGoods(goods, 'put')`. */
+/** Whether a call creates a record. Functions such as `addGoods` can also update a record: `addGoods(goods, 'put')`. */
 const isCreation = ({ callee, arguments: [, method] }) =>
   /^(add|new|create)(?![a-z])|Add(?=[A-Z])/.test(callee.property?.name ?? callee.name) &&
   method?.value !== 'put'
 
 const runsAction = (run) => run.parent.callee?.name === 'useAction'
 
-/** `createAddOnce` and the like send what they are given; so may whoever is handed a function that only sends. */
+/**
+ * Whether the function only sends a request and is passed to a helper such as `createAddOnce`, which prevents duplicate records.
+ */
 const isHandedOver = (run) =>
   run.parent.type === 'VariableDeclarator'
     ? run.body.type !== 'BlockStatement'
     : run.parent.type === 'CallExpression' && !runsAction(run)
 
-/** What a tap on a row hands over, however it is called, and what else is called a row. */
+/**
+ * Whether a variable contains a list row. The rule assumes this for each parameter of an action (`useAction`), and for each
+ * parameter named `row`.
+ */
 const isRow = ({ type, node, name }) =>
   type === 'Parameter' && (runsAction(node) || (name.name === 'row' && !node.parent.callee))
 
-/** What is saved must neither be there twice nor undo what colleagues have changed. */
+/** Lint rule: saving must neither create a record twice nor overwrite the changes of colleagues. */
 export const safeSaves = {
   meta: {
     type: 'problem',

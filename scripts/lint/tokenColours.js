@@ -1,7 +1,9 @@
 const styles = /(?<=<style[^>]*>).*?(?=<\/style>)/gs
 const colour = /#[\da-f]{3,8}\b|\b(rgb|hsl)a?\(/gi
 
-/** Keeps the colours of a page's styles to those of the look. A mask has none: it says `black`. */
+/**
+ * Lint rule: styles of pages can only use the colours of src/look/tokens.css. `black` is also allowed, because CSS masks need it.
+ */
 export const tokenColours = {
   meta: { schema: [] },
   create: ({ report, sourceCode }) => ({

@@ -12,14 +12,14 @@ const androidPermissions = [
   'ACCESS_FINE_LOCATION',
   'POST_NOTIFICATIONS',
   'VIBRATE',
-  // Updates of the app itself.
+  // Needed to install updates of the app.
   'REQUEST_INSTALL_PACKAGES',
-  // Pictures saved to the album; newer phones ask for nothing.
+  // Needed to save pictures to the album on older versions of Android.
   'READ_EXTERNAL_STORAGE" android:maxSdkVersion="32',
   'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29',
 ]
 
-/** iOS shows them when it asks the user. */
+/** Texts with which iOS explains to the user why the app needs a permission. */
 const iosReasons = {
   NSCameraUsageDescription: 'App需要使用相机，以便正常使用扫码、头像拍摄等功能',
   NSPhotoLibraryUsageDescription: 'App需要使用相册媒体资料库，以便正常使用文件上传等功能',
@@ -31,7 +31,10 @@ const iosReasons = {
 
 export type Change = [from: string | RegExp, to: string | ((found: string) => string)]
 
-/** A file of ours joins the Xcode project like one of the template's: by the same lines, with ids of its own. */
+/**
+ * Creates a change that adds a file to the Xcode project. Copies each line that mentions `templateFile`, and replaces the name
+ * and the ids in the copy.
+ */
 export const addFileBeside = (templateFile: string, newFile: string, id: string): Change => [
   new RegExp(`.*${templateFile}.*\n`, 'g'),
   (line) =>
@@ -39,10 +42,10 @@ export const addFileBeside = (templateFile: string, newFile: string, id: string)
     line.replaceAll(templateFile, newFile).replace(/\b([\dA-F]{8})[\dA-F]{16}\b/g, `$1${id.repeat(16)}`),
 ]
 
-/** What is different in this app from Capacitor's templates. */
+/** Changes to Capacitor's project templates, by file. Each change is [text to find, replacement]. */
 export const changes: Record<string, Change[]> = {
   'android/variables.gradle': [
-    // The code scanner needs it.
+    // The QR code scanner needs Android 8 (API 26).
     ['minSdkVersion = 24', 'minSdkVersion = 26'],
   ],
   'android/app/build.gradle': [
@@ -56,12 +59,12 @@ export const changes: Record<string, Change[]> = {
   ],
   'android/app/src/main/AndroidManifest.xml': [
     ['ic_launcher_round', 'ic_launcher'],
-    // Else tablets turn the app, too.
+    // Keeps the app in portrait format on tablets, where newer Android versions would rotate it.
     [
       '        <activity',
       '        <property android:name="android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY" android:value="true" />\n\n        <activity',
     ],
-    // Keeps the login on this phone. Since Android 12 `allowBackup` no longer stops the transfer to a new phone.
+    // Prevents Android from copying the login to a new phone. Since Android 12, `allowBackup` alone isn't enough.
     [
       'android:allowBackup="true"',
       'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
@@ -83,9 +86,9 @@ export const changes: Record<string, Change[]> = {
     ['CURRENT_PROJECT_VERSION = 1;', `CURRENT_PROJECT_VERSION = ${versionCode};`],
     ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${versionName};`],
     ['TARGETED_DEVICE_FAMILY = "1,2";', 'TARGETED_DEVICE_FAMILY = 1;'],
-    // The oldest Safari that the build is made for.
+    // iOS version with the oldest Safari that the web build supports.
     ['IPHONEOS_DEPLOYMENT_TARGET = 15.0;', 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
-    // Chosen in Xcode it would be lost with the next run.
+    // Sets the developer team here, because `npm run phone` would overwrite a team that was selected in Xcode.
     [
       'CODE_SIGN_STYLE = Automatic;',
       `CODE_SIGN_STYLE = Automatic;\n\t\t\t\tDEVELOPMENT_TEAM = "${process.env.APPLE_TEAM ?? ''}";`,
@@ -98,15 +101,16 @@ export const changes: Record<string, Change[]> = {
   'ios/App/App/Info.plist': [
     ['My App', appName],
     [/\t\t<string>UIInterfaceOrientation(Landscape.*|PortraitUpsideDown)<\/string>\n/g, ''],
-    // SceneDelegate makes the window. The phone would make another one before, with Capacitor's own controller in it.
+    // Removes the storyboard, because SceneDelegate already creates the app's window. Otherwise, iOS would open a second window.
     [/\s*<key>UI(Main|Scene)StoryboardFile<\/key>\s*<string>Main<\/string>/g, ''],
     [
       '\t<key>LSRequiresIPhoneOS</key>',
       [
-        // In these languages the phone's own dialogs speak.
+        // Languages in which iOS shows its own dialogs.
         '\t<key>CFBundleLocalizations</key>\n\t<array>\n\t\t<string>zh-Hans</string>\n\t\t<string>en</string>\n\t</array>',
         '\t<key>UIUserInterfaceStyle</key>\n\t<string>Light</string>',
-        // The app encrypts with standard algorithms only. Without this entry App Store Connect asks at every upload.
+        // States that the app uses standard encryption only. Without this entry, App Store Connect asks about encryption at every
+        // upload.
         '\t<key>ITSAppUsesNonExemptEncryption</key>\n\t<false/>',
         ...Object.entries(iosReasons).map(
           ([key, reason]) => `\t<key>${key}</key>\n\t<string>${reason}</string>`,

@@ -15,11 +15,11 @@ import { makeProjects } from './projects.js'
 
 const page = '<!doctype html><title>check</title>'
 
-/** A page with an account of the push service and an empty `appId`. */
+/** Test page with settings that require the push service (`pushKey`) and forbid installing updates (empty `appId`). */
 const pageWithSettings =
   '<script type="application/json" id="settings">{"pushKey":"check","appId":""}</script>'
 
-/** A folder in which the projects can be made without touching those of the developer. */
+/** Copies the needed files to a temporary folder and works there, so that the projects in android/ and ios/ stay unchanged. */
 function enterCopy() {
   const copy = mkdtempSync(join(tmpdir(), 'phone-'))
   for (const part of ['capacitor.config.ts', 'package.json', 'phone', 'src'])
@@ -30,7 +30,7 @@ function enterCopy() {
   return copy
 }
 
-/** The permissions that the native code of the installed plug-ins names. */
+/** Returns the names of all permissions that occur in the native code of the installed plug-ins. */
 function permissionsInCode(language, pattern) {
   const sources = readdirSync('node_modules/@capacitor', { recursive: true }).filter((file) =>
     language.test(file),
@@ -39,7 +39,10 @@ function permissionsInCode(language, pattern) {
   return new Set(Array.from(code.matchAll(pattern), ([, name]) => name))
 }
 
-/** Makes the projects. Returns whether Android gets the push service, and the permission to install updates. */
+/**
+ * Creates the Android and iOS projects for a page. Returns whether the Android project contains the push service and the
+ * permission to install updates.
+ */
 function makeAndInspect(html) {
   writeFileSync('dist/index.html', html)
   makeProjects(['ignore', 'ignore', 'inherit'])
@@ -50,7 +53,7 @@ function makeAndInspect(html) {
   }
 }
 
-/** Makes both projects from an empty page and ends with an error when they lack something. */
+/** Creates the Android and iOS projects from an empty page. Throws an error if something is missing in them. */
 export function checkProjects() {
   const home = process.cwd()
   const copy = enterCopy()

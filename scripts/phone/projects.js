@@ -6,12 +6,12 @@ import { readBuiltSettings } from '../builtSettings.js'
 
 const capacitor = 'node_modules/@capacitor/cli'
 
-/** Capacitor's command needs a newer Node than the app: where there is none, npm fetches one for it. */
+/** Returns the path of a Node version that can run Capacitor's command. If this Node is too old, npm downloads a newer one. */
 function findNode() {
   if (parseInt(process.versions.node) >= 22) return process.execPath
   const fetch = ['--yes', '--prefer-offline', '--fetch-retries=1', 'node@24', '-p', 'process.execPath']
   try {
-    // On Windows npx is no program, but a script.
+    // On Windows, npx is a script and needs a shell.
     return execFileSync('npx', fetch, { encoding: 'utf8', shell: process.platform === 'win32' }).trim()
   } catch {
     console.error(
@@ -27,8 +27,8 @@ const { changes } = (await runnerImport('./scripts/phone/changes.ts')).module
 const { pushChanges } = (await runnerImport('./scripts/phone/pushChanges.ts')).module
 
 /**
- * `cap add` leaves existing projects as they are, and for iOS it wants CocoaPods even when told to do without. So the
- * templates are unpacked here, over what is there: keys and the caches of Android Studio and Xcode stay.
+ * Unpacks a project template. An existing project is overwritten, but keeps its signing keys and caches. Capacitor's own command
+ * `cap add` would skip an existing project.
  */
 function unpack(folder, template, made) {
   rmSync(`${folder}/${made}`, { recursive: true, force: true })
@@ -54,14 +54,14 @@ function replaceInFile(file, replacements) {
   writeFileSync(file, text)
 }
 
-/** Adds the code of the push service. `pushKey` is the account there. */
+/** Adds the push service to the Android and iOS projects. `pushKey` is the app's key at this service. */
 function addPushService(pushKey) {
   cpSync('phone/push/android', 'android/app/src/main', { recursive: true })
   cpSync('phone/push/ios', 'ios/App', { recursive: true })
   for (const [file, replacements] of Object.entries(pushChanges(pushKey))) replaceInFile(file, replacements)
 }
 
-/** Makes android/ and ios/ in the working folder from Capacitor's templates, phone/ and the web build in dist/. */
+/** Creates the projects in android/ and ios/ from Capacitor's templates, the files in phone/ and the web build in dist/. */
 export function makeProjects(stdio = 'inherit') {
   unpack('android', 'android', 'app/src')
   unpack('ios', 'ios-spm', 'App/App')
@@ -71,7 +71,8 @@ export function makeProjects(stdio = 'inherit') {
   cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
   const { pushKey, appId } = readBuiltSettings()
   if (pushKey) addPushService(pushKey)
-  // Without `appId` the app doesn't install updates. Google Play refuses the permission that installing them needs.
+  // An app without an `appId` never installs updates itself. Google Play rejects such an app if it asks for the permission to
+  // install updates.
   if (appId === '')
     replaceInFile('android/app/src/main/AndroidManifest.xml', [[/.*REQUEST_INSTALL_PACKAGES.*\n/g, '']])
   execFileSync(node, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })

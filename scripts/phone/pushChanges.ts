@@ -1,7 +1,9 @@
 import { addFileBeside } from './changes'
 import type { Change } from './changes'
 
-/** What the push service needs in both projects, for this account of it. */
+/**
+ * Returns the changes that the push service needs in the Android and iOS projects. `account` is the app's key at this service.
+ */
 export const pushChanges = (account: string): Record<string, Change[]> => ({
   'android/app/build.gradle': [
     [
@@ -47,7 +49,7 @@ export const pushChanges = (account: string): Record<string, Change[]> => ({
 				CODE_SIGN_ENTITLEMENTS = App/App.entitlements;
 				SWIFT_OBJC_BRIDGING_HEADER = "App/PushService-Bridging-Header.h";`,
     ],
-    // CocoaPods, which brings the service's library, wants this place for its own settings.
+    // Removes the template's `baseConfigurationReference`, because CocoaPods sets its own value when it adds the push library.
     [/baseConfigurationReference = .*\n(\s*buildSettings = \{\s*ASSETCATALOG)/g, '$1'],
   ],
   'ios/App/App/Info.plist': [

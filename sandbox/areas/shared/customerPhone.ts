@@ -5,22 +5,36 @@ import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 
 interface CustomerQuestion {
-  /** A new one takes the place of one with the same id. */
+  /**
+   * Identifies a question that the customer has to answer, e.g. whether to pay. A new question replaces an older question with
+   * the same id.
+   */
   id: string
-  /** What it is about, and for how much, as it stands when he looks. */
+  /**
+   * Returns the title and text to show to the customer. Called whenever the customer opens the page, so that both are up to date.
+   */
   about: () => { title: string; note: string | ReturnType<typeof html> }
-  /** What his buttons say, and what they do. What he has entered goes along. */
+  /** Buttons with which the customer answers, each with its text and action. The action receives the customer's input. */
   answers: Record<string, { text: string; act: (entered: Record<string, string>) => void }>
-  /** What he can enter: a text, by its hint, or one of several. */
+  /**
+   * Input fields for the customer, by name. A text becomes the placeholder of a text field, a list becomes the options of a
+   * select box.
+   */
   entries?: Record<string, string | readonly string[]>
 }
 
-/** Questions that customers have not answered yet, and actions that are open to them at any time, such as ordering. */
+/**
+ * Stores the questions for a customer, e.g. whether to pay. Actions that the customer can always choose, e.g. placing an order,
+ * are also stored as questions.
+ */
 interface QuestionsForCustomer {
   questions: Map<string, CustomerQuestion>
   ask: (question: CustomerQuestion) => void
   withdraw: (id: string) => void
-  /** Adds actions. They are listed anew each time the customer opens the page. */
+  /**
+   * Adds actions that the customer can always choose, e.g. placing an order. `list` returns them. It is called each time the
+   * customer opens the page.
+   */
   offer: (list: () => CustomerQuestion[]) => void
   offered: () => CustomerQuestion[]
 }
@@ -37,7 +51,7 @@ export function createCustomerPhone(): QuestionsForCustomer {
   }
 }
 
-/** The customer who orders goods of a shop on the simulated phone: one of the shop's, or any while it has none. */
+/** Returns a sample customer who can order from a shop. If the shop has no customers, returns a customer of another shop. */
 export const pickSampleCustomerOfShop = (shopId: string, { customers }: Pick<Store, 'customers'>): Customer =>
   customers.rows.find((one) => one.shopId === shopId && one.phone) ?? customers.rows[0]!
 
@@ -63,8 +77,8 @@ const form = ({ id, about, answers, entries = {} }: CustomerQuestion) => {
 }
 
 /**
- * The customer's phone, in the browser at `/sandbox/customer`: here he pays, agrees or refuses, the newest question first,
- * and orders what he cannot get at the counter.
+ * Web page at `/sandbox/customer` that simulates a customer's phone. Developers use it to pay, answer questions and place orders
+ * in the customer's place.
  */
 export const customerPhonePageEndpoints: EndpointGroup = (api, { customerPhone }) => {
   const { questions, withdraw, offered } = customerPhone

@@ -18,7 +18,7 @@ const place = (title: string, address: string, lat: number, lng: number): Place 
   location: { lat, lng },
 })
 
-/** In the city of the sample shops, and one elsewhere. */
+/** Sample places for the map search: several near the sample shops, and one in another city. */
 const places = [
   place('观前街', '江苏省苏州市姑苏区观前街', 31.311352, 120.626104),
   place('玄妙观', '江苏省苏州市姑苏区观前街94号', 31.312504, 120.626391),
@@ -34,7 +34,7 @@ const places = [
   place('苏州河公园', '上海市静安区光复路195号', 31.243218, 121.468307),
 ]
 
-/** Metres between a point, as in "31.2657,120.6381", and a place. */
+/** Returns the distance in metres between a point such as "31.2657,120.6381" and a place. */
 export function distanceInMetres(point: string, { location: { lat, lng } }: Pick<Place, 'location'>): number {
   const [latitude = 0, longitude = 0] = point.split(',').map(Number)
   const north = latitude - lat
@@ -42,13 +42,13 @@ export function distanceInMetres(point: string, { location: { lat, lng } }: Pick
   return Math.round(Math.hypot(north, east) * 111_000)
 }
 
-/** The nearest first. */
+/** Adds the distance from a point to each row, and sorts the rows by distance. */
 const from = <Row extends Pick<Place, 'location'>>(point: string, rows: readonly Row[]) =>
   rows
     .map((row) => ({ ...row, _distance: distanceInMetres(point, row) }))
     .sort((one, other) => one._distance - other._distance)
 
-/** Knows the sample shops and some places beside them; every point lies at the nearest shop's door. */
+/** Local map service with the sample shops and some other places. Every point on the map has the address of the nearest shop. */
 export const mapEndpoints: EndpointGroup = (api, { settings, shops }) => {
   const doors = () =>
     shops.rows.map(({ latitude, longitude, ...shop }) => ({
@@ -101,13 +101,13 @@ export const mapEndpoints: EndpointGroup = (api, { settings, shops }) => {
     return { count: rows.length, data: location ? from(location, rows) : rows }
   })
 
-  // One picture does for every point.
+  // Returns the same map picture for every place.
   api.public.get(
     '/map/ws/staticmap/v2',
     () => new Response(null, { status: 302, headers: { location: '/sandbox/pictures/map.svg' } }),
   )
 
-  // The web pages of map services, which this one only names.
+  // Replaces the map websites that the app opens. The page only shows the name and position of the requested place.
   api.public.get('/sandbox/map/*', ({ query: { name, position, address, to, fromcoord } }) => {
     const text = [name ?? address ?? to, position ?? fromcoord].filter(Boolean).join('　')
     return htmlResponse('地图', html`<p>${text}</p>`)

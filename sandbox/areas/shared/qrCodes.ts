@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { EndpointGroup } from '../../app.ts'
 
-/** The address of a picture with a QR code. */
+/** Returns the URL of a QR code image. */
 export const qrCodeUrl = (text: string): string => `/sandbox/codes?${new URLSearchParams({ text })}`
 
 export const qrCodeEndpoints: EndpointGroup = (api) => {

@@ -25,7 +25,7 @@ const role = (clientType: 'admin' | 'tenant-app', name: string, permissions: str
   permissions,
 })
 
-/** What somebody may do at the back office, and what in this app. */
+/** Roles with their permissions. clientType admin: back office, tenant-app: this app. */
 export const roles = [
   role('admin', '门店管理员'),
   role('admin', '门店运营'),
@@ -41,10 +41,10 @@ export const roles = [
 
 const idOf = (name: string) => roles.find((role) => role.name === name)!.id
 
-/** Only these kinds of users change prices. */
+/** Types of users who are allowed to change prices. */
 const pricingUserTypes = ['1', '2', '4']
 
-/** The roles that a kind of user begins with, in the places in which accounts name them. */
+/** Returns the ids of the roles that a new user gets: [role in the back office, role in this app]. */
 export const defaultRoleIds = (type: string): (string | null)[] =>
   pricingUserTypes.includes(type) ? [idOf('门店管理员'), idOf('店长')] : [null, idOf('店员')]
 

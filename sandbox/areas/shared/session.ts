@@ -19,7 +19,9 @@ export function sampleUsers(
   const id = sampleIdGenerator(kind)
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
-    /** The consumer account that earnings go to; the clerk and the warehouse have none yet. */
+    /**
+     * Id of the customer account that receives the user's earnings. Clerks and warehouse workers have no such account at first.
+     */
     userId: type === '3' || type === '6' ? null : pickCyclic(customers, index).id,
     username,
     password,
@@ -27,9 +29,9 @@ export function sampleUsers(
     nickName,
     type,
     roleIds: defaultRoleIds(type),
-    /** The service level, by its code. */
+    /** Code of the user's skill level. */
     userLevelId: null as string | number | null,
-    /** Whether customers can write to the user. */
+    /** Whether customers can send messages to the user. */
     isCustomer: false,
     customerServiceId: `contact-${username}`,
     email: `${username}@example.com`,
@@ -45,7 +47,7 @@ export function sampleUsers(
 
 export type User = ReturnType<typeof sampleUsers>[number]
 
-/** What the record of somebody new begins with. */
+/** Returns the default fields of a new user. */
 export const newUserFields = ({
   username,
   type,
@@ -71,11 +73,14 @@ export const newUserFields = ({
 export const sessionEndpoints: EndpointGroup = (api, store) => {
   const { access, customers, settings, shops, users } = store
   queueMicrotask(() => {
-    // Not added as new ones: those have other ids after each restart, which would sign them out.
+    // `users.add` isn't used, because it would create other user ids at each restart, and the users would be signed out.
     for (const user of sampleUsers(settings, shops.rows, customers.rows, lateAccounts, 'newcomer'))
       users.rows.push({ ...user, userId: null })
   })
-  /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
+  /**
+   * `sent` contains SMS codes by phone number. `pictured` contains captcha codes by the random key with which the app requests
+   * the captcha picture.
+   */
   const sent = new Map<string, string>()
   const pictured = new Map<string, string>()
 
@@ -108,21 +113,21 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
 
   api.open.put('/upms/phone/code', ({ query }) => void sent.set(query.phone ?? '', smsCode))
 
-  /** Tells a customer what a template says; without one it is a code for whoever applies for an account. */
+  /** Sends an SMS to a phone number. Without a `templateCode`, the SMS contains a verification code for a new account. */
   api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
     if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
     if (body.templateCode === '') refuse('短信模板不存在')
     if (body.templateCode === settings.pickUpNotice?.templateCode) markOrdersReadyForPickUp(store, body.phone)
   })
 
-  // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
+  // The app treats every response with status 200 as a successful sign-in, so errors need another status.
   api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
     if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)
     sent.delete(phone)
     return Response.json(access.signIn(userWith('phone', phone) ?? refuse('登录账号不存在', 401)))
   })
 
-  /** How many accounts have this phone number; asked before somebody applies for one. */
+  /** Returns 1 if an account with this phone number exists, otherwise 0. */
   api.open.get('/upms/user/count', ({ query }) => (userWith('phone', query.phone) ? 1 : 0))
 
   api.delete('/auth/token/logout', ({ request }) => access.signOut(request))
@@ -131,7 +136,7 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
     if (user.id !== params.id) refuse('只能上报自己的状态')
   })
 
-  // The token stays valid: the app signs out next.
+  // Closes the user's account. The token stays valid until the app signs out with a separate request.
   api.post('/auth/token/close', ({ user }) => void (user.closed = true))
 
   api.get('/upms/user/info', ({ user }) => {

@@ -5,7 +5,7 @@ import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'
 import { isServiceStartedInApp } from '../appointments/appointments.samples.ts'
 
-/** The mini programs that the tenant has beside this app: the customers' own, and the shops' wholesale mall. */
+/** The tenant's mini programs, i.e. small apps inside WeChat: the customers' mall and the shops' wholesale mall. */
 const miniPrograms = [
   {
     id: 'wx51c7a0e49d26b83f',
@@ -17,7 +17,7 @@ const miniPrograms = [
   { id: 'wx9e30b4f17ac2586d', appType: 1, appMode: 2, createTime: timeDaysAgo(200, 0.5) },
 ]
 
-/** The tenant's configuration values by key. */
+/** Configuration values of the tenant, by key. */
 const configurationValues = (settings: Settings): Record<string, unknown> => ({
   'internationalization.config': { lans: [{ value: 'zh-cn' }, { value: 'en-gb' }] },
   agent: { showCommon: true },
@@ -30,7 +30,7 @@ const configurationValues = (settings: Settings): Record<string, unknown> => ({
   },
 })
 
-/** The labels of codes. */
+/** Texts for the codes in records. E.g. in the dictionary `industry`, code 1 means "零售" (retail). */
 const dictionaries: Record<string, Record<string, string>> = {
   industry: { 1: '零售', 2: '美业', 3: '餐饮', 4: '教育培训', 6: '充电站' },
   admin_user_type: Object.fromEntries(accounts.map(({ type, kind }) => [type, kind])),
@@ -43,7 +43,7 @@ const dictionaries: Record<string, Record<string, string>> = {
   },
 }
 
-/** The newest one; nobody has an older one here. */
+/** Latest version of the app. This version is already running, so the app doesn't offer an update. */
 const release = {
   version: 1053,
   downloadLink: '/sandbox/pages/agreement.html',
