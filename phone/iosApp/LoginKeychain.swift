@@ -2,7 +2,7 @@ import Capacitor
 import Foundation
 import Security
 
-/// Keeps one text in the phone's keychain, which leaves this phone neither with a backup nor with the user's account.
+/// Stores a text in the keychain of this phone. It isn't copied to backups or to the user's other devices.
 @objc(LoginKeychain)
 class LoginKeychain: CAPPlugin, CAPBridgedPlugin {
     let identifier = "LoginKeychain"
@@ -26,7 +26,7 @@ class LoginKeychain: CAPPlugin, CAPBridgedPlugin {
             call.reject("The keychain answers \(status)")
             return
         }
-        // The keychain outlives the app. Whoever deletes it and installs it anew begins without a login.
+        // iOS keeps the keychain when the app is deleted. Clears it at the first start, so that a new installation has no login.
         if !UserDefaults.standard.bool(forKey: "LoginKeychain") {
             UserDefaults.standard.set(true, forKey: "LoginKeychain")
             SecItemDelete(item as CFDictionary)
@@ -36,7 +36,7 @@ class LoginKeychain: CAPPlugin, CAPBridgedPlugin {
     }
 
     @objc func set(_ call: CAPPluginCall) {
-        // Notices can wake the app while the phone is locked.
+        // Allows reading while the phone is locked, because push notifications can start the app then.
         let content: [String: Any] = [
             kSecValueData as String: Data(call.getString("text", "").utf8),
             kSecAttrAccessible as String: kSecAttrAccessibleAfterFirstUnlockThisDeviceOnly

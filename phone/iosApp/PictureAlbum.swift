@@ -1,7 +1,7 @@
 import Capacitor
 import Photos
 
-/// Adds pictures to the phone's album, which the user is asked for the first time.
+/// Saves pictures to the phone's album. iOS asks the user for permission the first time.
 @objc(PictureAlbum)
 class PictureAlbum: CAPPlugin, CAPBridgedPlugin {
     let identifier = "PictureAlbum"

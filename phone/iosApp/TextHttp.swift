@@ -9,7 +9,7 @@ class AppViewController: CAPBridgeViewController {
         webView?.allowsBackForwardNavigationGestures = true
     }
 
-    /// After each screen of the phone, such as the camera, the status bar's plug-in sets its first style again.
+    /// Keeps the style of the status bar. The status bar plug-in resets it whenever a screen of iOS closes, such as the camera.
     override func viewDidAppear(_ animated: Bool) {
         let style = statusBarStyle
         super.viewDidAppear(animated)
@@ -17,8 +17,8 @@ class AppViewController: CAPBridgeViewController {
     }
 }
 
-/// Sends the requests that carry a body, in place of Capacitor's plug-in of the same name. That one turns JSON answers
-/// into numbers on their way to the app, and an id of 19 digits loses its last ones. Here the text stays as it came.
+/// Sends requests with a body and returns the response as text. Replaces Capacitor's plug-in of the same name, which
+/// parses JSON responses, so that ids of 19 digits lose their last digits.
 @objc(TextHttp)
 class TextHttp: CAPPlugin, CAPBridgedPlugin {
     let identifier = "TextHttp"
@@ -33,7 +33,7 @@ class TextHttp: CAPPlugin, CAPBridgedPlugin {
                     call.reject(error?.localizedDescription ?? "No answer", nil, error)
                     return
                 }
-                // In capitals: where the bridge finds a "content-type" of JSON, it quotes the text once more.
+                // Writes header names in capitals. If the bridge finds a "content-type" of JSON, it encodes the text a second time.
                 var headers: [String: String] = [:]
                 for (name, value) in response.allHeaderFields {
                     headers["\(name)".uppercased()] = "\(value)"

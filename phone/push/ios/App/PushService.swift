@@ -1,7 +1,7 @@
 import Capacitor
 import UserNotifications
 
-/// Starts the push service and hands over the notices that reach this phone.
+/// Starts the push service and passes received notifications to the app.
 @objc(PushService)
 class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     let identifier = "PushService"
@@ -10,7 +10,7 @@ class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
         CAPPluginMethod(name: $0, returnType: CAPPluginReturnPromise)
     }
 
-    /// The tap that has started the app. The phone tells it to the scene, and not always to the handler.
+    /// The tapped notification that started the app. Set by SceneDelegate, because iOS doesn't always call the handler for it.
     static var launch: UNNotificationResponse?
 
     private var operation = 0
@@ -86,7 +86,7 @@ class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     private func tell(_ notification: UNNotification, opened: Bool) {
         let content = notification.request.content
         JPUSHService.handleRemoteNotification(content.userInfo)
-        // What begins with "_j" is the service's own.
+        // Leaves out the fields of the push service, which begin with "_j".
         let extras = content.userInfo.filter { key, _ in key as? String != "aps" && !"\(key)".hasPrefix("_j") }
         let text = (try? JSONSerialization.data(withJSONObject: extras)).map { String(decoding: $0, as: UTF8.self) }
         notifyListeners(

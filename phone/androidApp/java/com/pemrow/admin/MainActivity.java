@@ -17,9 +17,9 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(Microphone.class);
         super.onCreate(savedInstanceState);
 
-        // The app reaches under the status bar. The navigation bar and the keyboard push its lower edge up.
+        // Draws the app behind the status bar, but above the navigation bar and the keyboard.
         WindowCompat.setDecorFitsSystemWindows(getWindow(), false);
-        // The content itself has one listener, which is the keyboard plug-in's.
+        // Uses the child view, because the content view can have only one listener and the keyboard plug-in needs it.
         ViewGroup content = findViewById(android.R.id.content);
         ViewCompat.setOnApplyWindowInsetsListener(content.getChildAt(0), (frame, insets) -> {
             int below = insets.getInsets(WindowInsetsCompat.Type.navigationBars() | WindowInsetsCompat.Type.ime()).bottom;

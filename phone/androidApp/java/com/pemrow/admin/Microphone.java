@@ -5,7 +5,7 @@ import com.getcapacitor.Plugin;
 import com.getcapacitor.annotation.CapacitorPlugin;
 import com.getcapacitor.annotation.Permission;
 
-/** Tells whether the app may use the microphone. The web view records by itself, but does not know. */
+/** Returns whether the app may use the microphone. The web view can record, but can't check the permission. */
 @CapacitorPlugin(
     name = "Microphone",
     permissions = @Permission(alias = "microphone", strings = { Manifest.permission.RECORD_AUDIO })

@@ -10,7 +10,7 @@ import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 import com.getcapacitor.annotation.Permission;
 
-/** Whether the phone shows this app's notices. Before Android 13 nobody is asked, but they can be switched off. */
+/** Returns whether the phone shows this app's notifications. Android asks the user since version 13. */
 @CapacitorPlugin(
     name = "Notices",
     permissions = @Permission(alias = "notices", strings = { Manifest.permission.POST_NOTIFICATIONS })

@@ -18,7 +18,7 @@ import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.Paths;
 
-/** Adds pictures to the phone's album. Before Android 10 the user is asked for it. */
+/** Saves pictures to the phone's album. Before Android 10 this needs the user's permission. */
 @CapacitorPlugin(
     name = "PictureAlbum",
     permissions = @Permission(alias = "album", strings = { Manifest.permission.WRITE_EXTERNAL_STORAGE })
@@ -33,7 +33,7 @@ public class PictureAlbum extends Plugin {
 
     @PermissionCallback
     private void saveIfAllowed(PluginCall call) {
-        // The user's answer comes on the thread that draws.
+        // This callback runs on the UI thread, so save on another one.
         if (isOpen()) execute(() -> save(call));
         else call.reject("The album is closed to the app");
     }
@@ -50,7 +50,7 @@ public class PictureAlbum extends Plugin {
             ContentValues picture = new ContentValues();
             picture.put(MediaStore.Images.Media.DISPLAY_NAME, file.getFileName().toString());
             picture.put(MediaStore.Images.Media.MIME_TYPE, call.getString("type"));
-            // Older albums sort by it.
+            // Older album apps sort by this field.
             picture.put(MediaStore.Images.Media.DATE_TAKEN, System.currentTimeMillis());
             place = album.insert(MediaStore.Images.Media.EXTERNAL_CONTENT_URI, picture);
             try (OutputStream content = album.openOutputStream(place)) {
@@ -58,7 +58,7 @@ public class PictureAlbum extends Plugin {
             }
             call.resolve();
         } catch (Exception failure) {
-            // Else the album keeps an empty picture.
+            // Deletes the entry, which would otherwise remain as an empty picture.
             if (place != null) album.delete(place, null, null);
             call.reject(failure.getLocalizedMessage(), failure);
         }

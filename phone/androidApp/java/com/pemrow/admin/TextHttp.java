@@ -18,8 +18,8 @@ import java.util.concurrent.ExecutorService;
 import java.util.concurrent.Executors;
 
 /**
- * Sends the requests that carry a body, in place of Capacitor's plug-in of the same name. That one turns JSON answers
- * into numbers on their way to the app, and an id of 19 digits loses its last ones. Here the text stays as it came.
+ * Sends requests with a body and returns the response as text. Replaces Capacitor's plug-in of the same name, which
+ * parses JSON responses, so that ids of 19 digits lose their last digits.
  */
 @CapacitorPlugin(name = "CapacitorHttp")
 public class TextHttp extends Plugin {
@@ -60,11 +60,11 @@ public class TextHttp extends Plugin {
         return answer;
     }
 
-    /** In capitals: where the bridge finds a "Content-Type" or "content-type" of JSON, it quotes the text once more. */
+    /** Writes header names in capitals. If the bridge finds a "content-type" of JSON, it encodes the text a second time. */
     private static JSObject headersOf(CapacitorHttpUrlConnection connection) {
         JSObject headers = new JSObject();
         for (Map.Entry<String, List<String>> header : connection.getHeaderFields().entrySet()) {
-            // The status line comes as a header without a name.
+            // The status line is a header without a name.
             if (header.getKey() != null) {
                 headers.put(header.getKey().toUpperCase(Locale.ROOT), TextUtils.join(", ", header.getValue()));
             }

@@ -8,7 +8,7 @@ import cn.jpush.android.api.NotificationMessage;
 import cn.jpush.android.service.JPushMessageReceiver;
 import com.getcapacitor.JSObject;
 
-/** Hears of notices also while the app is closed. */
+/** Receives push notifications, even if the app is closed. */
 public class PushReceiver extends JPushMessageReceiver {
 
     @Override
@@ -28,7 +28,7 @@ public class PushReceiver extends JPushMessageReceiver {
         if (connected) tellConnected(JPushInterface.getRegistrationID(context));
     }
 
-    /** At the very first start the id comes later than the connection. */
+    /** Called at the first start, when the service assigns the id after connecting. */
     @Override
     public void onRegister(Context context, String id) {
         tellConnected(id);

@@ -8,13 +8,13 @@ import com.getcapacitor.PluginCall;
 import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 
-/** Starts the push service and hands over what PushReceiver hears. */
+/** Starts the push service and passes the events of PushReceiver to the app. */
 @CapacitorPlugin(name = "PushService")
 public class PushService extends Plugin {
 
     private static PushService running;
 
-    /** The notice whose tap has started the app. */
+    /** The notification that the user tapped to start the app. */
     private static JSObject opening;
 
     private int operation;
@@ -42,7 +42,7 @@ public class PushService extends Plugin {
 
     @PluginMethod
     public void start(PluginCall call) {
-        // Its lines name the phone and the user.
+        // Logs only in debug builds, because the log contains ids of the phone and the user.
         JPushInterface.setDebugMode((getContext().getApplicationInfo().flags & ApplicationInfo.FLAG_DEBUGGABLE) != 0);
         JPushInterface.init(getContext());
         JPushInterface.setNotificationCallBackEnable(getContext(), true);
