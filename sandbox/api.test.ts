@@ -31,18 +31,23 @@ const fields = { tenant_id, name: '小桥 美术&书法', ids: ['b', 'a'], metho
 const php = '/php/router/rest'
 
 test.each<[what: string, asks: string | undefined, path: string, init?: RequestInit]>([
-  ['the main key', owner.id, php, json(main({ ...fields, user_token }))],
-  ['the package key', owner.id, php, json(packaged({ ...fields, user_id: owner.id }))],
-  ['the package key, nobody', undefined, php, json(packaged(fields))],
+  ['a signature by the main key', owner.id, php, json(main({ ...fields, user_token }))],
+  ['a signature by the package key', owner.id, php, json(packaged({ ...fields, user_id: owner.id }))],
+  ['a signature but no user', undefined, php, json(packaged(fields))],
   [
-    'the utility key, a mall session',
+    'a signature by the tenant key and a mall session',
     admin.id,
     php,
     json(utility({ ...fields, user_token: admin.thirdSession })),
   ],
-  ['the utility key, a consumer account', owner.id, php, json(utility({ ...fields, user_id: owner.userId }))],
   [
-    'a form',
+    'a signature by the tenant key and a customer account',
+    owner.id,
+    php,
+    json(utility({ ...fields, user_id: owner.userId })),
+  ],
+  [
+    'form data as its body',
     undefined,
     '/ship/router/rest',
     {
@@ -50,15 +55,15 @@ test.each<[what: string, asks: string | undefined, path: string, init?: RequestI
       body: form(utility({ ...fields, method: 'Wagonplan.list' })),
     },
   ],
-  ['an address', owner.id, `${php}?${form(main({ ...fields, user_token }))}`],
-  ['a list in pairs', undefined, `${php}?${form({ ...packaged(fields), ids: 'b' })}&ids=a`],
+  ['all fields in the URL', owner.id, `${php}?${form(main({ ...fields, user_token }))}`],
+  ['a list sent as several fields', undefined, `${php}?${form({ ...packaged(fields), ids: 'b' })}&ids=a`],
   [
-    'a record in an address',
+    'an object in the URL',
     undefined,
     `${php}?${form({ ...utility({ ...fields, params: {} }), params: '{"a":1}' })}`,
   ],
   [
-    'the method beside the signed fields',
+    'an unsigned method name',
     undefined,
     `/php/router/service?method=appoint.list&${form(packaged({ tenant_id }))}`,
   ],
@@ -69,12 +74,12 @@ test.each<[what: string, asks: string | undefined, path: string, init?: RequestI
     { headers: { authorization: `Bearer ${user_token}` } },
   ],
   [
-    'the app itself',
+    "the app's own credential",
     undefined,
     php,
     { ...json(fields), headers: { authorization: `Basic ${clientCredential}` } },
   ],
-])('the script service takes %s', async (_, asks, path, init) => {
+])('accepts a request about bookings or courses with %s', async (_, asks, path, init) => {
   const text = await (await scripts.request(path, init)).text()
   const found = asks ? `"id":${asks},"ids":[${asks}],"text":"1"` : '"ids":[null],"text":"1"'
   expect(text).toBe(`{"code":0,"message":"","msg":"","data":{${found}}}`)
@@ -82,20 +87,20 @@ test.each<[what: string, asks: string | undefined, path: string, init?: RequestI
 
 test.each<[what: string, message: string, path: string, init: RequestInit]>([
   ['a changed field', '签名错误', php, json({ ...main({ ...fields, user_token }), name: '小桥' })],
-  ['the main key without a sign-in', '签名错误', php, json(main({ ...fields, user_token: 'abc' }))],
-  ['another order of the utility fields', '签名错误', php, json({ method: '', ...utility(fields) })],
+  ['a signature by the main key but no login', '签名错误', php, json(main({ ...fields, user_token: 'abc' }))],
+  ['its fields in the wrong order', '签名错误', php, json({ method: '', ...utility(fields) })],
   ['no signature', '签名错误', php, json(fields)],
   ['an invalid token', '签名错误', php, { ...json(fields), headers: { authorization: 'Bearer a.b' } }],
   ['no tenant', '租户不存在或无权访问', php, json(packaged({ ...fields, tenant_id: undefined }))],
   ['another tenant', '租户不存在或无权访问', php, json(packaged({ ...fields, tenant_id: '1' }))],
   [
-    'another router',
+    'the URL path of another service',
     'OrderMatching.list 请使用 /work/',
     php,
     json(packaged({ ...fields, method: 'OrderMatching.list' })),
   ],
   ['an unknown method', 'a.b 不存在', php, json(packaged({ ...fields, method: 'a.b' }))],
-])('the script service refuses %s', async (_, message, path, init) => {
+])('refuses a request about bookings or courses with %s', async (_, message, path, init) => {
   const reply = await scripts.request(path, init)
   expect(reply.status).toBe(200)
   expect(await reply.json()).toMatchObject({ code: 1, message, data: null })
@@ -104,7 +109,7 @@ test.each<[what: string, message: string, path: string, init: RequestInit]>([
 const sandbox = createSandbox()
 const ask = async (path: string, init?: RequestInit) => (await sandbox.request(path, init)).json()
 
-test('the node service counts prints down and takes a write-off code once', async () => {
+test("subtracts each print from the shop's quota, and refuses prints when the quota is used up", async () => {
   const node = (action: string, fields: Fields) => {
     const all = { tenant_id, shop: { name: '城南鲜果' }, ...fields }
     const sign = sortedSignature(all, signingKey, toTextForSigning)
@@ -127,7 +132,7 @@ test('the node service counts prints down and takes a write-off code once', asyn
   })
 })
 
-test('the legacy back end answers signed forms', async () => {
+test('refuses a request to the legacy back end if a signed field was changed', async () => {
   const legacy = async (action: string) => {
     const headers = { storeid: tenant_id }
     return JSON.parse((await ask(`/newapi/index.php?${action}`, { headers })).resulet)
@@ -147,7 +152,7 @@ test('the legacy back end answers signed forms', async () => {
   })
 })
 
-test('the distribution, mall, dispatch and map services know their callers by header, token or key', async () => {
+test('refuses requests to the mall without a tenant, and to the map service without a key', async () => {
   const card = userCards.rows.find((one) => one.cardType === 1 && one.consumPrice > 4000)!
   const site = { headers: { site: tenant_id, uid: owner.id } }
   const asset = `/das/admin/asset/history/${card.userId}/${card.id}?valueType=2&page=`

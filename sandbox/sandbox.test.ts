@@ -31,7 +31,7 @@ async function signIn({ username, password } = accounts[0]!) {
 
 const bearer = (token: { access_token: string }) => ({ authorization: `Bearer ${token.access_token}` })
 
-test('every sample account signs in with its password and with a code', async () => {
+test('all sample accounts can sign in by password and by SMS code', async () => {
   for (const account of accounts) {
     const token = await signIn(account)
     const { body } = await ask('GET', '/upms/user/info', bearer(token))
@@ -52,7 +52,7 @@ test('every sample account signs in with its password and with a code', async ()
   })
 })
 
-test('a new password for a shop is that of its keeper, and nobody reads it', async () => {
+test("changes the login password of a shop's owner when the shop's password is changed", async () => {
   const [admin, owner] = accounts as [Account, Account]
   const user = bearer(await signIn(admin))
   const shop = (await ask('GET', '/mall/shopinfo/appList', user)).body.data[0]
@@ -63,7 +63,7 @@ test('a new password for a shop is that of its keeper, and nobody reads it', asy
   expect((await ask('GET', `/mall/shopinfo/${shop.id}`, user)).body.data).not.toHaveProperty('password')
 })
 
-test('a refresh token works once, and a sign-out ends the renewed tokens too', async () => {
+test('accepts each refresh token only once, and no token after the user has signed out', async () => {
   const { refresh_token } = await signIn()
   const renew = () =>
     ask('POST', `/auth/oauth/token?refresh_token=${refresh_token}&grant_type=refresh_token`, app)
@@ -73,7 +73,7 @@ test('a refresh token works once, and a sign-out ends the renewed tokens too', a
   expect((await ask('GET', '/upms/user/info', renewed)).status).toBe(401)
 })
 
-test('requests without a valid token, credential or tenant are refused with a message', async () => {
+test('refuses requests without a valid login token or tenant', async () => {
   const user = bearer(await signIn())
   const cases: [status: number, path: string, headers: Record<string, string>][] = [
     [200, '/mall/shopinfo/page', { ...user, 'tenant-id': settings.tenant_id }],
@@ -90,7 +90,7 @@ test('requests without a valid token, credential or tenant are refused with a me
   expect((await ask('POST', '/auth/oauth/token', { authorization: 'Basic eA==' })).status).toBe(401)
 })
 
-test('lists page, filter and sort, and keep what is written', async () => {
+test('filters and sorts a list of goods, and returns it page by page', async () => {
   const user = bearer(await signIn())
   const list = async (query: string) => (await ask('GET', `/mall/goodsspu/page?${query}`, user)).body.data
   const shopId = (await ask('GET', '/mall/shopinfo/appList', user)).body.data[0].id
@@ -117,7 +117,7 @@ test('lists page, filter and sort, and keep what is written', async () => {
   expect((await ask('GET', `/mall/goodsspu/${id}`, user)).body).toMatchObject({ code: 1 })
 })
 
-test('whoever has signed in changes the records of his own shops only', async () => {
+test('lets users change only the records of their own shops', async () => {
   const as = async (username: string) =>
     bearer(await signIn(accounts.find((account) => account.username === username)))
   const [owner, salon, admin] = [await as('owner'), await as('salon'), await as('admin')]
@@ -142,7 +142,7 @@ test('whoever has signed in changes the records of his own shops only', async ()
   }
 })
 
-test('a shop sends out its own devices alone', async () => {
+test("lists only the devices of the user's own shop", async () => {
   const as = async (username: string) => {
     const token = bearer(await signIn(accounts.find((account) => account.username === username)))
     const [shop] = (await ask('GET', '/mall/shopinfo/appList', token)).body.data
@@ -158,7 +158,7 @@ test('a shop sends out its own devices alone', async () => {
   expect(await devicesOf(owner)).not.toContain('LOCK-1')
 })
 
-test('an uploaded file is served again, with and without a sign-in', async () => {
+test('returns an uploaded picture unchanged, even if it was uploaded without a login', async () => {
   const picture = new File([new Uint8Array([137, 80, 78, 71, 0, 255])], '照片.png', { type: 'image/png' })
   const body = new FormData()
   body.append('file', picture)

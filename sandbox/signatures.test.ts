@@ -68,8 +68,8 @@ describe.each([
     sorted: (fields, key, textOf) => app.signFields(app.withoutSignature(fields), key, textOf),
     utility: app.md5Data,
   } satisfies { by: string; sorted: typeof sortedSignature; utility: typeof signatureInGivenOrder },
-])('signatures by $by', ({ sorted, utility }) => {
-  test('of sorted fields', () => {
+])('signatures computed by $by', ({ sorted, utility }) => {
+  test('computes the signature of sorted request fields', () => {
     expect(sorted(lesson, signingKey)).toBe('2B6697CCEDA1F81EE70BEE27320286E5')
     expect(sorted(lesson, packageSigningKey)).toBe('41EFB50059BF2D264624D36BC53ECA6C')
     expect(sorted(print, signingKey, toTextForSigning)).toBe('122EBE785D5AB4F7017CDE4EFB3282D0')
@@ -80,7 +80,7 @@ describe.each([
   test.each([
     [tenant_id, '45fe11b4da0fd786825d38580b55b22f'],
     ['1465120394857263999', '43b86af2405f7521c99b7e931c09ca08'],
-  ])('of the utility objects for tenant %s', (tenant, sign) => {
+  ])('computes a signature with the key of tenant %s', (tenant, sign) => {
     expect(utility(subjects(tenant), tenant, utilityKey)).toBe(sign)
   })
 })

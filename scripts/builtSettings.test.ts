@@ -7,7 +7,7 @@ test.each([
   [{ basePath: 'http://localhost', updateKey: 'own' }, '"basePath" is "http://localhost"'],
   [{ basePath: 'https://api.my-shop.com' }, 'Add "updateKey": "key of the signature"'],
   [{ basePath: 'https://api.my-shop.com', updateKey: 'own', appId: '' }, '"appId" is empty'],
-])('checks the settings of an update: %o', (settings, fault) => {
+])('reports a mistake in the settings of an app update, if there is one: %o', (settings, fault) => {
   const faults = findUpdateFaults(settings, 'key of the signature')
   expect(faults).toEqual(fault ? [expect.stringContaining(fault)] : [])
 })

@@ -23,7 +23,7 @@ const answers: Record<string, Answer> = {
 export function testEveryPage(area: Area) {
   setUpTestBrowser()
 
-  test(`every page of the area ${area} opens, whatever its back ends answer`, async () => {
+  test(`every page of the area ${area} opens and reports faulty responses`, async () => {
     const visit = await createPageVisitor(await loginStorageOf('owner'))
     const routes = routeTableEntries()
       .filter((entry) => entry.area === area)

@@ -11,7 +11,7 @@ test.each([
   ['bytes=-3', 206, '789', 'bytes 7-9/10'],
   ['bytes=10-', 416, '', 'bytes */10'],
   ['lines=1-2', 200, '0123456789', null],
-])('a player that asks for %s', async (range, status, text, told) => {
+])('returns the requested bytes of a file for the range header "%s"', async (range, status, text, told) => {
   const answer = fileResponse(file, range)
   expect([answer.status, await answer.text(), answer.headers.get('content-range')]).toEqual([
     status,

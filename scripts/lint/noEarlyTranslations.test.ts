@@ -18,7 +18,7 @@ test.each([
   "export function useFigures() { const note = t('a'); return computed(() => note) }",
   "const useFigures = () => [t('a')]",
   "const title = (() => t('a'))()",
-])('caught: %s', (code) => {
+])('reports a translation that runs only once: %s', (code) => {
   expect(problemsIn(code)).toMatchObject([{ messageId: 'once' }])
 })
 
@@ -30,6 +30,6 @@ test.each([
   "function show(text = t('a')) {}",
   "const menu = { title: () => t('a') }",
   'const titleOf = t',
-])('let through: %s', (code) => {
+])('allows a translation that runs again when the language changes: %s', (code) => {
   expect(problemsIn(code)).toEqual([])
 })

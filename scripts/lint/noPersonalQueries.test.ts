@@ -16,7 +16,7 @@ test.each([
   "open('a', { staff_id, appoint_name })",
   "redirect('a', { id, name: customer.nick_name ?? '' })",
   "open('a', isNear ? { lat, lng } : {})",
-])('caught: %s', (code) => {
+])("reports personal data in a page's URL: %s", (code) => {
   expect(problemsIn(code)).toMatchObject([{ messageId: 'record' }])
 })
 
@@ -25,6 +25,6 @@ test.each([
   "open('a', {}, { realName: file.realName })",
   "const body = JSON.stringify(order); send(body); open('a', { id })",
   "wheel.open('a', { phone })",
-])('let through: %s', (code) => {
+])("allows ids in a page's URL: %s", (code) => {
   expect(problemsIn(code)).toEqual([])
 })

@@ -14,7 +14,7 @@ test.each([
   ['twice', 'async function save() { const shop = await unwrap(postShopAddShop(fields)) }'],
   ['row', 'useAction(async (goods) => { await unwrap(putGoods({ ...goods, shelf: 1 })) })'],
   ['row', 'const end = async (row) => unwrap(editActivity([{ ...row, status: 3 }]))'],
-])('caught, %s: %s', (messageId, code) => {
+])('reports an unsafe save with the message "%s": %s', (messageId, code) => {
   expect(problemsIn(code)).toMatchObject([{ messageId }])
 })
 
@@ -25,6 +25,6 @@ test.each([
   'useAction(async () => { await unwrap(getAddress(id)) })',
   'useAction(async (row) => { const now = await latestOf(row); await unwrap(putGoods({ ...now, shelf: 1 })) })',
   'useAction(async () => { await unwrap(putTargets(latest.map((row) => ({ ...row, shopId })))) })',
-])('let through: %s', (code) => {
+])('allows a safe save: %s', (code) => {
   expect(problemsIn(code)).toEqual([])
 })

@@ -26,7 +26,7 @@ test.each<[string, StoredShop]>([
   ['no shop', {}],
   ["the tenant's dashboard", tenant],
   ["an agent's dashboard", agency],
-])('in %s nothing new is kept, and a stored record stays where it is', (_, chosen) => {
+])('refuses to save a new record if %s is selected', (_, chosen) => {
   shop = chosen
   expect(currentShopId).toThrow('请先选择门店')
   expect(() => shopIdForSaving({ shopId: '1' })).toThrow('请先选择门店')
@@ -41,13 +41,13 @@ test.each([
   ['3', tenant, '3'],
   [undefined, { id: '1' }, '1'],
   ['-1', { id: '1' }, '1'],
-])('with the own shop %s, working in %o, a page about the own one is about %s', (mine, chosen, home) => {
+])("returns the user's own shop, if any, or else the selected shop: %s, %o → %s", (mine, chosen, home) => {
   own = mine
   shop = chosen
   expect(ownOrCurrentShopId()).toBe(home)
 })
 
-test('an agent of a single shop works in it', () => {
+test('treats the dashboard of an agent like a single shop if the agent has only one shop', () => {
   shop = { id: '1', ids: '1' }
   expect([currentShopId(), shownShopId(), isOtherShop('1'), isOtherShop('2')]).toEqual([
     '1',
@@ -58,11 +58,11 @@ test('an agent of a single shop works in it', () => {
 })
 
 test.each<[string, string, StoredShop, string, string | undefined]>([
-  ["an agent's dashboard are all his shops, never the first for all", '5', agency, '1,2', undefined],
-  ["an administrator's dashboard has an id of its own", '1', tenant, '-1', '-1'],
-  ['until he chooses a shop he sees the whole tenant', '1', {}, '-1', undefined],
-  ['whoever works in no shop sees none', '4', {}, '', undefined],
-])('%s', (_, user, chosen, ids, id) => {
+  ['the ids of all shops on the dashboard of an agent', '5', agency, '1,2', undefined],
+  ['-1 on the dashboard of a whole tenant', '1', tenant, '-1', '-1'],
+  ['-1 for an administrator who has not selected a shop', '1', {}, '-1', undefined],
+  ['no id for a user without a shop', '4', {}, '', undefined],
+])('requests the data of the selected shops with %s', (_, user, chosen, ids, id) => {
   shop = chosen
   type = user
   expect(shownShopIds()).toBe(ids)

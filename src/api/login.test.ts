@@ -5,7 +5,7 @@ import { startBackEnd } from '../../tests/backend'
 
 const back = startBackEnd()
 
-test('a password is sent encrypted, with the code from the picture', async () => {
+test('encrypts the password and sends it with the captcha code', async () => {
   const { loginByUsername, randomStr } = await import('./login')
   const signIn = async (password: string, wrong = '') => {
     const key = randomLenNum(4, true)
@@ -24,4 +24,5 @@ test('a password is sent encrypted, with the code from the picture', async () =>
   expect(diagnostics).not.toMatch(/password|=|[\w-]{30}/)
 })
 
-test('Base64 holds any text', () => expect(base64decode('5omT5Y2w5py6OjEyMw==')).toBe('打印机:123'))
+test('decodes Base64 with Chinese text', () =>
+  expect(base64decode('5omT5Y2w5py6OjEyMw==')).toBe('打印机:123'))

@@ -12,20 +12,20 @@ test.each([
   ['15', { id: '15' }],
   ['1', null],
   [undefined, null],
-])('of the rows that come, the one with the id %s is taken', async (id, found) => {
+])('searches a paged list for a row with exactly the id %s', async (id, found) => {
   expect(await findInPagedList(id, load)).toEqual(found)
 })
 
 test.each<[string, typeof load]>([
-  ['that is counted', load],
+  ['with a total', load],
   [
-    'whose last page comes once more for each one behind it',
+    'that repeats its last page for higher page numbers',
     async ({ current }) => {
       const { code, data } = await load({ current: Math.min(current, 3) })
       const records = data.records.map((row) => ({ ...row, picture: `/1.png?sign=${current}` }))
       return { code, data: { records, total: Infinity } }
     },
   ],
-])('a list %s is read to its end', async (_, load) => {
+])('loads all pages of a list %s', async (_, load) => {
   expect((await loadWholeList(load)).map(({ id }) => id)).toEqual(['11', '12', '13', '14', '15'])
 })

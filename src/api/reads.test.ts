@@ -25,7 +25,7 @@ async function lose(ask: () => Promise<unknown>) {
   return { holds, mayHaveSucceeded }
 }
 
-test('a request that only reads never counts as possibly done, whatever its client or method', async () => {
+test('treats a read request without a response as failed', async () => {
   const { getPrintInfo } = await import('@/api/prints')
   const { changeConfig } = await import('@/areas/appointments/api/consultationFees')
   const { showCardDetail } = await import('@/areas/community/api/cards')
@@ -51,7 +51,7 @@ test('a request that only reads never counts as possibly done, whatever its clie
     expect(await lose(read), name).toEqual({ holds: false, mayHaveSucceeded: false })
 })
 
-test('what changes something may have been done, also by GET', async () => {
+test('treats a write request without a response as possibly successful, even if it uses GET', async () => {
   const { convertWorkOrder, operaFaultReport } = await import('@/areas/charging/api/faultReports')
   const { printImage } = await import('@/areas/orders/api/printing')
   const { quickRegister } = await import('@/areas/counter/api/buyers')

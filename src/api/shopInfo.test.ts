@@ -23,7 +23,7 @@ beforeEach(async () => {
   api = await load()
 })
 
-test('every request is answered', async () => {
+test('gets a successful response to all requests about shops', async () => {
   const { data: shop } = await api.getObj(shopId)
   const scope = { shopId }
   const page = { current: 1, size: 10 }
@@ -59,13 +59,13 @@ test('every request is answered', async () => {
   for (const [name, call] of Object.entries(calls)) expect(await call(), name).toMatchObject({ code: 0 })
 })
 
-test('the regions of the country have official codes', async () => {
+test('loads the regions with their official codes', async () => {
   const { get3LevelData } = await import('./regions')
   const province = expect.objectContaining({ name: '江苏省', code: '320000' })
   expect((await get3LevelData()).data).toContainEqual(province)
 })
 
-test('appointments are asked for without a signature', async () => {
+test('loads the appointment list without signing the request', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   const { tenantId } = await back.signIn('owner')
   const ask = (tenant_id: string) =>
@@ -74,7 +74,7 @@ test('appointments are asked for without a signature', async () => {
   expect(await ask('1')).toMatchObject({ message: '租户不存在或无权访问' })
 })
 
-test('a ready query goes out as it is, and an empty shop header lists the shops of the whole tenant', async () => {
+test('sends an empty shop id to load all shops of the tenant', async () => {
   const query = '?current=1&size=10&descs=create_time&name=100%25%26'
   await api.getPage(query)
   expect(back.seen.at(-1)!.line).toBe(`GET /mall/shopinfo/page${query}`)
@@ -86,7 +86,7 @@ test('a ready query goes out as it is, and an empty shop header lists the shops 
   expect(back.seen.at(-1)!.headers.get('shop-id')).toBe('')
 })
 
-test('the phone keeps the shop without its password', async () => {
+test('stores the selected shop without its password', async () => {
   const { currentShop, saveCurrentShop } = await import('@/store/records')
   const { data: shop } = await api.getObj(shopId)
   const answered = { ...shop, password: 'Tulip-77' }

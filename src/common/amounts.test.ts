@@ -13,7 +13,9 @@ test.each([
   [accMul(0.07, 100), 7],
   [accDiv(0.3, 0.1), 3],
   [accDiv('', 0), 0],
-])('%j is %j', (amount, expected) => expect(amount).toBe(expected))
+])('calculates amounts without rounding errors: %j equals %j', (amount, expected) =>
+  expect(amount).toBe(expected),
+)
 
 test.each([
   [1234.567, '1,234.57'],
@@ -24,7 +26,7 @@ test.each([
   [1e6, '1,000,000.00'],
   ['', '0.00'],
   ['abc', '0.00'],
-])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
+])('formats the amount %j as %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
 test.each([
   ['isNumericOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
@@ -33,7 +35,7 @@ test.each([
   ['isPositiveMoney', ['15', 3, '1.5', '12.34', ' 7.00 ']],
   ['isWholeNumber', ['15', 3, ' 7.00 ', '0']],
   ['isPositiveWholeNumber', ['15', 3, ' 7.00 ']],
-] as const)('%s takes what people write for it, and nothing else', (rule, taken) => {
+] as const)('%s rejects numbers with a sign, comma or exponent', (rule, taken) => {
   const odd = ['-1', -1, '1e3', '0x10', '1,000', 'Infinity', NaN, '1.5.2', '.', '3.', '二', '￥5']
   const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', ...odd]
   expect(all.filter((one) => amounts[rule](one))).toEqual(taken)
@@ -46,11 +48,12 @@ test.each([
   ['', '0.00', false],
   [undefined, 5, false],
   ['30', '', false],
-])('a commission base of %j for a price of %j is doubted: %s', (base, price, doubt) =>
-  expect(amounts.commissionDoubt(base, price)).toBe(doubt),
+])(
+  'warns if the amount for calculating a commission is far above the price (%j, %j): %s',
+  (base, price, doubt) => expect(amounts.commissionDoubt(base, price)).toBe(doubt),
 )
 
-test('a limit that nobody knows is none', () => {
+test('allows any amount if the limit is missing', () => {
   expect([null, undefined, ''].every((limit) => amounts.isAtMost('98.85', limit))).toBe(true)
   expect(['98.85', 100].every((limit) => amounts.isAtMost('98.85', limit))).toBe(true)
   expect(amounts.isAtMost('100', '20')).toBe(false)

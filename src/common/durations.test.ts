@@ -7,7 +7,7 @@ test.each([
   [60, '00:01:00'],
   [3725, '01:02:05'],
   [90_000, '25:00:00'],
-])('%d seconds are %s', (seconds, text) => {
+])('formats %d seconds as %s', (seconds, text) => {
   expect(durationText(seconds)).toBe(text)
   expect(parseDuration(text)).toBe(Math.floor(seconds))
 })
@@ -18,4 +18,6 @@ test.each([
   [90, 90],
   ['', 0],
   [null, 0],
-])('%j lasts %d seconds', (duration, seconds) => expect(parseDuration(duration)).toBe(seconds))
+])('parses the duration %j as %d seconds', (duration, seconds) =>
+  expect(parseDuration(duration)).toBe(seconds),
+)

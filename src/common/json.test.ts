@@ -15,4 +15,6 @@ test.each([
     '{"text":"a\\\\","say":"\\"id\\":1465120394857263104, 1465120394857263104"}',
     { text: 'a\\', say: '"id":1465120394857263104, 1465120394857263104' },
   ],
-])('%s keeps its digits', (text, value) => expect(parseJsonWithLongIds(text)).toEqual(value))
+])('keeps all digits of the numbers in %s', (text, value) =>
+  expect(parseJsonWithLongIds(text)).toEqual(value),
+)

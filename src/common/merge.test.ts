@@ -6,45 +6,51 @@ const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, sto
 
 test.each<[string, read: object, made: object, now: object, merged: object]>([
   [
-    'what nobody has touched stands as it is now',
+    'keeps the latest value of a field that the user has not changed',
     { shelf: 1, name: '苹果', saleNum: 3 },
     { shelf: 1, name: '红苹果', saleNum: 3 },
     { shelf: 0, name: '苹果', saleNum: 5, updateTime: 'now' },
     { shelf: 0, name: '红苹果', saleNum: 5, updateTime: 'now' },
   ],
-  ['of two changes the user’s counts', { sort: 1 }, { sort: '2' }, { sort: 3 }, { sort: '2' }],
-  ['what was emptied is empty', { sort: 1, unit: '箱' }, { sort: '' }, { sort: 1, unit: '箱' }, { sort: '' }],
+  ['prefers the user’s change to a colleague’s', { sort: 1 }, { sort: '2' }, { sort: 3 }, { sort: '2' }],
   [
-    'a text typed back and a switch turned back are no changes',
+    'keeps a field empty that the user has cleared',
+    { sort: 1, unit: '箱' },
+    { sort: '' },
+    { sort: 1, unit: '箱' },
+    { sort: '' },
+  ],
+  [
+    'ignores a text or switch that the user has changed back',
     { stock: 5, shelf: 1, isFood: 0, sort: null },
     { stock: '5', shelf: true, isFood: false, sort: '' },
     { stock: 3, shelf: 0, isFood: 1, sort: 9 },
     { stock: 3, shelf: 0, isFood: 1, sort: 9 },
   ],
-  ['zero is not nothing', { stock: null }, { stock: '0' }, { stock: 7 }, { stock: '0' }],
+  ['keeps a 0 that the user has entered', { stock: null }, { stock: '0' }, { stock: 7 }, { stock: '0' }],
   [
-    'long ids and codes that begin with 0 are no numbers',
+    'compares long ids and codes with leading zeros as texts',
     { brand: '1234567890123456781', code: '007' },
     { brand: '1234567890123456782', code: '7' },
     { brand: '1', code: '1' },
     { brand: '1234567890123456782', code: '7' },
   ],
   [
-    'rows are matched by id: each keeps what was sold of it',
+    'matches rows by id and keeps the latest stock of each',
     { skus: [sku('1', 9), sku('2', 8)] },
     { skus: [sku('1', 9, '12'), sku('2', '20')] },
     { skus: [sku('2', 6), sku('1', 7)] },
     { skus: [sku('2', '20'), sku('1', 7, '12')] },
   ],
   [
-    'rows that one side adds or takes out',
+    'keeps rows added by the user or a colleague, and removes rows deleted by either of them',
     { skus: [sku('1', 1), sku('2', 2), sku('3', 3)] },
     { skus: [sku('3', 3), sku('1', '5'), { stock: 'new' }] },
     { skus: [sku('2', 2), sku('3', 0), sku('4', 4)] },
     { skus: [sku('3', 0), sku('4', 4), { stock: 'new' }] },
   ],
   [
-    'rows that were stored although the answer was lost are not added once more',
+    'does not add rows again if they were saved but the response was lost',
     { skus: [sku('1', 1)] },
     { skus: [sku('1', 1), { id: '', size: 'M', stock: '4' }, { size: 'L', stock: '4' }] },
     { skus: [sku('1', 1), { id: '2', size: 'M', stock: 4 }] },
@@ -53,26 +59,26 @@ test.each<[string, read: object, made: object, now: object, merged: object]>([
     },
   ],
   [
-    'lists without ids are one value',
+    'treats a list without ids as one value',
     { ensureIds: ['1'], pictures: ['a'], lines: [{ id: '', count: 1 }] },
     { ensureIds: ['1', '2'], pictures: ['a'], lines: [{ id: '7', count: 1 }] },
     { ensureIds: ['3'], pictures: ['b'], lines: [{ id: '', count: 2 }] },
     { ensureIds: ['1', '2'], pictures: ['b'], lines: [{ id: '7', count: 1 }] },
   ],
   [
-    'a block that one side lacks',
+    'merges a nested record that is missing in one of the versions',
     { card: null, service: { time: 60 } },
     { card: { days: '3' }, service: { time: 60 } },
     { card: null, service: null },
     { card: { days: '3' }, service: null },
   ],
-])('%s', (_, read, made, now, merged) => {
+])('merging a record %s', (_, read, made, now, merged) => {
   const before = JSON.stringify([read, made, now])
   expect(mergeChanges(read, made, now)).toEqual(merged)
   expect(JSON.stringify([read, made, now])).toBe(before)
 })
 
-test('fields that belong together come from one side, and rows can have a key of their own', () => {
+test('merges related fields of a record, such as type and value, as a group', () => {
   const rules = { together: [['type', 'value']], keyOf: ({ size }: { size?: unknown }) => size }
   const read = { type: 2, value: '30', skus: [{ size: 'S', stock: 1 }] }
   const now = {
@@ -96,17 +102,29 @@ test('fields that belong together come from one side, and rows can have a key of
 })
 
 test.each<[string, object, object, object, string[]]>([
-  ['what both have changed', { a: 'x', b: 1, c: 1 }, { a: 'y', b: 2, c: 1 }, { a: 'z', b: 1, c: 3 }, ['a']],
-  ['nothing where both say the same', { a: 'x', b: 1 }, { a: 'y', b: '2.50' }, { a: ' y ', b: 2.5 }, []],
   [
-    'a field of a record in a list',
+    'a field that the user and a colleague have changed',
+    { a: 'x', b: 1, c: 1 },
+    { a: 'y', b: 2, c: 1 },
+    { a: 'z', b: 1, c: 3 },
+    ['a'],
+  ],
+  [
+    'nothing if the user and a colleague have made the same change',
+    { a: 'x', b: 1 },
+    { a: 'y', b: '2.50' },
+    { a: ' y ', b: 2.5 },
+    [],
+  ],
+  [
+    'a field of a list row that the user and a colleague have changed',
     { l: [{ id: 1, v: 1 }] },
     { l: [{ id: 1, v: 2 }] },
     { l: [{ id: 1, v: 3 }] },
     ['v'],
   ],
   [
-    'no list that a back end has only added to',
+    'nothing for a list to which the back end has only added fields',
     { l: [] },
     {
       l: [
@@ -122,47 +140,47 @@ test.each<[string, object, object, object, string[]]>([
     },
     [],
   ],
-  ['no 0 that stands for nothing', { a: null, b: 0 }, { a: '5', b: '5' }, { a: 0 }, []],
+  ['nothing for a 0 that means empty', { a: null, b: 0 }, { a: '5', b: '5' }, { a: 0 }, []],
   [
-    'no picture whose address is signed anew',
+    'nothing for an image URL with a new signature',
     { url: 'https://a/1.PNG?sign=1', urls: '/1.png?s=1,/2.png?s=1' },
     { url: 'https://a/2.png?sign=1', urls: '/2.png?s=1' },
     { url: 'https://a/1.PNG?sign=2', urls: '/1.png?s=2,/2.png?s=2' },
     [],
   ],
   [
-    'a text that a colleague has changed behind a question mark',
+    'a text that a colleague has changed after a question mark',
     { text: '<p>一斤/两斤?周一发货</p>' },
     { text: '<p>两斤</p>' },
     { text: '<p>一斤/两斤?周二发货</p>' },
     ['text'],
   ],
   [
-    'a film or a page that a colleague has put in the place of another one',
+    'a video or link that a colleague has replaced',
     { text: '<iframe src="https://a/player.html?vid=1">', link: 'https://m.shop.com?id=1' },
     { text: '<p>两斤</p>', link: '' },
     { text: '<iframe src="https://a/player.html?vid=2">', link: 'https://m.shop.com?id=2' },
     ['text', 'link'],
   ],
-  ['no list in another order', { l: ['1', '2'] }, { l: ['1', '2', '3'] }, { l: [2, 1] }, []],
+  ['nothing for a list in a different order', { l: ['1', '2'] }, { l: ['1', '2', '3'] }, { l: [2, 1] }, []],
   [
-    'what goes with a value that the user has changed',
+    'a field that is related to one that the user has changed',
     { type: 2, value: '30' },
     { type: 2, value: '60' },
     { type: 3, value: '30' },
     ['type'],
   ],
-])('a clash is %s', (_, read, made, now, fields) => {
+])('reports as a merge conflict: %s', (_, read, made, now, fields) => {
   const clashes: EditConflict[] = []
   mergeChanges(read, made, now, { together: [['type', 'value']] }, clashes)
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
 test.each<[string, now: object, merged: object, clashes: string[]]>([
-  ['what was stored unheard is his own', { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }, []],
-  ['what was refused is sent again', { name: 'a' }, { name: 'c', unit: '箱' }, []],
-  ['what a colleague has written is not', { name: 'z', unit: '' }, { name: 'c', unit: '箱' }, ['name']],
-])('after a save that nobody has answered %s', (_, now, merged, fields) => {
+  ['accepts the user’s own saved change', { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }, []],
+  ['sends a change again that was not saved', { name: 'a' }, { name: 'c', unit: '箱' }, []],
+  ['reports a colleague’s change', { name: 'z', unit: '' }, { name: 'c', unit: '箱' }, ['name']],
+])('merges changes after a save whose response was lost: %s', (_, now, merged, fields) => {
   // Although 0 usually means the same as a missing value, the 0 that the user has entered must be kept.
   const typed = { unit: '箱', sort: '0' }
   const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
@@ -176,7 +194,7 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
-test('a description that holds its pictures as text is compared in no time', { timeout: 5000 }, () => {
+test('merges a description with large embedded images quickly', { timeout: 5000 }, () => {
   const text = (word: string) =>
     `<p>${word}</p><img src="data:image/png;base64,${'iVBORw0K/'.repeat(100_000)}">`
   const clashes: EditConflict[] = []

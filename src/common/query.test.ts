@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { parseJsonParam, pageQueryText, parseQuery, queryText } from './query'
 
-test('what goes into a query comes out of it', () => {
+test('parseQuery restores the values that queryText has encoded', () => {
   const values = {
     name: 'A&B=1 50%+#',
     cut: '好吃\ud83d',
@@ -23,7 +23,7 @@ test('what goes into a query comes out of it', () => {
   })
 })
 
-test('a page is opened without the fields that have no value', () => {
+test("leaves fields without a value out of a page's address", () => {
   expect(pageQueryText({ id: '7', name: null, status: 0, from: undefined })).toBe('id=7&status=0')
 })
 
@@ -32,11 +32,13 @@ test.each([
   ['a=b=c&&d', { a: 'b=c', d: '' }],
   ['rate=50%&plus=1+1', { rate: '50%', plus: '1+1' }],
   ['', {}],
-])('reads the query %j', (text, query) => expect(parseQuery(text)).toEqual(query))
+])('parses the query %j', (text, query) => expect(parseQuery(text)).toEqual(query))
 
 test.each([
   ['{"remark":"50% off"}', { remark: '50% off' }],
   [encodeURIComponent('{"remark":"50% off"}'), { remark: '50% off' }],
   ['{broken', undefined],
   [undefined, undefined],
-])('reads the record %j', (text, record) => expect(parseJsonParam(text)).toEqual(record))
+])('parses the record in the query parameter %j', (text, record) =>
+  expect(parseJsonParam(text)).toEqual(record),
+)

@@ -7,7 +7,7 @@ const districts = (city: string) =>
     .find(({ value }) => value === city)!
     .children.map(({ value }) => [`${city.slice(0, 2)}0000`, city, value])
 
-test('every province has cities, and every city districts', () => {
+test('every province has cities and every city has districts', () => {
   const cities = regionData.flatMap(({ children }) => children)
   expect(regionData).toHaveLength(34)
   expect(regionData.every(({ children }) => children.length)).toBe(true)
@@ -29,13 +29,13 @@ test.each([
     [...districts('110100'), ['320000', '320100', '320106']],
     ['北京市-全部城市', '江苏省-南京市-部分区域'],
   ],
-  ['none', [], []],
-  ['an unknown one', [['990000', '990100', '990101']], []],
-])('%s in words', (_, codes, texts) => {
+  ['no region', [], []],
+  ['an unknown region', [['990000', '990100', '990101']], []],
+])('summarizes the selected regions: %s', (_, codes, texts) => {
   expect(codeTotext(codes)).toEqual(texts)
 })
 
-test('the words as one text', () => {
+test('joins the summaries of several regions', () => {
   const codes = [...districts('110100'), ['320000', '320100', '320106']]
   expect(codeTotext(codes, 'text')).toBe('北京市-全部城市、江苏省-南京市-部分区域')
 })

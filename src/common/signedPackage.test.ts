@@ -14,13 +14,20 @@ const hash = createHash('sha256').update(build).digest('hex')
 const signature = sign(null, Buffer.from(`1054 ${hash}`), ours.privateKey).toString('base64')
 
 test.each([
-  ['as it was signed', build, 1054, `${signature}\n`, ours.publicKey, true],
-  ['changed', zipSync({ 'index.html': Buffer.from('other') }), 1054, signature, ours.publicKey, false],
-  ['under another version', build, 1055, signature, ours.publicKey, false],
-  ['signed by somebody else', build, 1054, signature, newKeys().publicKey, false],
-  ['where no key is set', build, 1054, signature, '', false],
-  ['without a signature', build, 1054, '<html>', ours.publicKey, false],
-])('a package %s', (_, bytes, version, text, key, opens) => {
+  ['opens an unchanged package', build, 1054, `${signature}\n`, ours.publicKey, true],
+  [
+    'rejects a changed package',
+    zipSync({ 'index.html': Buffer.from('other') }),
+    1054,
+    signature,
+    ours.publicKey,
+    false,
+  ],
+  ['rejects a package signed for another version', build, 1055, signature, ours.publicKey, false],
+  ['rejects a package signed with another key', build, 1054, signature, newKeys().publicKey, false],
+  ['rejects every package without a configured key', build, 1054, signature, '', false],
+  ['rejects a package without a signature', build, 1054, '<html>', ours.publicKey, false],
+])('unpackSignedPackage %s', (_, bytes, version, text, key, opens) => {
   const files = unpackSignedPackage(bytes, version, text, key)
   expect(files && Object.keys(files)).toEqual(opens ? ['index.html'] : undefined)
 })

@@ -6,7 +6,7 @@ test.each([
   ['营业执照（副本）:', ['营业', '执照', '（副本）:']],
   ['移动端账号角色', ['移动端', '账号', '角色']],
   ['Maximum purchases:', ['Maximum ', 'purchases:']],
-])('"%s" breaks between its words', (text, words) => expect(splitIntoWords(text)).toEqual(words))
+])('splits "%s" into words', (text, words) => expect(splitIntoWords(text)).toEqual(words))
 
 test.each([
   ['320501198001010011', true, true],
@@ -14,6 +14,6 @@ test.each([
   ['320501198001010012', true, false],
   ['320501198013010011', false, false],
   ['32050119800101001', false, false],
-])('%s can be on an identity card: %s, and names somebody to pay: %s', (text, hasForm, isRight) =>
+])('checks the identity number %s: valid format %s, valid check digit %s', (text, hasForm, isRight) =>
   expect([hasIdentityNumberFormat(text), hasValidIdentityChecksum(text)]).toEqual([hasForm, isRight]),
 )

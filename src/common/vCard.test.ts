@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { toVCard } from './vCard'
 
-test('a contact has a line for all that is known, and whoever wrote it adds none', () => {
+test('writes all known fields of a contact and escapes line breaks in them', () => {
   const card = toVCard({
     name: '陈思思',
     phone: '13800000003',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readConfig } from '.'
 
-test('removes slashes at the end of service addresses, but not of pages and pictures', () => {
+test('removes slashes at the end of service addresses in the settings', () => {
   const settings = {
     basePath: 'https://api.my-shop.com/',
     dasDomain: '/',

@@ -3,14 +3,14 @@ import { resolveRoute } from '@/platform/router/address'
 import { appSettings, routeTableEntries, routeTableEntry, windowOptions } from '.'
 import { pageTable } from './table'
 
-test('every page stands in the table once, the workbench first', () => {
+test('the page table contains every page once and begins with the workbench', () => {
   const packages = [pageTable.pages, ...Object.values(pageTable.subPackages)]
   const paths = packages.flatMap((areas) => Object.values(areas).flatMap(Object.keys))
   expect(appSettings.pages).toHaveLength(paths.length)
   expect(appSettings.pages[0]).toBe('pages/home/index')
 })
 
-test('only the tab pages end the app on back, only the web page host is native', () => {
+test('only tab pages close the app when the user presses the back button', () => {
   const flagged = (flag: 'isQuit' | 'isTabBar' | 'isNative') =>
     routeTableEntries()
       .filter((entry) => entry.meta[flag])
@@ -20,7 +20,7 @@ test('only the tab pages end the app on back, only the web page host is native',
   expect(flagged('isNative')).toEqual(['/pages/public/webview/webview'])
 })
 
-test('a page keeps the window options that it does not set itself', () => {
+test('combines the default window options with the options of a page', () => {
   expect(windowOptions('healthPackage/pages/addProfile/step')).toEqual({
     navigationBarTitleText: '步骤',
     navigationBarTextStyle: 'white',
@@ -33,7 +33,7 @@ test('a page keeps the window options that it does not set itself', () => {
   })
 })
 
-test('every area with pages has a test that opens them all', () => {
+test('every area with pages has a test that opens all its pages', () => {
   const areasWith = (files: object) => Object.keys(files).map((file) => file.split('/').at(-2))
   expect(areasWith(import.meta.glob('/tests/*/pages.test.ts'))).toEqual(
     areasWith(import.meta.glob('/src/areas/*/routes.ts')),
@@ -49,7 +49,7 @@ test.each([
   ['./explainPage', 'adminPackage/pages/lianYInShop/explainPage', {}],
   ['explainPage?a=/b', 'adminPackage/pages/lianYInShop/explainPage', { a: '/b' }],
   ['../user/about', 'adminPackage/pages/user/about', {}],
-])('the target %s names a page', (target, route, query) =>
+])('finds the page for the address %s', (target, route, query) =>
   expect(resolveRoute(target, 'adminPackage/pages/lianYInShop/index')).toEqual({ route, query }),
 )
 
@@ -60,6 +60,6 @@ test.each([
   '',
   '../../../../..',
   '/constructor',
-])('the target %j names none', (target) =>
+])('finds no page for the address %j', (target) =>
   expect(resolveRoute(target, 'adminPackage/pages/lianYInShop/index')).toBeUndefined(),
 )

@@ -10,4 +10,4 @@ test.each([
   ['intent://scan#Intent;end', undefined],
   ['//shop.example', undefined],
   ['', undefined],
-])('%j opens %j', (text, address) => expect(parseWebUrl(text)).toBe(address))
+])('reads %j as the web address %j', (text, address) => expect(parseWebUrl(text)).toBe(address))

@@ -6,7 +6,7 @@ async function isCovered() {
   return isPageBlockedByLoading()
 }
 
-test('an action covers the page, except while the user has to do something', async () => {
+test('blocks the page during an action, but not while a popup is open', async () => {
   const end = blockPageDuringAction()
   expect(await isCovered()).toBe(true)
 
@@ -26,7 +26,7 @@ test('an action covers the page, except while the user has to do something', asy
   expect(await isCovered()).toBe(false)
 })
 
-test('an action no longer covers the page once it has told its result', async () => {
+test('unblocks the page as soon as an action has shown its result', async () => {
   const end = blockPageDuringAction()
   const stopSending = showLoading('正在发送', { blocksPage: false })
   toast('保存成功')

@@ -51,12 +51,12 @@ test.each([
     'name=%3D%26&ids=1%2C2',
   ],
   [{ url: '/a', method: 'delete' }, 'DELETE /a', ''],
-])('sends %j', async (request, line, body) => {
+])('sends the request %j', async (request, line, body) => {
   const { data } = await sendHttpRequest<Seen>({ ...request, url: host + request.url })
   expect(data).toMatchObject({ line, body })
 })
 
-test('leaves out a header without a value and sends an empty one', async () => {
+test('omits a request header without a value and sends one with an empty value', async () => {
   const headers = {
     tenant_id: undefined,
     'shop-id': '',
@@ -69,7 +69,7 @@ test('leaves out a header without a value and sends an empty one', async () => {
   expect(data.headers).not.toHaveProperty('tenant_id')
 })
 
-test('hands over every answer, also one that is not JSON', async () => {
+test("returns a response even if it isn't JSON", async () => {
   expect(await sendHttpRequest({ url: `${host}/words` })).toMatchObject({ statusCode: 418, data: 'not JSON' })
   expect(await sendHttpRequest({ url: host, parse: 'text' })).toMatchObject({
     data: expect.stringMatching(/^{"line"/),
@@ -80,7 +80,7 @@ test.each([
   ['request:fail timeout', '/never', 20, 1000],
   ['request:fail abort', '/never', 1000, 20],
   ['request:fail', ':1/closed', 1000, 1000],
-])('tells %j', async (errMsg, url, timeout, stopAfter) => {
+])('reports %j if there is no response', async (errMsg, url, timeout, stopAfter) => {
   const answer = sendHttpRequest({ url: host + url, timeout, signal: AbortSignal.timeout(stopAfter) })
   await expect(answer).rejects.toMatchObject({ errMsg })
 })

@@ -19,24 +19,27 @@ const explain = (permission?: 'CAMERA' | 'GALLERY' | 'RECORD') =>
   showPermissionSpecification('获取权限', 'App需要使用相机', permission)
 
 test.each([
-  ['the camera may be used already', { camera: 'granted' }, 'CAMERA'],
-  ['the microphone may be used already', {}, 'RECORD'],
-  ['the album is open to everybody', {}, 'GALLERY'],
-  ['the phone gives the reason itself', { platform: 'ios' }, 'CAMERA'],
-] as const)('nothing is explained when %s', async (_, fields, permission) => {
+  ['the user has already allowed the camera', { camera: 'granted' }, 'CAMERA'],
+  ['the user has already allowed the microphone', {}, 'RECORD'],
+  ['the album needs no permission', {}, 'GALLERY'],
+  ['an iPhone shows the reason itself', { platform: 'ios' }, 'CAMERA'],
+] as const)("doesn't explain a permission if %s", async (_, fields, permission) => {
   Object.assign(phone, fields)
   await explain(permission)
   expect(dialogState.modals).toEqual([])
 })
 
-test.each(['CAMERA', undefined] as const)('the user hears why, and can refuse (%s)', async (permission) => {
-  for (const answer of [true, false]) {
-    const outcome = explain(permission).then(
-      () => true,
-      (error) => !(error instanceof Failure),
-    )
-    await vi.waitFor(() => expect(dialogState.modals[0]?.question).toMatchObject({ title: '获取权限' }))
-    dialogState.modals[0]!.answer(answer)
-    expect(await outcome).toBe(answer)
-  }
-})
+test.each(['CAMERA', undefined] as const)(
+  'explains to the user why the app needs a permission (%s)',
+  async (permission) => {
+    for (const answer of [true, false]) {
+      const outcome = explain(permission).then(
+        () => true,
+        (error) => !(error instanceof Failure),
+      )
+      await vi.waitFor(() => expect(dialogState.modals[0]?.question).toMatchObject({ title: '获取权限' }))
+      dialogState.modals[0]!.answer(answer)
+      expect(await outcome).toBe(answer)
+    }
+  },
+)

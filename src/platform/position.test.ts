@@ -71,7 +71,7 @@ beforeEach(() => {
   dialogState.toast = undefined
 })
 
-test('the address is asked for by the place on the Chinese map; the position does without', async () => {
+test("returns the user's position without an address if the map service is down", async () => {
   const { GetLocation, GetWorkLocation } = await on('web')
   const address = {
     ...{ province: '江苏省', city: '苏州市', district: '姑苏区' },
@@ -87,7 +87,7 @@ test('the address is asked for by the place on the Chinese map; the position doe
   expect(await GetLocation()).not.toHaveProperty('address')
 })
 
-test('the kept position is renewed when it is too old, over what was known', async () => {
+test('returns the stored position while it is new enough, and otherwise reads it again', async () => {
   const { getUserLocationInterval } = await on('web')
   const known = { latitude: 1, longitude: 2, address: 'here', timestamp: Date.now() - 59_000 }
   back.storage.set('user_location', JSON.stringify(known))
@@ -117,12 +117,15 @@ test.each([
   ['web', { place: undefined }, 'GetWorkLocation'],
   ['android', notNow, 'GetWorkLocation'],
   ['android', never, 'GetLocation'],
-] as const)('%s %o: %s fails with a word to the user', async (platform, state, name) => {
-  const position = await on(platform, state)
-  await expect(position[name]()).rejects.toThrow('auth deny')
-  expect(dialogState.toast?.text).toBe('访问位置被拒绝')
-  expect(dialogState.modals).toEqual([])
-})
+] as const)(
+  'tells the user that the app needs the location permission (platform %s, phone %o, function %s)',
+  async (platform, state, name) => {
+    const position = await on(platform, state)
+    await expect(position[name]()).rejects.toThrow('auth deny')
+    expect(dialogState.toast?.text).toBe('访问位置被拒绝')
+    expect(dialogState.modals).toEqual([])
+  },
+)
 
 test.each([
   ['android', off, 'GetWorkLocation', '打开GPS', '请打开手机定位服务权限后重新进入'],
@@ -130,27 +133,33 @@ test.each([
   ['android', never, 'GetWorkLocation', 'auth deny', '获取定位失败，是否给应用授权打开定位'],
   ['ios', off, 'GetLocation', '打开GPS', '请打开定位服务功能'],
   ['ios', never, 'GetWorkLocation', '打开GPS', '请打开定位服务功能'],
-] as const)('%s %o: %s fails and leads to the settings', async (platform, state, name, reason, question) => {
-  const position = await on(platform, state)
-  const failure = expect(position[name]()).rejects.toThrow(reason)
-  expect(await answer(true)).toBe(question)
-  await failure
-  await vi.waitUntil(() => phone.openedSettings)
-  expect(dialogState.toast).toBeUndefined()
-  expect(stored()).toBeNull()
-})
+] as const)(
+  "opens the phone's settings if they prevent reading the position (platform %s, phone %o, function %s)",
+  async (platform, state, name, reason, question) => {
+    const position = await on(platform, state)
+    const failure = expect(position[name]()).rejects.toThrow(reason)
+    expect(await answer(true)).toBe(question)
+    await failure
+    await vi.waitUntil(() => phone.openedSettings)
+    expect(dialogState.toast).toBeUndefined()
+    expect(stored()).toBeNull()
+  },
+)
 
-test.each([true, false])('on iOS the kept position has a fallback; to the settings: %s', async (yes) => {
-  const { getUserLocationInterval } = await on('ios', off)
-  const position = getUserLocationInterval()
-  expect(await answer(yes)).toBe('为了提供更好的功能应用体验，请打开定位服务功能')
-  expect(await position).toMatchObject(fallback)
-  expect(stored()).toMatchObject(fallback)
-  await vi.dynamicImportSettled()
-  expect(phone.openedSettings).toBe(Number(yes))
-})
+test.each([true, false])(
+  'uses a fallback position while the location service of an iPhone is off (user opens the settings: %s)',
+  async (yes) => {
+    const { getUserLocationInterval } = await on('ios', off)
+    const position = getUserLocationInterval()
+    expect(await answer(yes)).toBe('为了提供更好的功能应用体验，请打开定位服务功能')
+    expect(await position).toMatchObject(fallback)
+    expect(stored()).toMatchObject(fallback)
+    await vi.dynamicImportSettled()
+    expect(phone.openedSettings).toBe(Number(yes))
+  },
+)
 
-test('two positions at once ask the user once, and open the settings once', async () => {
+test('asks for the location permission only once if two positions are requested at the same time', async () => {
   const { GetWorkLocation, getUserLocationInterval } = await on('android', { allowed: 'prompt' })
   const both = () => Promise.allSettled([GetWorkLocation(), getUserLocationInterval({}, 0)])
   expect(await both()).toMatchObject([{ value: onTheMap }, { value: observatory }])

@@ -6,7 +6,7 @@ afterEach(() => {
   vi.unstubAllEnvs()
 })
 
-test('what stands for today moves on overnight until somebody chooses', async () => {
+test('changes a default date at midnight, unless the user has selected another date', async () => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
   vi.useFakeTimers({ now: new Date('2026-12-31T23:50') })
   vi.resetModules()

@@ -13,11 +13,11 @@ afterEach(() => {
 })
 
 test.each([
-  ['at home', 'Asia/Shanghai', 0],
-  ['that is hours ahead', 'Asia/Shanghai', 5],
+  ['in China', 'Asia/Shanghai', 0],
+  ['in China with a clock that is 5 hours fast', 'Asia/Shanghai', 5],
   ['abroad', 'America/New_York', 0],
-  ['abroad that is behind', 'Australia/Sydney', -9],
-])('a phone %s knows the platform’s time', (_, zone, off) => {
+  ['abroad with a clock that is 9 hours slow', 'Australia/Sydney', -9],
+])('determines the time of the back ends on a phone %s', (_, zone, off) => {
   vi.stubEnv('TZ', zone)
   vi.useFakeTimers({ now: now + off * HOUR })
   syncClock(answer())
@@ -27,7 +27,7 @@ test.each([
   expect(shown()).toBe('2026-12-23 10:30:00')
 })
 
-test('a wrong clock counts once, though an answer tells of it after somebody has reckoned', async () => {
+test("doesn't correct a wrong phone clock twice", async () => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
   vi.useFakeTimers({ now: now + 5 * HOUR })
   vi.resetModules()
@@ -38,7 +38,7 @@ test('a wrong clock counts once, though an answer tells of it after somebody has
   expect(fresh.serverNow()).toBe(here)
 })
 
-test('a platform that writes another time than that of China is believed', () => {
+test('finds the time zone of back ends outside of China', () => {
   vi.useFakeTimers({ now })
   syncClock(answer())
   // A difference of 43 minutes can't come from a time zone, so this difference must be ignored.

@@ -36,7 +36,7 @@ beforeEach(() => {
   vi.spyOn(console, 'info').mockImplementation(() => undefined)
 })
 
-test('a saved login is known to the next start', () => {
+test('restores a saved login at the next start', () => {
   service.saveAccessToken(answer())
   expect(Object.fromEntries(storage)).toMatchObject({
     CLOUD_ACCESS_TOKEN: 'new',
@@ -52,7 +52,7 @@ test('a saved login is known to the next start', () => {
   expect(globalData).toMatchObject({ access_token: 'new', expires_in: 1_790_003_600_000 })
 })
 
-test('a full phone gives up its log for a renewed login, and keeps the login while the app runs when even that fails', () => {
+test('deletes the start-up log if there is no space for a renewed token', () => {
   storage.set('CLOUD__LOG_INFO_KEY', 'x'.repeat(900))
   storage.room = 1000
   service.saveAccessToken(answer())
@@ -63,7 +63,7 @@ test('a full phone gives up its log for a renewed login, and keeps the login whi
   expect(service.getLoginAccessToken()?.access_token).toBe('newer')
 })
 
-test('a record that cannot be read counts as missing', () => {
+test('treats an unreadable stored record as missing', () => {
   for (const key of ['CLOUD_USER_KEY', 'CLOUD_USER_ACCESS_TOKEN', 'CLOUD_SETTING_KEY', 'shopId'])
     storage.set(key, '{"id":')
   expect(service.getUser()).toBeUndefined()
@@ -72,7 +72,7 @@ test('a record that cannot be read counts as missing', () => {
   expect(currentShop()).toEqual({})
 })
 
-test('permissions replace one another; no shop is an empty record', () => {
+test('replaces the old permissions of the user with new ones', () => {
   service.saveUserPermissions(['a', 'b'])
   service.saveUserPermissions(['c'])
   expect(globalData.permissions).toEqual({ c: true })
@@ -81,7 +81,7 @@ test('permissions replace one another; no shop is an empty record', () => {
   expect(currentShop()).toEqual({})
 })
 
-test('the start-up log exists in development only and keeps its last 100 lines', () => {
+test('writes the start-up log only in development mode', () => {
   service.saveLogInfo('unseen')
   expect(service.getLogInfo()).toBeUndefined()
   globalData.isDev = true
@@ -91,21 +91,21 @@ test('the start-up log exists in development only and keeps its last 100 lines',
   globalData.isDev = false
 })
 
-test('signing out keeps what belongs to the phone', () => {
+test('keeps the language and other phone settings after signing out', () => {
   service.saveAccessToken(answer())
   storage.set('langKey', 'en-gb')
   service.removeUser()
   expect([...storage.keys()]).toEqual(['CLOUD_EXPIRES_IN', 'langKey'])
 })
 
-test('whoever signs in without a sign-out before finds nothing private of the last user', () => {
+test('deletes the private data of the last user when another user signs in', () => {
   service.storeNewLogin(answer())
   storage.set('userForm', '{"realName":"许诺"}')
   service.storeNewLogin(answer({ user_id: '1468092517364711426' }))
   expect(storage.has('userForm')).toBe(false)
 })
 
-test('what was entered waits for its user when his login ends, for nobody else, and not for ever', async () => {
+test('keeps drafts for the same user after a sign-out and deletes them when another user signs in', async () => {
   const [wu, li] = ['1468092517364711425', '1468092517364711426']
   service.storeNewLogin(answer())
   storeDraft(wu, UNSENT_MESSAGES, { kept: ['在吗'] })

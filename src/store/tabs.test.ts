@@ -57,7 +57,7 @@ beforeEach(() => {
   vi.stubGlobal('navigator', {})
 })
 
-test('each tab keeps its shop, and a new one begins with the last that was chosen', async () => {
+test('keeps the shop of each browser tab and starts a new tab with the last selected shop', async () => {
   const first = await newTab()
   first.signIn('wu', 'fruit')
   const second = await newTab()
@@ -68,7 +68,7 @@ test('each tab keeps its shop, and a new one begins with the last that was chose
   expect((await newTab()).shown()).toEqual(['wu', 'hair', 'wu'])
 })
 
-test('a tab goes on with its shop though the browser has lost what it kept for it', async () => {
+test('keeps the selected shop if the browser has cleared the session storage of the tab', async () => {
   const first = await newTab()
   first.signIn('wu', 'fruit')
   const second = await newTab()
@@ -80,7 +80,7 @@ test('a tab goes on with its shop though the browser has lost what it kept for i
   expect((await first.reload()).shown()).toEqual(['wu', 'fruit', 'renewed'])
 })
 
-test('whoever signs in in another tab takes nothing from this one, and gets nothing of it', async () => {
+test('keeps the logins and drafts of two browser tabs separate', async () => {
   let first = await newTab()
   first.signIn('wu', 'fruit')
   const beside = await newTab()
@@ -106,7 +106,7 @@ test('whoever signs in in another tab takes nothing from this one, and gets noth
   }
 })
 
-test('a token that one tab has renewed serves all of its user; his sign-out ends them with their next start', async () => {
+test('shares a renewed token between the tabs of a user and signs out all of them', async () => {
   const first = await newTab()
   first.signIn('wu', 'fruit')
   const second = await newTab()

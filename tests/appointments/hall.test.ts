@@ -26,7 +26,7 @@ async function openHall(username: string, start: StartOptions = {}) {
   }
 }
 
-test('of two technicians who grab an order at once one gets it, and the other when it is handed back', async () => {
+test('lets only one technician take an appointment from the pool until the appointment is returned', async () => {
   const stylist = await openHall('stylist')
   const trainer = await openHall('trainer')
   await expect(trainer.button(salon, '抢单')).toBeVisible()
@@ -56,7 +56,7 @@ test('of two technicians who grab an order at once one gets it, and the other wh
   await expect(shop.rows).toHaveText([/待服务.*姚静怡/])
 })
 
-test('on a bad connection a technician still learns what he has grabbed', async () => {
+test("adds an appointment from the pool to the technician's list even if the response is lost", async () => {
   // The technician's booking profile (`appointInfo`) isn't stored on the phone, as if loading it after the sign-in had failed.
   const { page, button, act, rows, tab } = await openHall('stylist', {
     stored: { appointInfo: '{}' },
@@ -76,7 +76,7 @@ test('on a bad connection a technician still learns what he has grabbed', async 
   await expect(rows).toHaveText([/待服务.*观前街店/])
 })
 
-test('a shop takes an order back, its own only', async () => {
+test('lets a shop withdraw only its own appointments from the pool', async () => {
   const technician = await openHall('trainer')
   await expect(technician.button(salon, '抢单')).toBeVisible()
   await expect(technician.button(salon, '撤销订单')).toHaveCount(0)
@@ -89,7 +89,7 @@ test('a shop takes an order back, its own only', async () => {
   await technician.act(salon, '抢单', '您确定接单吗?', '手慢了，该订单已被抢走')
 })
 
-test('a shop works with whoever has taken its order, or wants none of him', async () => {
+test('lets a shop add a technician as partner or put the technician on its blacklist', async () => {
   const technician = await openHall('trainer')
   await technician.act(salon, '抢单', '您确定接单吗?')
   const shop = await openHall('salon')
@@ -111,7 +111,7 @@ test('a shop works with whoever has taken its order, or wants none of him', asyn
   await expect(technician.button(salon, '抢单')).toBeVisible()
 })
 
-test('the pool is searched around a place, from near or from far, and for some services', async () => {
+test('filters the pool of appointments by location and service, and sorts it by distance', async () => {
   const { page, shown, rows, press, tab, expectToast } = await openHall('salon')
   await expectToast('访问位置被拒绝')
   await press('请选择地址')

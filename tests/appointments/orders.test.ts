@@ -47,7 +47,7 @@ const writeOff = (user: { id: string; nickName: string; shopId: string }) => ({
   write_off_time: expect.stringMatching(/^\d{4}(-\d{1,2}){2} \d{1,2}(:\d{1,2}){2}$/),
 })
 
-test('a customer books on his phone, and the shop accepts him', async () => {
+test('lets the shop accept an appointment that a customer has booked', async () => {
   const customer = await openApp(`${inject('app')}/sandbox/customer`)
   const form = customer.locator('form', { hasText: '预约 周子涵' })
   const times = form.locator('[name=time]')
@@ -68,7 +68,7 @@ test('a customer books on his phone, and the shop accepts him', async () => {
   await expect(booked).toHaveCount(1)
 })
 
-test('a shop accepts an appointment, says who serves, and ends the service', async () => {
+test('accepts an appointment, starts the service with a chosen worker and ends it', async () => {
   const { page, shown, user, first, tab, press, back, pick, sent, expectToast } = await begin('salon')
   await serve(page)
   await page.goto(list)
@@ -108,7 +108,7 @@ test('a shop accepts an appointment, says who serves, and ends the service', asy
   await expect(row).toHaveCount(1)
 })
 
-test('a service begins in the name of the shop that was booked, whichever is worked in', async () => {
+test('starts the service of an appointment for the booked shop, even if another shop is selected', async () => {
   const shop = await begin('salon')
   await shop.page.goto(`${list}?status=2`)
   const { number } = await shop.first()
@@ -126,7 +126,7 @@ test('a service begins in the name of the shop that was booked, whichever is wor
   })
 })
 
-test('a technician accepts what is booked of him, and starts and ends the service himself', async () => {
+test('lets technicians accept, start and end their own appointments', async () => {
   const { page, shown, rows, user, first, tab, press, back, sent, expectToast } = await begin('clerk')
   await page.goto(`${list}?status=1`)
   const { number, row } = await first()
@@ -158,7 +158,7 @@ test('a technician accepts what is booked of him, and starts and ends the servic
   await expect(shop.shown.getByText('已完成')).toBeVisible()
 })
 
-test('a shop rejects an appointment; another phone that still shows it reads that it has moved on', async () => {
+test('refuses to accept an appointment that was already rejected on another phone', async () => {
   const { page, user, first, sent, expectToast } = await begin('salon')
   await page.goto(list)
   const { number, row } = await first()
@@ -182,7 +182,7 @@ test('a shop rejects an appointment; another phone that still shows it reads tha
   await expect(late).toContainText('已取消')
 })
 
-test('a shop hands one appointment over to somebody else, and offers one to all technicians', async () => {
+test('assigns one appointment to a colleague and offers another one to all technicians', async () => {
   const { page, shown, first, tab, press, expectToast, answer } = await begin('salon')
   await page.goto(list)
   const handed = await first()

@@ -18,7 +18,7 @@ async function openPage(route: string, timezoneId?: string) {
   }
 }
 
-test('a technician of another shop is found, taken on, looked at and let go', async () => {
+test('adds a technician of another shop as a partner and ends the partnership again', async () => {
   const { page, shown, press, back, tab, turnWheels, rows, technician, answer } = await openPage(
     'shareMenberLIst',
     'Pacific/Kiritimati',
@@ -74,7 +74,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await expect(shown.getByRole('heading')).toHaveText('外部合作技师管理(1)')
 })
 
-test('a technician is taken off the blacklist, once the back end agrees', async () => {
+test('keeps a technician on the blacklist if the back end refuses the removal', async () => {
   const { page, shown, press, technician, answer } = await openPage('blacklist')
   await expect(shown.getByText('人数:1')).toBeVisible()
   const refusal = { json: { code: 1, message: '系统繁忙，请稍后再试', data: null } }

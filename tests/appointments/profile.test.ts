@@ -11,7 +11,7 @@ const openAs = async (username: string, route: string) => {
   }
 }
 
-test('a technician changes what is said of him, and nothing else of his record', async () => {
+test("saves a technician's profile and keeps the fields that the form doesn't show", async () => {
   const { page, shown, press, pick, fill, addPicturesButton, expectToast, sent, show } = await openAs(
     'clerk',
     'technicianUserCenter',
@@ -69,7 +69,7 @@ test('a technician changes what is said of him, and nothing else of his record',
   await expect(shown.getByRole('button', { name: '所在城市' })).toContainText('江苏省-苏州市-吴江区')
 })
 
-test('a shop sets what consultations cost, and lets its technicians change it', async () => {
+test('lets technicians change their own consultation fee if the shop allows it', async () => {
   const shop = await openAs('salon', 'onlineConsultant')
   const config = (one: { postDataJSON: () => { method?: string } | null }) =>
     one.postDataJSON()?.method === 'appoint.changeConfig'

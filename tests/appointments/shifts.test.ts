@@ -16,7 +16,7 @@ const travel = async (page: Page) =>
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-test('a shopkeeper makes a new clerk bookable, with the services that she gives', async () => {
+test('makes a new clerk bookable for the selected services', async () => {
   const page = await openAs('salon', subjectsPage)
   const { shown, rows, press, pick, fill, sent } = userActions(page)
   await rows.first().waitFor()
@@ -64,7 +64,7 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
   await expect(shown.getByRole('table')).toHaveCount(0)
 })
 
-test('two days are planned and one is free; what that leaves to book can be closed and opened', async () => {
+test('saves a work schedule with two shifts and a day off', async () => {
   const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
   await travel(page)
   const { shown, rows, press, pick } = userActions(page)
@@ -128,7 +128,7 @@ test('two days are planned and one is free; what that leaves to book can be clos
   await midnight.getByRole('button', { name: '关闭' }).waitFor()
 })
 
-test('a plan that is voided can no longer be assigned until it is in use again', async () => {
+test('hides a disabled shift plan in the schedule until the plan is active again', async () => {
   const plansPage = 'adminPackage/pages/arrangeList/index'
   const page = await openAs('salon', plansPage)
   const { rows } = userActions(page)
@@ -153,7 +153,7 @@ test('a plan that is voided can no longer be assigned until it is in use again',
   await expect(choices).toHaveText(['休息', '全天班', '早班', '晚班', '夜班', '取消'])
 })
 
-test('times that come late don’t take the place of those of the subject chosen since', async () => {
+test("ignores a worker's time slots if they arrive after the user has selected another worker", async () => {
   const page = await openAs('salon', subjectsPage)
   const { shown, rows, press, pick } = userActions(page)
   let release = () => {}

@@ -35,7 +35,7 @@ async function refused(page: Page, text: string) {
   await page.getByRole('button', { name: '扫码' }).waitFor()
 }
 
-test('a scanned appointment is written off by whoever has served, and only once', async () => {
+test('completes a scanned appointment with the chosen worker, but only once', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('salon') })
   const { shown, press, pick, expectToast } = userActions(page)
   const done = requestsOf(page, /writeOff$/)
@@ -61,7 +61,7 @@ test('a scanned appointment is written off by whoever has served, and only once'
   expect(done).toEqual([{ orderId: code.order_id, writeOffUserId: expect.stringMatching(/13$/) }])
 })
 
-test('scanned orders of goods are handed out, services with the name of whoever has given them', async () => {
+test('completes an order for goods or a service only once if its QR code is scanned twice', async () => {
   const page = await openApp(inject('app'), {
     stored: await loginStorageOf('salon'),
     expected: lostAnswerError,
@@ -92,7 +92,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
 
 const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026&cardId=1855907000000000026'
 
-test('a card pays for a service once, though its completion fails at first', async () => {
+test("takes only one use from a customer's card if completing the service fails at first", async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await loginStorageOf('clerk') })
   const { shown, rows, press, tab, pick, back, expectToast, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
@@ -131,7 +131,7 @@ test('a card pays for a service once, though its completion fails at first', asy
   await expect(rows.first()).toContainText('周子涵')
 })
 
-test('where a use may have been taken, nobody takes another one unasked', async () => {
+test("asks before taking another use from a customer's card if the last attempt may have succeeded", async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, {
     stored: await loginStorageOf('salon'),
     expected: lostAnswerError,

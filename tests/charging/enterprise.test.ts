@@ -3,7 +3,7 @@ import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginSt
 
 setUpTestBrowser()
 
-test('a new enterprise gets its place, region, industry and pictures, and the form closes', async () => {
+test('requires name, region, place and industry in the form for a new enterprise', async () => {
   const page = await openApp(`${inject('app')}/#/devicePackage/pages/enterprise/form`, {
     stored: await loginStorageOf('site'),
   })

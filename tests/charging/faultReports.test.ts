@@ -52,7 +52,7 @@ async function openReports() {
   }
 }
 
-test('a report that is none is rejected, and the list knows', async () => {
+test('rejects an invalid fault report and updates the list', async () => {
   const { page, press, expectToast, title, openNewest, row, tab, fill, asked, rows } = await openReports()
   const id = await openNewest()
   await page.route(/status=-1/, (route) => route.fulfill({ json: { code: 1, msg: '系统维护中' } }), {
@@ -84,7 +84,7 @@ test('a report that is none is rejected, and the list knows', async () => {
   await expect(rows).toHaveCount(0)
 })
 
-test('a report becomes a work order, which a worker finds in his hall', async () => {
+test('creates a work order from a fault report, which workers can then accept', async () => {
   const { press, expectToast, title, openNewest, row, chooseVisit, asked, shown, turnWheels, fill } =
     await openReports()
   const id = await openNewest()
@@ -140,7 +140,7 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
   await expect(order).toHaveCount(2)
 })
 
-test('an approved report whose conversion was refused is converted later, once', async () => {
+test('creates only one work order from a fault report if the response was lost', async () => {
   const { page, press, expectToast, title, openNewest, row, chooseVisit, asked, answer, back, shown } =
     await openReports()
   const id = await openNewest()
@@ -182,7 +182,7 @@ test('an approved report whose conversion was refused is converted later, once',
   await expect(shown.getByRole('button', { name: '转为工单' })).toHaveCount(0)
 })
 
-test('where the service names no work orders, the user looks before one is ordered again', async () => {
+test('asks before creating a second work order if a fault report may already have one', async () => {
   const { page, press, title, openNewest, chooseVisit, asked, answer, expectToast } = await openReports()
   await page.route(/cmd=get/, async (route) => {
     const response = await route.fetch()
@@ -213,7 +213,7 @@ test('where the service names no work orders, the user looks before one is order
   expect(orders()).toBe(1)
 })
 
-test('whoever goes through the reports keeps his place in the list', async () => {
+test('keeps the scroll position in the list of fault reports after a rejection', async () => {
   const { press, title, row, rows } = await openReports()
   const waiting = rows.filter({ hasText: '待审核' }).last()
   const id = /报修单号：(\d+)/.exec((await waiting.textContent())!)![1]!
@@ -225,7 +225,7 @@ test('whoever goes through the reports keeps his place in the list', async () =>
   await expect(rows.first()).not.toBeInViewport()
 })
 
-test('two phones decide on one report: the second one hears of the first, and changes nothing', async () => {
+test('refuses to create a work order from a fault report that a colleague has already rejected', async () => {
   const [mine, colleague] = [await openReports(), await openReports()]
   const id = await mine.openNewest()
   await mine.press('转为工单')

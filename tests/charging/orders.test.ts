@@ -14,7 +14,7 @@ const openOrders = async (route: string) => {
 }
 const first = { current: '1', size: '10' }
 
-test('the charges at a site are filtered by status, and one is found by its number', async () => {
+test('filters charging orders by status and order number', async () => {
   const siteId = '1512740000000000005'
   const { rows, press, field, tab, asked } = await openOrders(`chargeOrder/index?siteId=${siteId}`)
   await expect(rows.first()).toContainText(/订单编号：\d+.*充电地点： 城东新能源充电站.*\d+\.\d\d 元/s)
@@ -34,7 +34,7 @@ test('the charges at a site are filtered by status, and one is found by its numb
   expect(await asked(() => press('搜索'))).toEqual({ ...first, siteId })
 })
 
-test('those who still owe for occupying a gun are found', async () => {
+test('lists unpaid overstay fees for cars that have finished charging', async () => {
   const { rows, tab, asked } = await openOrders('occupyOrder/index')
   await expect(rows.filter({ hasText: '已支付' }).first()).toContainText(
     /超时时间：\d+分钟.*占枪费用：\d+\.\d\d 元/s,

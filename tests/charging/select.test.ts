@@ -3,7 +3,7 @@ import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser('fixture')
 
-test('a select narrows its options to what is typed, hands over a choice once, and gives it up', async () => {
+test('filters and selects the options of a select box', async () => {
   const page = await openApp(`${inject('fixture')}/#/iotChargingPilePackage/pages/billingsettings/index`, {
     stored: await loginStorageOf('site'),
   })

@@ -21,7 +21,7 @@ async function openPage(route: string) {
   }
 }
 
-test('from the sites to one of them, its devices, the guns of one, and back to the orders of the site', async () => {
+test('opens a charging site with its devices and orders', async () => {
   const { page, shown, rows, back, queryOf, seeAll } = await openPage('site/siteList/index')
   await expect(shown.locator('.display')).toHaveText('3场地数')
   const site = rows.filter({ hasText: '星湖街地下车库充电站' })
@@ -50,7 +50,7 @@ test('from the sites to one of them, its devices, the guns of one, and back to t
   expect(queryOf().get('siteId')).toBe(siteId)
 })
 
-test('all devices are listed, also those that stand nowhere yet', async () => {
+test('lists all charging devices, including those without a site', async () => {
   const { shown, rows } = await openPage('device/deviceList/index')
   await expect(shown.locator('.display')).toHaveText('21设备数')
   // The list loads its rows in pages, so the test scrolls until all rows are there.

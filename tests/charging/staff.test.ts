@@ -18,7 +18,7 @@ const openStaff = async () =>
     }),
   )
 
-test('a new staff member is checked and the form closes; the phone keeps no password', async () => {
+test('checks the form for a new employee without storing the entered password on the phone', async () => {
   const { page, shown, press, fill } = await openStaff()
   const row = (name: string) => shown.getByRole('button', { name })
   await press('添加员工')
@@ -49,7 +49,7 @@ test('a new staff member is checked and the form closes; the phone keeps no pass
   await expect(shown.getByRole('heading', { name: '员工管理' })).toBeVisible()
 })
 
-test('the staff list leads to its invitation code, which goes into the album', async () => {
+test('saves the invitation code for new staff as a picture', async () => {
   const { page, press } = await openStaff()
   await press('二维码邀请')
   const saving = page.waitForEvent('download')

@@ -10,7 +10,7 @@ const open = async (name: string) =>
     }),
   )
 
-test('a tariff template adds up its fees, and divides the day', async () => {
+test('adds up electricity and service fees in the form for charging prices', async () => {
   const { page, shown, field, fill, turnWheels } = await open('billingtemplate')
   await fill({ 尖电费: '0.1', 尖服务费: '0.2' })
   await expect(field('尖充电费用')).toHaveValue('0.3')
@@ -35,7 +35,7 @@ test('a tariff template adds up its fees, and divides the day', async () => {
   await shown.getByRole('button', { name: '费用类型2 峰' }).waitFor()
 })
 
-test('billing settings keep what was typed in their popup, and both of their switches turn together', async () => {
+test('keeps the entered price packages in the billing settings of a charging site', async () => {
   const { page, shown, press, field, fill, expectToast } = await open('billingsettings')
   const boxes = shown.getByRole('combobox')
   await boxes.first().click()

@@ -47,7 +47,7 @@ async function drag(page: Page, picture: Locator, place: Locator) {
   await page.mouse.up()
 }
 
-test('a shopkeeper makes a card, whose answer is lost, and corrects it: there is one', async () => {
+test('creates a business card only once if the response gets lost, and then saves a correction', async () => {
   const { page, shown, press, fill, field, expectToast, sent, back } = await openAs(
     'salon',
     'businessCardDeatil',
@@ -121,7 +121,7 @@ test('a shopkeeper makes a card, whose answer is lost, and corrects it: there is
   await expect(shown).toContainText('su.man@example.com')
 })
 
-test('what the owner of a card has changed on another phone stays', async () => {
+test('keeps changes to a business card that the owner has made on another phone', async () => {
   const first = await openAs('owner', 'businessCardInformation')
   const second = await openAs('owner', 'businessCardInformation')
   await first.fill({ 部门及岗位: '区域经理' })
@@ -142,7 +142,7 @@ test('what the owner of a card has changed on another phone stays', async () => 
   await expect(second.field('部门及岗位')).toHaveValue('区域经理')
 })
 
-test('without an answer nobody gets an empty form for the card that he has', async () => {
+test("shows a retry button instead of an empty form if a business card can't be loaded", async () => {
   const { page, shown } = await openAs('owner', 'businessAdmin', { expected: lostAnswerError })
   await page.route(/php\/router\/rest/, (route) =>
     route.request().postData()?.includes('card_showCard') ? route.abort() : route.fallback(),
@@ -152,7 +152,7 @@ test('without an answer nobody gets an empty form for the card that he has', asy
   await expect(shown.getByRole('button', { name: '确认提交' })).toHaveCount(0)
 })
 
-test('a card that was shown is still there when it cannot be read again', async () => {
+test("keeps showing a business card if it can't be reloaded", async () => {
   const { page, shown, press, expectToast, back } = await openAs('driver', 'businessCardDeatil')
   await press('编辑')
   await shown.getByRole('button', { name: /^基础信息/ }).click()
@@ -168,14 +168,14 @@ test('a card that was shown is still there when it cannot be read again', async 
   await expect(shown.getByRole('button', { name: '申请名片' })).toHaveCount(0)
 })
 
-test('no card gets goods of another shop', async () => {
+test("doesn't offer goods for a business card while all shops are selected", async () => {
   const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
   const { shown } = await openAs('admin', 'recommendGoods?card_id=1', { stored })
   await expect(shown).toContainText('请先选择门店')
   await expect(shown.getByRole('switch')).toHaveCount(0)
 })
 
-test('a card recommends other goods; a refused switch turns back', async () => {
+test('changes the goods that a business card recommends, and undoes a change that the back end refuses', async () => {
   const { page, shown, press, expectToast, sent, back } = await openAs('owner', 'businessCardList')
   const { rows } = userActions(page)
   await rows.filter({ hasText: '沈国强' }).first().click()

@@ -19,7 +19,7 @@ async function openAs(username: string, route: string) {
   }
 }
 
-test("a colleague's card is read, called and vouched for once, however often that is tried", async () => {
+test("opens a colleague's business card and allows only one like", async () => {
   const { page, shown, rows, press, back, expectToast, sent, copied, like, edit } = await openAs(
     'owner',
     'businessPackage/pages/businessCard/businessCardList',
@@ -73,7 +73,7 @@ test("a colleague's card is read, called and vouched for once, however often tha
   await expectToast('正在拨打 13800000005')
 })
 
-test('who owns a card may edit it, but not by the address that he has shared', async () => {
+test("shows the edit button on the user's own business card, unless the card was opened through a shared link", async () => {
   const { page, shown, rows, press, expectToast, copied, edit } = await openAs(
     'owner',
     'businessPackage/pages/businessCard/businessCardList',
@@ -101,14 +101,14 @@ test('who owns a card may edit it, but not by the address that he has shared', a
   await expect(edit).toHaveCount(0)
 })
 
-test('who has no card yet can apply for one', async () => {
+test('offers to create a business card if the user has none', async () => {
   const { page, shown, press } = await openAs('salon', detail)
   await expect(shown).toContainText('当前还未申请名片')
   await press('申请名片')
   await expect(page).toHaveURL(/businessCardInformation$/)
 })
 
-test('a phone gets the contact as a file for its address book, and says when it knows no mini programs', async () => {
+test("passes a business card to the phone's address book as a file", async () => {
   const page = await openApp('about:blank', { expected: /weixin:/ })
   await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {
@@ -131,14 +131,17 @@ test('a phone gets the contact as a file for its address book, and says when it 
 test.each([
   ['https://shops.example.com/app/', 'https://shops.example.com/app/#/' + detail],
   ['', '暂未开通分享功能'],
-])('a phone shares links to the edition for browsers, which stands at "%s"', async (webAddress, expected) => {
-  const page = await openApp('about:blank', { settings: { webAddress } })
-  await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
-  await page.addInitScript(() => {
-    const { answers } = window as unknown as PhoneWindow
-    answers['Share.share'] = ({ url }) => document.body.append(String(url))
-  })
-  await page.goto(`${inject('app')}/#/${detail}`)
-  await userActions(page).press('分享名片')
-  await expect(page.locator('body')).toContainText(expected)
-})
+])(
+  'shares a link to a business card only if the address of the browser version is set: "%s"',
+  async (webAddress, expected) => {
+    const page = await openApp('about:blank', { settings: { webAddress } })
+    await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
+    await page.addInitScript(() => {
+      const { answers } = window as unknown as PhoneWindow
+      answers['Share.share'] = ({ url }) => document.body.append(String(url))
+    })
+    await page.goto(`${inject('app')}/#/${detail}`)
+    await userActions(page).press('分享名片')
+    await expect(page.locator('body')).toContainText(expected)
+  },
+)

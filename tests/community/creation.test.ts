@@ -51,7 +51,7 @@ const read = ({ dynamic, ...fields }: Record<string, string>) => ({
   dynamic: JSON.parse(dynamic!) as unknown,
 })
 
-test('a piece that is refused at first stays as it was written, also over a reload, and is published once', async () => {
+test("keeps a teacher's post in the form if the back end refuses it, even after a reload", async () => {
   const actions = await openPage('publish')
   const { page, shown, press, fill, field, expectToast, sent, kind, write, text, topic, card } = actions
   await choosePictures(kind('图文'), '封面')
@@ -106,7 +106,7 @@ async function chooseFilm(button: Locator) {
   return next
 }
 
-test('an administrator publishes a video for a teacher, once, though the answer gets lost', async () => {
+test("publishes a teacher's video only once if the response gets lost", async () => {
   const actions = await openPage('publish', 'admin')
   const { page, shown, press, fill, expectToast, sent, pick, kind, write, card } = actions
   const cover = await chooseFilm(kind('视频'))
@@ -153,7 +153,7 @@ async function loseAllAnswers({
   await page.unrouteAll()
 }
 
-test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
+test("doesn't publish a post twice if the response gets lost and the user then changes the text", async () => {
   const { shown, press, fill, expectToast, sent, kind, write, card, page, ...actions } =
     await openPage('publish')
   await choosePictures(kind('图文'), '封面')
@@ -172,7 +172,7 @@ test('a piece whose answers all got lost is there once, with what was changed af
   await expect(card('断线时写的')).toHaveCount(0)
 })
 
-test('a piece that has arrived unnoticed is not written over by the next one', async () => {
+test('publishes the next post as a new one, even if the response for the previous post got lost', async () => {
   const actions = await openPage('publish')
   const { page, shown, press, fill, expectToast, kind, write, card } = actions
   for (const title of ['已经发出去的', '接着写的一篇']) {
@@ -192,7 +192,7 @@ test('a piece that has arrived unnoticed is not written over by the next one', a
   await expect(card('已经发出去的')).toHaveCount(1)
 })
 
-test('a stored piece keeps its video and topics, and what a colleague has written meanwhile', async () => {
+test("keeps the video, the topics and a colleague's changes when a teacher edits a published post", async () => {
   const title = '睡前十分钟的肩颈放松'
   const teacher = await openPage('myCreate')
   await teacher.card(title).first().click()
@@ -232,7 +232,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   await expect(teacher.card('睡前肩颈放松')).toHaveCount(1)
 })
 
-test('whoever has written something is asked before he leaves it, and begins anew after that', async () => {
+test('asks before discarding an unfinished post, and then starts with an empty form', async () => {
   const { page, shown, fill, field, back, answer, kind } = await openPage('myCreate')
   const begin = async () => {
     await page.evaluate((address) => void (location.href = address), addressOf('publish'))

@@ -15,7 +15,7 @@ const placesOf = (cards: Locator) =>
       .map(([key, { x, y, height }]) => [key, ...[x, y, height].map(Math.round)].join())
   })
 
-test("an assistant reads one teacher's creations to their end, and no card leaves its place", async () => {
+test('loads all posts of one teacher without moving the cards on the screen', async () => {
   const { page, shown, rows, press, pick } = userActions(
     await openApp(address(), { stored: await loginStorageOf('tutor') }),
   )
@@ -42,7 +42,7 @@ test("an assistant reads one teacher's creations to their end, and no card leave
   expect(await placesOf(rows)).toEqual(first)
 })
 
-test('covers that come late, or never, move nothing', async () => {
+test("doesn't move the cards of posts if covers load late or fail to load", async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('coach'), expected: /404/ })
   let bring = () => {}
   const late = new Promise<void>((done) => (bring = done))

@@ -18,7 +18,7 @@ async function openFeed() {
   )
 }
 
-test('posts are browsed by category, each once, and a post opens with its author', async () => {
+test('lists the posts of a category without duplicates, and opens a post after a tap', async () => {
   const { page, rows, tab, back } = await openFeed()
   await expect(rows.nth(9)).toBeVisible()
   await scrollToLast(rows)
@@ -34,7 +34,7 @@ test('posts are browsed by category, each once, and a post opens with its author
   await expect(rows.first()).toContainText('新来的小妹')
 })
 
-test('a praise shows wherever the post does, and turns back when it is refused', async () => {
+test('shows the like of a post on all pages, and removes the like if the back end refuses it', async () => {
   const { page, press, back, expectToast, rows } = await openFeed()
   const thumb = rows.filter({ hasText: '冬至前一天' }).first().getByRole('button', { name: '点赞' })
   const isPraised = async (on: boolean) => {
@@ -60,7 +60,7 @@ test('a praise shows wherever the post does, and turns back when it is refused',
   await isPraised(false)
 })
 
-test('a topic opens under its whole name, whatever signs are in it', async () => {
+test('opens a topic whose name contains special characters', async () => {
   const { page, shown, press } = await openFeed()
   await press('#年货 5% 返现&包邮')
   await expect(shown.getByRole('heading', { name: '#年货 5% 返现&包邮' })).toBeVisible()
@@ -70,7 +70,7 @@ test('a topic opens under its whole name, whatever signs are in it', async () =>
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
 })
 
-test('when a feed without connection is tried again its topics come, too', async () => {
+test('also reloads the topics when the user retries a feed that failed to load', async () => {
   const { page, shown, rows, press } = await openFeed()
   await expect(rows.nth(9)).toBeVisible()
   await page.route('**/php/router/rest**', (route) => route.abort())

@@ -41,7 +41,7 @@ const nextDeed = async (page: Page) => (await page.waitForRequest(deeds)).postDa
 const refuseNext = (page: Page, message: string) =>
   page.route(deeds, (route) => route.fulfill({ json: { code: 1, message } }), { times: 1 })
 
-test('a post is read, praised and discussed, and its author followed; the feed and his page show it', async () => {
+test("shows a post's new like and comment, and its author's new follower, on all pages", async () => {
   const { page, shown, foot, comments, press, back, expectToast, field } = await openCommunity(
     'findPackage/pages/find/find',
   )
@@ -110,7 +110,7 @@ test('a post is read, praised and discussed, and its author followed; the feed a
   await expect(thumbOf(inFeed)).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('a comment whose answer got lost is looked for before it is sent again', async () => {
+test("doesn't send a comment twice if the response gets lost", async () => {
   const { page, comments, press, expectToast, answer, field } = await openCommunity(detail)
   await expect(comments).toHaveCount(4)
   let count = 0
@@ -127,7 +127,7 @@ test('a comment whose answer got lost is looked for before it is sent again', as
   expect(count).toBe(1)
 })
 
-test('a praise is not taken back by an answer that was asked for before it', async () => {
+test("keeps the user's new like of a post if an older response arrives late", async () => {
   const { page, shown, foot, back } = await openCommunity(detail)
   await shown.getByRole('button', { name: /陈思思/ }).click()
   await shown.getByRole('heading', { name: '个人主页' }).waitFor()
@@ -148,7 +148,7 @@ test('a praise is not taken back by an answer that was asked for before it', asy
   await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('whoever reads one post of an author after the other leaves no pages behind', async () => {
+test("returns to the author's page instead of opening it again when the user reads several posts", async () => {
   const { page, shown, press, back, field, answer } = await openCommunity(detail)
   const title = shown.getByRole('heading', { name: '个人主页' })
   const openAuthor = async () => {

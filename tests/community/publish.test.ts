@@ -49,7 +49,7 @@ async function openFeed() {
   }
 }
 
-test('a post with pictures waits in its form until it is taken, and then heads its categories', async () => {
+test('keeps a post in the form if the back end refuses it, and publishes it at the second attempt', async () => {
   const { page, shown, press, tab, field, fill, addPicturesButton, tapBesideSheet, expectToast, ...form } =
     await openFeed()
   const { sent, posts, categories, sheet, choose, submit } = form
@@ -99,7 +99,7 @@ test('a post with pictures waits in its form until it is taken, and then heads i
   await expect(posts.first()).toContainText('橱窗换季')
 })
 
-test('a long post whose answer gets lost is there once, with what was corrected meanwhile', async () => {
+test('publishes a long post only once if the response gets lost, and then saves a correction', async () => {
   const { page, press, fill, answer, expectToast, sent, posts, choose, submit } = await openFeed()
   const lists = /getUserDynamicList/
   // Delays the request for the author's earlier posts until `read` is called, which happens after the new post was sent.
@@ -126,7 +126,7 @@ test('a long post whose answer gets lost is there once, with what was corrected 
   ])
 })
 
-test('a post of which the app cannot tell whether it is there waits for its author to look', async () => {
+test('asks the user before resending a post that may already be published', async () => {
   const { page, press, fill, answer, field, sent, choose, submit } = await openFeed()
   const lists = /getUserDynamicList/
   await page.route(lists, (route) => route.abort())
@@ -143,7 +143,7 @@ test('a post of which the app cannot tell whether it is there waits for its auth
   expect(sent).toHaveLength(1)
 })
 
-test('a stored post is saved only once it has been read, and keeps what its form does not show', async () => {
+test("allows editing a published post only after it has loaded, and keeps fields that the form doesn't show", async () => {
   const { page, shown, press, field, fill, answer, expectToast, sent, choose, submit } = await openFeed()
   const dynamic_id = sampleIdGenerator('communitydynamic')()
   const detail = /getCommunityDynamicDetail/

@@ -3,7 +3,7 @@ import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser('fixture')
 
-test('a chart tells its figures to everybody, follows them, and can be asked for again when it did not come', async () => {
+test('draws a chart again only if its values have changed', async () => {
   const page = await openApp(inject('fixture'), {
     stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED|dynamically imported module|could not be read/,

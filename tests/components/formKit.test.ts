@@ -22,7 +22,7 @@ function editor(page: Page, name: string) {
   }
 }
 
-test('a stored text stays as it was until somebody changes it, and then keeps what this app does not draw', async () => {
+test("keeps HTML that the text editor can't show", async () => {
   const page = await openForms({ expected: /Failed to load resource/ })
   const { area, kept } = editor(page, '商品信息:')
   // A picture that can't be loaded must stay in the text.
@@ -68,7 +68,7 @@ test('a stored text stays as it was until somebody changes it, and then keeps wh
   await expect(kept).toContainText(/顺丰冷链。！.*<embed src="https:\/\/player.example\/orchard.swf"/)
 })
 
-test('formats go on and off, and every step can be undone', async () => {
+test('adds and removes formats in the text editor, and can undo each step', async () => {
   const page = await openForms()
   const { area, tap, isOn, kept } = editor(page, '备注:')
   const holds = async (html: string | RegExp) => {
@@ -114,7 +114,7 @@ test('formats go on and off, and every step can be undone', async () => {
   await area.waitFor({ state: 'detached' })
 })
 
-test('pictures land where the cursor was, in the order in which they were chosen, while the user types elsewhere', async () => {
+test('inserts uploaded pictures at the cursor position of the text editor, in the selected order', async () => {
   const page = await openForms()
   const { area, button, tap, kept } = editor(page, '备注:')
   await area.click()
@@ -148,7 +148,7 @@ test('pictures land where the cursor was, in the order in which they were chosen
   await expect(kept).not.toContainText('tri')
 })
 
-test('what is pasted brings its formats and pictures, but nothing that acts', async () => {
+test('removes scripts and iframes from HTML that is pasted into the text editor', async () => {
   const page = await openForms({ expected: /inline event handler/ })
   const { area, kept } = editor(page, '备注:')
   await area.focus()
@@ -164,7 +164,7 @@ test('what is pasted brings its formats and pictures, but nothing that acts', as
   await expect(kept).not.toHaveText(/over|onerror|iframe/)
 })
 
-test('a node of a tree is bound when it is confirmed; one tapped before the sheet was left waits for that', async () => {
+test('changes the selected category in a tree picker only after the user has confirmed it', async () => {
   const page = await openForms()
   const field = page.getByRole('group', { name: '店铺分类' }).getByRole('button').first()
   const sheet = page.locator('.form-sheet:visible')
@@ -185,7 +185,7 @@ test('a node of a tree is bound when it is confirmed; one tapped before the shee
   await expect(field).toHaveText('新鲜水果/苹果梨枣/红富士')
 })
 
-test('three columns are left with a whole path only, and open on the last one', async () => {
+test('requires a selection in each column of the three-column picker', async () => {
   const page = await openForms()
   const row = page.getByRole('button', { name: /^商品分类/ })
   const sheet = page.locator('.form-sheet:visible')

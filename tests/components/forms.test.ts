@@ -18,7 +18,7 @@ async function holds(form: Locator, titles: string[]) {
   await expect.poll(async () => Promise.all((await links()).map(read))).toEqual(titles)
 }
 
-test('pictures stand in the order in which they were chosen, whichever is stored first; a failed one is tried again', async () => {
+test('keeps uploaded pictures in the selected order, even if an upload fails at first', async () => {
   const page = await openForms()
   const form = part(page, 'UpLoadImg')
   let refusals = 1
@@ -52,7 +52,7 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   await holds(form, ['', '', 'one', 'tri'])
 })
 
-test('a picture that did not come at first comes a little later', async () => {
+test('loads a picture again if the first attempt has failed', async () => {
   const page = await openForms({ expected: /Failed to load resource/ })
   await page.route('**/eggs.svg', (route) => route.abort(), { times: 1 })
   await page.reload()
@@ -62,7 +62,7 @@ test('a picture that did not come at first comes a little later', async () => {
     .toBeGreaterThan(1)
 })
 
-test('a picture is deleted after a question only', async () => {
+test('deletes an uploaded picture only after confirmation', async () => {
   const page = await openForms()
   const form = part(page, 'AuthUpload')
   const question = page.getByRole('alertdialog')
@@ -82,7 +82,7 @@ test('a picture is deleted after a question only', async () => {
   await expect(pictures).not.toHaveAttribute('src', /eggs/)
 })
 
-test('the search of a choice waits until nobody has typed for 600 ms', async () => {
+test('starts the search in a picker 600 ms after the user has stopped typing', async () => {
   const page = await openForms()
   await page.getByRole('button', { name: '请选择师傅' }).click()
   const sheet = page.locator('.form-sheet:visible')
@@ -107,7 +107,7 @@ test('the search of a choice waits until nobody has typed for 600 ms', async () 
   await page.getByRole('button', { name: '请选择师傅' }).getByText('陈思思').waitFor()
 })
 
-test('several are chosen once each, and given up again', async () => {
+test('disables options that are already selected in a multi-select picker', async () => {
   const page = await openForms()
   const field = page.getByRole('button', { name: '请选择店铺' })
   await field.click()
@@ -121,7 +121,7 @@ test('several are chosen once each, and given up again', async () => {
   await expect(sheet.getByRole('button', { name: '陈思思' })).toBeDisabled()
 })
 
-test('one tap takes what a list shows, also for whoever has left it before', async () => {
+test('selects an option in a sheet with one tap', async () => {
   const page = await openForms()
   const row = page.getByRole('button', { name: '优惠券:' })
   const sheet = page.getByRole('dialog', { name: '优惠券' })
@@ -135,7 +135,7 @@ test('one tap takes what a list shows, also for whoever has left it before', asy
   await expect(sheet.locator('[aria-current]')).toHaveText('满100减20')
 })
 
-test('gifts are handed over with their counts, and the sheet begins with them the next time', async () => {
+test('shows selected gifts with their quantities when the sheet is opened again', async () => {
   const page = await openForms()
   const row = page.getByRole('button', { name: '赠送:' })
   await row.click()
@@ -159,7 +159,7 @@ test('gifts are handed over with their counts, and the sheet begins with them th
   await row.getByText(/^满100减20 ×1$/).waitFor()
 })
 
-test('ticks outlive a change of the kind and of the search, and are gone once handed over', async () => {
+test('keeps goods selected while the user changes the category or the search text', async () => {
   const page = await openForms()
   const asked: string[] = []
   page.on('request', (request) => {
@@ -190,7 +190,7 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
   expect(asked).toHaveLength(3)
 })
 
-test('a field that is typed in stays in sight when the keyboard takes half of the window', async () => {
+test('keeps the focused text field visible when the keyboard covers half of the screen', async () => {
   const page = await openForms()
   const field = page.getByRole('textbox').last()
   await field.focus()
@@ -198,8 +198,8 @@ test('a field that is typed in stays in sight when the keyboard takes half of th
   await expect(field).toBeInViewport({ ratio: 1 })
 })
 
-test('a page that would lose what is typed into its rows without a question fails its journeys', async () => {
-  const unasked = /"重量：" is lost without a question/
+test('logs an error if a page would lose entered text without a warning', async () => {
+  const unasked = /unsaved input in "重量："/
   const page = await openForms({ expected: unasked })
   const logged = page.waitForEvent('console', (line) => unasked.test(line.text()))
   await page.getByRole('textbox', { name: '重量：' }).fill('2.6')

@@ -49,18 +49,21 @@ test.each([
     'text=第1个',
   ],
   ['sites', 'site', 'assetPackage/pages/dataBoard/iotBoards', 'appList', '.site'],
-])('offers all of 2000 %s, and draws 60 of them at first', async (_, username, route, name, selector) => {
-  const { opener, rows, toEnd } = await openWithMany(username, route, name)
-  await opener(selector).click()
-  await expect(rows.first()).toContainText('第1个')
-  await expect(rows).toHaveCount(60)
-  await expect(async () => {
-    await toEnd()
-    await expect(rows.last()).toContainText('第2000个', { timeout: 500 })
-  }).toPass()
-})
+])(
+  'renders only 60 of 2000 %s in the picker at first, and the others while scrolling',
+  async (_, username, route, name, selector) => {
+    const { opener, rows, toEnd } = await openWithMany(username, route, name)
+    await opener(selector).click()
+    await expect(rows.first()).toContainText('第1个')
+    await expect(rows).toHaveCount(60)
+    await expect(async () => {
+      await toEnd()
+      await expect(rows.last()).toContainText('第2000个', { timeout: 500 })
+    }).toPass()
+  },
+)
 
-test('a picker with 2000 rows draws more when scrolled, and opens at the selected row', async () => {
+test('opens a long picker at the selected row', async () => {
   const route = 'adminPackage/pages/logistics/add/add'
   const { opener, rows } = await openWithMany('depot', route, '/upms/user/page')
   const driver = opener('text=选择师傅')

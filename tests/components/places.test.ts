@@ -18,7 +18,7 @@ const standAt = async (page: Page, latitude: number, longitude: number) => {
   await page.context().setGeolocation({ latitude, longitude })
 }
 
-test('a place is chosen among those around the user, or by a search; the next time it stands in the middle', async () => {
+test('selects a place from the search results in the place picker', async () => {
   const { page, sheet, row } = await open()
   await standAt(page, 31.3135, 120.6215)
   await row.click()
@@ -38,7 +38,7 @@ test('a place is chosen among those around the user, or by a search; the next ti
   await row.getByText('江苏省苏州市姑苏区观前街88号3楼').waitFor()
 })
 
-test('whoever tells no position still searches; a map service that fails leaves the address to be typed', async () => {
+test('accepts a typed address if the map service fails', async () => {
   const { page, sheet, row } = await open({ expected: /ERR_FAILED/ })
   await row.click()
   await sheet.getByText('未能获取您的位置').waitFor()
@@ -71,7 +71,7 @@ test('whoever tells no position still searches; a map service that fails leaves 
   await row.getByText('渔洋山路1号后门').waitFor()
 })
 
-test('whoever types while the position is on its way is not interrupted by it', async () => {
+test("keeps the typed address if the phone's position is found later", async () => {
   const { page, sheet, row } = await open()
   await standAt(page, 31.3135, 120.6215)
   await row.click()
@@ -92,7 +92,7 @@ test('whoever types while the position is on its way is not interrupted by it', 
   await row.getByText('渔洋山路1号后门').waitFor()
 })
 
-test('without a map service the sheet says so', async () => {
+test('tells the user in the place picker if no map service is configured', async () => {
   const { sheet, row } = await open({ settings: { map_global_key: '' } })
   await row.click()
   await sheet.getByText('地图服务未开通，请手动填写地址').waitFor()

@@ -11,7 +11,7 @@ async function open(route: string, title: string): Promise<Page> {
   return page
 }
 
-test('what was begun in a sheet outlives another drawing of its page', async () => {
+test('keeps the selection and input in an open sheet when its page renders again', async () => {
   const page = await open('user/setting/index', '重绘')
   const sheet = page.getByRole('dialog')
   const redraw = async () => {
@@ -46,7 +46,7 @@ test('what was begun in a sheet outlives another drawing of its page', async () 
   await expect(sheet.getByRole('option', { name: '节点12' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('sheets come between no rows of the page, and all that is open darkens it only once', async () => {
+test('darkens the page only once if several sheets are open', async () => {
   const page = await open('feedback/feedback', '表单')
   const rows = page.locator(
     '.row:has-text("运费模板："), .row:has-text("有效期至："), .row:has-text("保障服务：")',
@@ -78,7 +78,7 @@ test('sheets come between no rows of the page, and all that is open darkens it o
   await expect.poll(scrims).toBe(1)
 })
 
-test('a line stands between any two rows of a list that lies on one sheet', async () => {
+test('shows a separator between all rows of a list in a sheet', async () => {
   const page = await open('feedback/feedback', '表单')
   await page.getByRole('button', { name: '商品:' }).click()
   const rows = page.getByRole('dialog').locator('li')
@@ -88,7 +88,7 @@ test('a line stands between any two rows of a list that lies on one sheet', asyn
   expect(lines).toEqual(lines.map((_, at) => (at ? '1px' : '0px')))
 })
 
-test('the back button leaves the page that a sheet has led to, and then closes the sheet', async () => {
+test('returns from a page to the sheet that has opened it', async () => {
   const page = await open('feedback/feedback', '表单')
   const sheet = page.getByRole('dialog', { name: '客户备注' })
   await page.getByRole('button', { name: '备注:' }).click()
@@ -102,7 +102,7 @@ test('the back button leaves the page that a sheet has led to, and then closes t
   await expect(sheet).toBeHidden()
 })
 
-test('a tap at the edge of a row is for what stands in it, and turns a switch once', async () => {
+test('focuses the text field of a form row if the user taps the edge of the row', async () => {
   const page = await open('feedback/feedback', '表单')
   const tapRow = async (name: string, place: 'top' | 'bottom') => {
     const row = page.locator('.row', { hasText: name })

@@ -52,7 +52,7 @@ const listen = (page: Page, address: string) =>
     return { head, duration: sound.duration, loudest: Math.max(...sound.getChannelData(0)) }
   }, address)
 
-test('what is said while the button is held arrives as an MP3, plays, and is gone once it is deleted', async () => {
+test('uploads a recorded voice note as an MP3 file and plays it', async () => {
   const { page, note, reply, talk, kept } = await openNotes()
   await hold(talk)
   await page.getByText('剩余：59s').waitFor()
@@ -98,7 +98,7 @@ test('what is said while the button is held arrives as an MP3, plays, and is gon
   await expect(kept).toHaveText('')
 })
 
-test('a note that could not be stored stays, holds the form back, and goes out with another try', async () => {
+test("doesn't submit a form whose voice note has not been uploaded", async () => {
   const { page, note, talk, kept, said } = await openNotes()
   let answer = () => {}
   // `answer` can be called before or after the upload starts. With a promise, the order doesn't matter.
@@ -129,7 +129,7 @@ test('a note that could not be stored stays, holds the form back, and goes out w
   await expect(note.getByRole('alert')).toHaveCount(0)
 })
 
-test('nothing is recorded without the microphone, by a slip, or once the finger is gone', async () => {
+test('discards a voice recording if the user releases the button too early', async () => {
   const { page, talk, said } = await openNotes()
   const sent: string[] = []
   page.on('request', (request) => upload.test(request.url()) && sent.push(request.url()))
@@ -150,7 +150,7 @@ test('nothing is recorded without the microphone, by a slip, or once the finger 
   expect(sent).toEqual([])
 })
 
-test('a minute ends a note though the finger stays; it is stored once', async () => {
+test('ends a voice recording after a minute, even if the user still holds the button', async () => {
   const { page, note, talk, kept } = await openNotes()
   const sent: string[] = []
   page.on('request', (request) => upload.test(request.url()) && sent.push(request.url()))

@@ -52,7 +52,7 @@ const besideSheet = (page: Page) =>
 
 const success = (page: Page) => page.getByText('订单收款成功').waitFor()
 
-test('a member pays her price, less a coupon and what the shop takes off', async () => {
+test('charges a member the member price minus a coupon and a manual price reduction', async () => {
   const page = await openCounter()
   const [orders, payments] = [sentTo(page, '/agentOrder'), sentTo(page, '/doGo')]
   await add(page, ['云南高山香蕉 自然熟'], ['阳光玫瑰葡萄 礼盒装', '4串家庭装'])
@@ -79,14 +79,14 @@ test('a member pays her price, less a coupon and what the shop takes off', async
   expect(payments).toMatchObject([{ amount: 139.11, payType: '3', userId: orders[0].userId }])
 })
 
-test('nobody sells for a dashboard of several shops', async () => {
+test('asks the user to select a shop if the counter is opened for several shops', async () => {
   const shopId = JSON.stringify({ id: '-1', name: '租户看板' })
   const page = await openCounter({ stored: { ...(await loginStorageOf('admin')), shopId } })
   await expect(topPage(page)).toContainText('请先选择门店')
   await expect(button(page, '确认下单')).toHaveCount(0)
 })
 
-test('a walk-in customer pays in cash', async () => {
+test('sells goods to a walk-in customer for cash', async () => {
   const page = await openCounter()
   const [orders, payments] = [sentTo(page, '/agentOrder'), sentTo(page, '/doGo')]
   await button(page, '确认下单').click()
@@ -104,7 +104,7 @@ test('a walk-in customer pays in cash', async () => {
   expect(payments[0]).not.toHaveProperty('relationId')
 })
 
-test('nobody gets the prices, the coupon or the reduction of the one before', async () => {
+test("doesn't apply a member's prices, coupon or price reduction to the next customer", async () => {
   const page = await openCounter()
   const [orders, prices] = [sentTo(page, '/agentOrder'), sentTo(page, '/computePrice')]
   await chooseMember(page, '13812345678')
@@ -135,7 +135,7 @@ test('nobody gets the prices, the coupon or the reduction of the one before', as
   expect(orders.map(({ userMessage }) => userMessage)).toEqual(['不要袋子', ''])
 })
 
-test('for the next customer the goods open where they were left', async () => {
+test('keeps the category and scroll position of the goods list for the next customer', async () => {
   const page = await openCounter()
   const goods = page.getByRole('dialog', { name: '全部商品' })
   const category = goods.getByRole('button', { name: '食品生鲜' })
@@ -154,7 +154,7 @@ test('for the next customer the goods open where they were left', async () => {
   await expect(bananas).toBeInViewport()
 })
 
-test('an order stays until it is paid or given up', async () => {
+test('keeps a placed order at the counter until it is paid or cancelled', async () => {
   const page = await openCounter()
   const orders = sentTo(page, '/agentOrder')
   await chooseMember(page, '13812345678')
@@ -187,7 +187,7 @@ test('an order stays until it is paid or given up', async () => {
   expect(orders[1].skus[0]).toMatchObject({ marketId: 'risen' })
 })
 
-test('an order that was paid in the mall, or that nobody can cancel, holds up nobody', async () => {
+test("allows the next sale if the current order is already paid or can't be cancelled", async () => {
   const page = await openCounter()
   const answer = (address: string, reply: object) =>
     page.route(address, (route) => route.fulfill({ json: { code: 0, data: null, ...reply } }), { times: 1 })
@@ -221,7 +221,7 @@ test('an order that was paid in the mall, or that nobody can cancel, holds up no
   await success(page)
 })
 
-test('whoever pays late by a shown code does not disturb the next customer', async () => {
+test("doesn't disturb the next sale if the previous customer pays late by QR code", async () => {
   const page = await openCounter()
   const payments = sentTo(page, '/doGo')
   await add(page, ['云南高山香蕉 自然熟'])
@@ -250,7 +250,7 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
   expect(payments).toHaveLength(2)
 })
 
-test('whoever pays later pays what he has been told', async () => {
+test('saves the entered price reduction even if the customer pays later', async () => {
   const page = await openCounter()
   await add(page, ['云南高山香蕉 自然熟'])
   await button(page, '确认下单').click()
@@ -268,7 +268,7 @@ test('whoever pays later pays what he has been told', async () => {
   await expect.poll(bills).toContain('云南高山香蕉 自然熟 ￥9.8')
 })
 
-test('ways to pay take no tap while they rise', async () => {
+test('ignores taps on the payment methods while they are sliding in', async () => {
   const page = await openCounter({ isUnhurried: true })
   const payments = sentTo(page, '/doGo')
   await add(page, ['云南高山香蕉 自然熟'])
@@ -286,7 +286,7 @@ test('ways to pay take no tap while they rise', async () => {
   await success(page)
 })
 
-test('who cannot pay with his phone pays otherwise, and once', async () => {
+test('accepts cash after a failed payment by phone, and charges the customer only once', async () => {
   const page = await openCounter()
   const reductions = sentTo(page, '/editTotalPayPrice')
   const taken: string[] = []
@@ -310,7 +310,7 @@ test('who cannot pay with his phone pays otherwise, and once', async () => {
   expect(reductions).toMatchObject([{ discountAmount: '2' }])
 })
 
-test('the total is that of the cart, however late and in what order the answers come', async () => {
+test('orders a cart at its latest price even if price responses arrive late or in the wrong order', async () => {
   const page = await openCounter()
   const [orders, priced] = [sentTo(page, '/agentOrder'), sentTo(page, '/computePrice')]
   const held: (() => Promise<void>)[] = []
@@ -335,7 +335,7 @@ test('the total is that of the cart, however late and in what order the answers 
   expect(orders).toMatchObject([{ paymentPrice: 76.8, skus: [{ quantity: 6 }] }])
 })
 
-test('nothing is ordered at a price that nobody knows', async () => {
+test("doesn't place an order if the price calculation fails", async () => {
   const page = await openCounter()
   const orders = sentTo(page, '/agentOrder')
   await add(page, ['云南高山香蕉 自然熟'])

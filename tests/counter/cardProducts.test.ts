@@ -51,7 +51,7 @@ async function saved(page: Page, method: 'POST' | 'PUT') {
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-test('a card is created, changed, granted to a customer and voided', async () => {
+test('creates a card product, edits it, gives a card to a customer and makes the product void', async () => {
   const page = await openList()
   const name = '焕肤卡 A&B #1 50%'
   await press(page, '新增卡项')
@@ -153,7 +153,7 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await expect(row.getByRole('button')).toHaveText(['编辑', '发卡', '明细'])
 })
 
-test('a refused card keeps what was typed', async () => {
+test('keeps the entered data if the back end refuses a new card product', async () => {
   const page = await openList()
   await press(page, '新增卡项')
   await chooseRadio(page, '卡类型', '次卡')
@@ -187,7 +187,7 @@ test('a refused card keeps what was typed', async () => {
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
 })
 
-test('a card whose answer got lost is given once', async () => {
+test('gives a card to a customer only once if the response gets lost', async () => {
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
     stored: await loginStorageOf('clerk'),
     expected: lostAnswerError,

@@ -35,7 +35,7 @@ const payBy = (page: Page, way: string) =>
 
 const paid = (page: Page) => expect(topPage(page).getByText('订单收款成功')).toBeVisible()
 
-test('a walk-in customer pays a bare amount in cash; a refused amount stays typed', async () => {
+test('accepts a freely entered amount from a walk-in customer, and keeps an invalid amount for correction', async () => {
   const page = await openCounter('快速收银')
   const payments = sentTo(page, '/doGo')
   await payBy(page, '现金')
@@ -82,7 +82,7 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
   await expect(amount).toHaveValue('')
 })
 
-test('a member pays with his card, and never with that of the member before him', async () => {
+test('charges the card of the selected member, not the card of the previous member', async () => {
   const page = await openCounter('快速收银')
   const payments = sentTo(page, '/doGo')
   const card = page.getByRole('button', { name: /^充值卡 / })
@@ -118,7 +118,7 @@ test('a member pays with his card, and never with that of the member before him'
   expect(payments).toMatchObject([{ amount: '20.5', payType: '6', relationId: expect.any(String) }])
 })
 
-test("a wrong amount that was put right leaves the phone of its customer, and nobody else's bill does", async () => {
+test("cancels a member's wrong order when a corrected one is placed, but keeps the unpaid orders of other members", async () => {
   const page = await openCounter('快速收银')
   const bills = async () => (await page.request.get(`${inject('app')}/sandbox/customer`)).text()
   const amount = page.getByRole('textbox', { name: '收款金额' })
@@ -150,7 +150,7 @@ test("a wrong amount that was put right leaves the phone of its customer, and no
   expect(await bills()).toContain('快速收银 ￥300')
 })
 
-test('an amount that is typed before its customer is found goes on his card', async () => {
+test('keeps a recharge amount that was entered before the customer was selected', async () => {
   const page = await openCounter('开卡')
   await topPage(page).getByRole('radio', { name: '续卡' }).click()
   await topPage(page).getByRole('radio', { name: '自定义充值金额' }).click()
@@ -160,7 +160,7 @@ test('an amount that is typed before its customer is found goes on his card', as
   await expect(topPage(page).locator('.foot:visible')).toContainText('￥88.8')
 })
 
-test('a card is sold to somebody who registers at the counter, recharged, and pays', async () => {
+test('registers a customer at the counter, sells and recharges a card, and accepts the card for a payment', async () => {
   const page = await openCounter('开卡')
   const payments = sentTo(page, '/doGo')
   const again = async (tab: string) => {

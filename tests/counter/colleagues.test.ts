@@ -60,7 +60,7 @@ async function openUnpaid() {
 }
 
 test.each(['现金', '微信收款码', '扫付款码'])(
-  'nobody is asked to pay by %s for an order that a colleague has cancelled, and the cart stays',
+  'refuses a payment by %s if a colleague has cancelled the order, and keeps the cart',
   async (way) => {
     const { shown, press, expectToast, due, foot, addBananas, scan } = await openCounter()
     await addBananas()
@@ -81,7 +81,7 @@ test.each(['现金', '微信收款码', '扫付款码'])(
   },
 )
 
-test('a price that has changed is told before anybody pays', async () => {
+test('tells the user about a changed price before the customer pays', async () => {
   const { page, shown, press, answer, expectToast, due, addBananas, scan } = await openCounter()
   await addBananas()
   const goods = await open('mall/goodsspu/list')
@@ -110,7 +110,7 @@ test('a price that has changed is told before anybody pays', async () => {
   await expect(shown).toContainText(/订单收款成功\s*￥8/)
 })
 
-test("a member's order whose answer gets lost is gone on with, coupon and all", async () => {
+test("continues with a member's order and coupon if the response to the order gets lost", async () => {
   const { page, shown, press, pick, field, due, foot, addBananas } = await openCounter()
   await addBananas()
   await page.getByRole('switch', { name: '是否有会员' }).click()

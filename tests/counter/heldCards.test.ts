@@ -13,7 +13,7 @@ async function openPage(address: string) {
 /** Returns the sum of the uses in the table of services. */
 const usesIn = (cells: string[]) => cells.reduce((sum, cell) => sum + Number.parseInt(cell), 0)
 
-test('a holder of a card product is found, his card read, its uses counted, and the card made void', async () => {
+test('finds the owner of a card, lists the uses of the card and makes the card void', async () => {
   const option = 'cardId=1124663000000000008&name=剪发10次卡'
   const { page, shown, rows, press, tab, back } = await openPage(`card/cardInfo/detail?${option}`)
   await expect(rows).toHaveCount(2)
@@ -51,7 +51,7 @@ test('a holder of a card product is found, his card read, its uses counted, and 
   await page.locator('.toast', { hasText: '该卡已失效' }).waitFor()
 })
 
-test('a card sale is found by its number; the card that it brought shows what is left, and leads to writing off a service', async () => {
+test('finds a card sale by its order number, then opens the sold card and its services', async () => {
   const { page, shown, rows, press, tab, back } = await openPage('salescardOrder/index')
   await tab('待付款')
   await expect(rows).toContainText(['待付款'])

@@ -14,7 +14,7 @@ const button = (page: Page, name: string) => topPage(page).getByRole('button', {
 
 const success = (page: Page) => page.getByText('订单收款成功').waitFor()
 
-test('cash whose receipt is lost on the way is not taken twice', async () => {
+test('charges a cash payment only once if the response gets lost', async () => {
   const page = await openCounter()
   const taken: string[] = []
   let isCut = true
@@ -37,7 +37,7 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
   expect(taken).toHaveLength(1)
 })
 
-test('whoever was shown a code can still pay in cash where unpaid orders can not be looked up', async () => {
+test('accepts cash after showing a QR code for the payment, even if the back end returns errors for unpaid orders', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   await button(page, '收银台').click()
   await page.route('**/doQuery/*', (route) =>
@@ -63,7 +63,7 @@ test('whoever was shown a code can still pay in cash where unpaid orders can not
   await success(page)
 })
 
-test('a payment that waits for the customer outlives app and login, and what was taken off outlives a crash', async () => {
+test('restores a pending payment and its price reduction after a reload and a new login', async () => {
   const page = await openCounter()
   await button(page, '常用商品').click()
   await button(page, '添加云南高山香蕉 自然熟').click()
@@ -102,7 +102,7 @@ test('a payment that waits for the customer outlives app and login, and what was
   await success(page)
 })
 
-test('a payment that waits is there for whoever chooses its shop at the counter', async () => {
+test('shows a pending payment again when its shop is selected at the counter', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   const chooseShop = (name: string) => topPage(page).getByRole('button', { name }).click()
   await button(page, '收银台').click()

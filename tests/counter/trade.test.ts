@@ -30,7 +30,7 @@ async function openCash() {
   }
 }
 
-test('no payment passes for that of another customer, whatever the amounts', async () => {
+test('assigns each payment to the right customer, even if the amounts are equal', async () => {
   const { shown, asked, type, field, fill, press, tab, expectToast, showCode, pays } = await openCash()
   await fill({ 收款备注: '苹果' })
   await showCode('20')
@@ -62,7 +62,7 @@ test('no payment passes for that of another customer, whatever the amounts', asy
   await expect(field('姓名')).toHaveValue('沈小满')
 })
 
-test('neither pages nor memory grow with the sales of a day', async () => {
+test("doesn't use more and more memory after repeated sales at the counter", async () => {
   const { page, shown, asked, press, back, type, pays } = await openCash()
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')

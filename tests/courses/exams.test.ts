@@ -54,7 +54,7 @@ const visitOtherApp = (page: Page) =>
     }
   })
 
-test('each kind of question is answered, nothing is lost on the way, and a teacher marks what is no choice', async () => {
+test('takes an exam with all types of questions', async () => {
   const {
     page,
     start,
@@ -155,7 +155,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await expect(art).toContainText('本次：83 分')
 })
 
-test('an attempt goes on after a reload with what was entered, and the clock hands it in once', async () => {
+test('submits a resumed exam attempt when the time is up', async () => {
   const { page, start, choose, next, waitForQuestion, shown, result, submitted, press } = await openExams()
   await page.clock.install()
   // The user can't start another attempt, but can continue the attempt in progress.
@@ -178,7 +178,7 @@ test('an attempt goes on after a reload with what was entered, and the clock han
   expect(submitted).toHaveLength(2)
 })
 
-test('an attempt has all its time, whichever time the phone shows', async () => {
+test("gives an exam attempt its full time even if the phone's clock is wrong", async () => {
   const inFiveHours = { time: Date.now() + 5 * 3_600_000 }
   const one = await openExams()
   const left = ({ shown }: typeof one) => shown.getByRole('timer')
@@ -202,7 +202,7 @@ test('an attempt has all its time, whichever time the phone shows', async () => 
   await expect(left(other)).toHaveText(/^01:4/)
 })
 
-test('a question that was answered on another phone holds nobody up, and the clock takes along what was confirmed', async () => {
+test('continues an exam if a question was already answered on another phone', async () => {
   const { page, start, choose, next, waitForQuestion, expectToast, shown, result } = await openExams()
   await page.clock.install()
   await start('快问快答')
@@ -225,7 +225,7 @@ test('a question that was answered on another phone holds nobody up, and the clo
   await shown.getByRole('button', { name: '第2题正确' }).waitFor()
 })
 
-test('whoever leaves for other apps is warned, and at last handed in; the phone’s way back asks first', async () => {
+test('submits an exam when the user leaves the app again after a warning', async () => {
   const { page, start, answer, shown, result, submitted, back, rows, expectToast } = await openExams()
   await page.context().grantPermissions(['microphone'])
   await start('快问快答')

@@ -9,7 +9,7 @@ async function openHub() {
   return userActions(page)
 }
 
-test('a learner finds a course below its category, and none is skipped where a page fails', async () => {
+test('loads the remaining courses of a subcategory after a failed request', async () => {
   const { page, press, rows, shown } = await openHub()
   await press('课程分类')
   await press('亲子家庭')
@@ -34,7 +34,7 @@ test('a learner finds a course below its category, and none is skipped where a p
   await expect(page).toHaveURL(/signalClassDetails\?id=\d+$/)
 })
 
-test('courses of a whole category are listed with what they cost, and a late answer of the last one is none', async () => {
+test('ignores an outdated response when the user selects another course category', async () => {
   const { page, press, rows, tab } = await openHub()
   await press('课程分类')
   await tab('课程列表')

@@ -52,7 +52,7 @@ const sound = (page: Page) =>
 const seekSound = (page: Page, second: number) =>
   page.evaluate((to) => void ((window as Heard).player!.currentTime = to), second)
 
-test('a free course is tried up to its limit, and after enrolling played to its end, discussed and marked', async () => {
+test('plays a free course up to the trial limit, and to the end after the learner has enrolled', async () => {
   const { page, shown, video, seek, press, expectToast, answer, field, refuseOnce } = await openCourse(
     'signalClassDetails',
     painting,
@@ -118,7 +118,7 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   await expect(star).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('sound pauses and goes on, ends at the limit of the trial, and stops when another page covers it', async () => {
+test('pauses the audio of a course and stops it at the end of the trial', async () => {
   const { page, shown, press, expectToast } = await openCourse('signalClassDetails', meditation)
   await press('播放')
   await seekSound(page, 30)
@@ -143,7 +143,7 @@ test('sound pauses and goes on, ends at the limit of the trial, and stops when a
   await expect.poll(() => sound(page)).toMatchObject({ paused: true })
 })
 
-test('a course with a price is not sold here', async () => {
+test("refuses to enrol the user in a course that isn't free", async () => {
   const { page, press, expectToast } = await openCourse('signalClassDetails', calligraphy)
   const orders: string[] = []
   page.on('request', (one) => one.url().includes('order_order') && orders.push(one.url()))
@@ -152,7 +152,7 @@ test('a course with a price is not sold here', async () => {
   expect(orders).toEqual([])
 })
 
-test('of the lessons of a series only the last one chosen plays, and each has its own discussion', async () => {
+test('plays only the selected lesson of a series and shows the comments on this lesson', async () => {
   const { page, shown, video, lesson, press, tab, expectToast, answer, field, back } = await openCourse(
     'seriesCourseDetail',
     series,

@@ -13,7 +13,7 @@ async function openList(list: string, user: string) {
   }
 }
 
-test('courses at a school are changed by its own teachers alone', async () => {
+test('allows only the teachers of a school to edit its courses', async () => {
   const owner = await openList('offlineCourse', 'principal')
   await owner.pressOnCourse('成人硬笔书法', '编辑')
   await owner.expectToast('只能编辑所属校区的课程')
@@ -27,7 +27,7 @@ test('courses at a school are changed by its own teachers alone', async () => {
   await expect(teacher.rows.filter({ hasText: '哈他瑜伽小班' })).toHaveCount(1)
 })
 
-test('courses are found by their teacher, whether he has an account or not', async () => {
+test("filters courses by teacher, even if the teacher doesn't have a user account", async () => {
   const { page, shown, rows, pick } = await openList('onlineCourse/singleCourse', 'principal')
   const sheet = page.locator('.form-sheet:visible')
   const narrow = async (teacher: string) => {

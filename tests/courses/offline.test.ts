@@ -34,7 +34,7 @@ async function begin(username: string, name: string, start?: StartOptions) {
   return { ...actions, row, choose }
 }
 
-test('a teacher writes a course of his own school with a new fee package, and corrects it', async () => {
+test('lets a teacher create an offline course with a new fee package and edit the course', async () => {
   const name = '暑期陶艺营'
   const { page, shown, rows, row, press, field, fill, expectToast, sent } = await begin('coach', name)
   await expect(shown.getByText('园区湖西校区')).toBeVisible()
@@ -108,7 +108,7 @@ test('a teacher writes a course of his own school with a new fee package, and co
   await expectToast('操作成功')
 })
 
-test('an owner writes a course for every school; its answer gets lost, and it is there once, to be changed', async () => {
+test('adds an offline course only once if the response is lost', async () => {
   const name = '亲子扎染体验'
   const { page, rows, row, choose, press, pick, field, fill, expectToast, sent } = await begin(
     'principal',

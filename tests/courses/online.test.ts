@@ -50,7 +50,7 @@ async function choose(button: Locator, name: string, mimeType: string) {
 const someId = expect.stringMatching(/^\d{19}$/)
 const someFile = expect.stringMatching(/^http.+\/\w+/)
 
-test('a course whose goods are refused at first is written, approved and put on the shelf', async () => {
+test('puts a new online course on the shelf once the course is approved', async () => {
   const actions = await openList('单课')
   const { page, shown, press, fill, field, expectToast, sent, course, shelf, answer, back } = actions
   await write(actions, '一花一叶')
@@ -147,7 +147,7 @@ async function loseAnswers(page: Page, method: string) {
   return () => page.unrouteAll()
 }
 
-test('a series is written once, and its goods are made once, whatever answers get lost', async () => {
+test('adds a course series only once if the responses are lost', async () => {
   const actions = await openList('系列课')
   const { page, shown, press, fill, sent, course, answer } = actions
   await write(actions, '二十四节气茶席')
@@ -178,7 +178,7 @@ test('a series is written once, and its goods are made once, whatever answers ge
   await expect(course('二十四节气茶席')).toContainText('39')
 })
 
-test('a stored course goes back as it was but for what was changed, also after a reload', async () => {
+test('keeps the unchanged fields of an edited course, even after a page reload', async () => {
   const { page, shown, press, fill, field, sent, course, shelf } = await openList('单课')
   // Saving an unchanged course must not take the course off the shelf, even if the user has changed the price and restored it.
   await course('刘海修剪').getByRole('button', { name: '编辑' }).click()
@@ -208,7 +208,7 @@ test('a stored course goes back as it was but for what was changed, also after a
   })
 })
 
-test('two phones change one course, and each keeps what the other has done', async () => {
+test('keeps the changes of two users who edit the same course', async () => {
   const phones = [await openList('单课', 'principal'), await openList('单课', 'admin')] as const
   const [owner, colleague] = phones
   const edit = ({ course }: Hands) => course('刘海修剪').getByRole('button', { name: '编辑' }).click()

@@ -54,7 +54,7 @@ async function openOrder(query = '', more: Record<string, string> = {}) {
   return { ...userActions(page), orders, submit: page.getByRole('button', { name: '提交订单' }) }
 }
 
-test('points pay for a part of an order, which is placed once though its answer gets lost', async () => {
+test('places an order for goods only once if the response is lost', async () => {
   const { page, shown, orders, submit, answer } = await openOrder()
   const points = shown.getByRole('checkbox', { name: '积分抵扣' })
   await expect(points).toContainText('共1520，可用抵扣')
@@ -94,7 +94,7 @@ test('points pay for a part of an order, which is placed once though its answer 
   await expect(shown.getByText('没有待确认的商品')).toBeVisible()
 })
 
-test('what is picked up needs a phone number', async () => {
+test('requires a phone number for an order that the customer picks up', async () => {
   const point = {
     id: '77',
     name: '狮山菜场',
@@ -116,7 +116,7 @@ test('what is picked up needs a phone number', async () => {
   expect(orders).toMatchObject([{ afhalenId: '77', buyersPhone: '13800001111' }])
 })
 
-test('an enterprise buys, or its employee for himself', async () => {
+test('lets an employee order goods for the enterprise or for themselves', async () => {
   const more = { firm_info: '{"id":"9"}', TabsNum: '1' }
   const one = await openOrder('', more)
   await one.press('企业下单')

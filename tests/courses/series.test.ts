@@ -48,7 +48,7 @@ async function chooseFile(button: Locator, name: string, buffer = Buffer.from('%
 
 const stored = (kind: string) => expect.stringMatching(RegExp(`^http\\S+\\.${kind}$`))
 
-test('a series gets a video and a text to read, one of them courseware, and loses one again', async () => {
+test('adds a video, an article and a document to a series of lessons', async () => {
   const { page, shown, rows, row, press, fill, kind, tapBesideSheet, expectToast, sent, answer } =
     await openSeries()
   await expect(shown.getByRole('heading', { name: '画 & 话' })).toBeVisible()
@@ -138,7 +138,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   await expect(rows).toHaveCount(4)
 })
 
-test('a new lesson whose answer gets lost is there once', async () => {
+test('adds a lesson to a series only once if the response is lost', async () => {
   const { page, rows, row, press, fill, kind, expectToast } = await openSeries()
   await press('添加课程')
   await fill({ 课程名称: '听一听' })
@@ -153,7 +153,7 @@ test('a new lesson whose answer gets lost is there once', async () => {
   await expect(rows).toHaveCount(4)
 })
 
-test('courseware leaves a lesson as a colleague has changed it', async () => {
+test("keeps a colleague's changes to a lesson when a document is added", async () => {
   const phones = [await openSeries(), await openSeries()] as const
   const [owner, colleague] = phones
   for (const { rows } of phones) await expect(rows).toHaveCount(3)

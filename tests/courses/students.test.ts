@@ -56,7 +56,7 @@ const sections = (drinks: string, allergies: string, times: unknown) => [
   { name: '健康状况', shopperFill: false, fileFields: [{ ...allergy, value: allergies }] },
 ]
 
-test("a student's file is changed without harm to what others have written", async () => {
+test("keeps answers that a colleague enters while the user edits a student's health file", async () => {
   const { page, shown, rows, field, press, fill, expectToast, find } = await openStudents('admin')
   const change = (file: object) =>
     page.evaluate(
@@ -114,7 +114,7 @@ test("a student's file is changed without harm to what others have written", asy
   await expect(rows).toContainText('王建业')
 })
 
-test('of two notes that are written at once neither takes the place of the other unseen', async () => {
+test('shows both notes about a student if two users write one at the same time', async () => {
   const teacher = await openStudents('coach')
   const assistant = await openStudents('tutor')
   const note = ({ page }: Students) => page.getByRole('textbox', { name: '备注', exact: true })
@@ -135,7 +135,7 @@ test('of two notes that are written at once neither takes the place of the other
   await assistant.expectToast('设置成功')
 })
 
-test('a note with a picture is kept, and a refused assignment can be sent again', async () => {
+test('saves a note about a student and assigns the student to a teacher', async () => {
   const { page, rows, press, pick, expectToast, answer, sent, find, tap, tapBesideSheet } =
     await openStudents('admin')
   await find(name)
@@ -194,7 +194,7 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
   await expect(rows).toHaveCount(1)
 })
 
-test('a teacher follows what his student has booked, attended and found out', async () => {
+test('shows a teacher the orders, lessons and health reports of a student', async () => {
   const { page, shown, rows, press, tab, sent } = await openStudents('coach')
   await expect(rows.first()).toBeVisible()
   await expect(shown.getByRole('button', { name: '修改指派' })).toHaveCount(0)

@@ -6,7 +6,7 @@ setUpTestBrowser()
 const openAs = async (username: string, route: string) =>
   userActions(await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) }))
 
-test("an assistant corrects a teacher's profile, which is refused once, and recommends courses", async () => {
+test("lets an assistant edit a teacher's profile and recommended courses", async () => {
   const { page, shown, rows, press, field, fill, expectToast, sent } = await openAs(
     'tutor',
     'microClass/pages/teacherManage/list',
@@ -73,7 +73,7 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   await expect(field('擅长疗法')).toHaveValue('')
 })
 
-test('an administrator sees to all teachers, an assistant to his own', async () => {
+test('shows all teachers to an administrator, but only the assigned ones to an assistant', async () => {
   const list = 'microClass/pages/teacherManage/list'
   for (const [username, count] of [
     ['tutor', 0],
@@ -85,7 +85,7 @@ test('an administrator sees to all teachers, an assistant to his own', async () 
   }
 })
 
-test('a teacher keeps his own profile, and stays with it', async () => {
+test('lets a teacher edit their own profile', async () => {
   const { page, shown, press, fill, expectToast, sent } = await openAs(
     'coach',
     'microClass/pages/teacherManage/editInfo',

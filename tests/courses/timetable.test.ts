@@ -69,7 +69,7 @@ async function openTimetable(user: string, calm = true) {
   }
 }
 
-test('lessons are planned for one student after the other, on both sides of a month, each once', async () => {
+test('plans a lesson for several students without duplicates if the response is lost', async () => {
   const {
     page,
     shown,
@@ -154,7 +154,7 @@ test('lessons are planned for one student after the other, on both sides of a mo
   await expect(lesson(`${first} 09:00 - 10:30`)).toHaveCount(1)
 })
 
-test('attendance is taken one by one and in bulk, and outlives a refusal and the app', async () => {
+test('keeps the entered attendance of students after a refused request and a page reload', async () => {
   const { page, shown, lesson, press, pick, expectToast, answer, sent, openDay, back } =
     await openTimetable('admin')
   await openDay(yesterday())
@@ -211,7 +211,7 @@ test('attendance is taken one by one and in bulk, and outlives a refusal and the
   await expect(count).toHaveText(`应到 ${number}人，实到${number}人`)
 })
 
-test('an administrator and a teacher take the attendance of one lesson at once', async () => {
+test('keeps the attendance that an administrator and a teacher record at the same time', async () => {
   const lists = []
   for (const user of ['admin', 'coach']) {
     const { page, lesson, shown, press, pick, expectToast, openDay } = await openTimetable(user)
@@ -259,7 +259,7 @@ test('an administrator and a teacher take the attendance of one lesson at once',
   await expect(coach.students).toContainText(['迟到', '正常签到'])
 })
 
-test('whoever has forgotten to sign in takes the attendance afterwards', async () => {
+test('lets a teacher who forgot to sign in for a lesson record the attendance afterwards', async () => {
   const { shown, lesson, press, expectToast, pick, openDay, back } = await openTimetable('coach')
   await openDay(daysAgo(2))
   await lesson('未完成').getByRole('button', { name: '查看考勤' }).click()
@@ -274,7 +274,7 @@ test('whoever has forgotten to sign in takes the attendance afterwards', async (
   await expect(lesson('未完成')).toHaveCount(0)
 })
 
-test('a teacher signs in on site, with and without a position', async () => {
+test("lets a teacher sign in for a lesson even if the phone's position is unknown", async () => {
   const { page, shown, row, lesson, press, expectToast, sent, fillPlan } = await openTimetable('coach')
   await fillPlan('艾尔肯', today())
   await press('保存')
@@ -308,7 +308,7 @@ test('a teacher signs in on site, with and without a position', async () => {
   expect(await located).toEqual({ ...fields, lat: expect.closeTo(31.3, 1), lng: expect.closeTo(120.62, 1) })
 })
 
-test('a timetable that the phone has kept open overnight is that of the new day, unless another was chosen', async () => {
+test('shows the new day in the timetable after midnight, unless the user has selected a day', async () => {
   const { page, shown, day } = await openTimetable('coach')
   const night = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   const shownDay = shown.getByText(/^\d{4}-\d\d-\d\d$/)

@@ -14,7 +14,7 @@ async function saveAndReadRequest({ page }: Hands, button: string) {
   return (await saving).request().postDataJSON()
 }
 
-test('rights that a colleague takes from a clerk stay taken when his phone number is corrected', async () => {
+test("keeps a colleague's change to a clerk's role when the user saves a new phone number for the clerk", async () => {
   const staff = 'adminPackage/pages/mall/employeeList/index'
   const [mine, other] = [await open(staff), await open(staff)]
   const openClerk = ({ shown }: Hands) => shown.getByRole('button', { name: '李想' }).click()
@@ -84,15 +84,18 @@ test.each<[name: string, route: string, row: string | RegExp, save: string, thei
     ['打印份数', '3', 'printNum'],
     ['打印机名称', '后厨标签机', 'deviceName'],
   ],
-])('%s keeps what a colleague changes while its form is open', async (_, route, row, save, theirs, own) => {
-  const begin = async ([label, text]: Change) => {
-    const actions = await open(route)
-    await actions.page.getByRole('button', { name: row }).first().click()
-    await actions.page.getByRole('textbox', { name: label, exact: true }).fill(text)
-    return actions
-  }
-  const [mine, other] = [await begin(own), await begin(theirs)]
-  await saveAndReadRequest(other, save)
-  const sent = await saveAndReadRequest(mine, save)
-  expect([theirs, own].map(([, , field]) => String(sent[field]))).toEqual([theirs[1], own[1]])
-})
+])(
+  "keeps a colleague's changes to %s if the user's form was opened before them",
+  async (_, route, row, save, theirs, own) => {
+    const begin = async ([label, text]: Change) => {
+      const actions = await open(route)
+      await actions.page.getByRole('button', { name: row }).first().click()
+      await actions.page.getByRole('textbox', { name: label, exact: true }).fill(text)
+      return actions
+    }
+    const [mine, other] = [await begin(own), await begin(theirs)]
+    await saveAndReadRequest(other, save)
+    const sent = await saveAndReadRequest(mine, save)
+    expect([theirs, own].map(([, , field]) => String(sent[field]))).toEqual([theirs[1], own[1]])
+  },
+)

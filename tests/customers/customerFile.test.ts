@@ -14,7 +14,7 @@ async function openFile(id = customer, user = 'owner') {
 const isRequest = (method: string, path: string) => (request: { method(): string; url(): string }) =>
   request.method() === method && new URL(request.url()).pathname.endsWith(path)
 
-test('the shop reads who a customer is, what he has bought and what he can still use', async () => {
+test("shows a customer's data, purchases, coupons and health files", async () => {
   const { shown, rows, press, tab, back } = await openFile()
   await expect(shown.getByRole('heading', { name: '欧阳晓梅' }).first()).toBeVisible()
   await expect(shown.locator('.display')).toContainText('可用卡项1')
@@ -46,7 +46,7 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await expect(shown.getByRole('heading', { name: '备注' }).first()).toBeVisible()
 })
 
-test('a card that a colleague has replaced brings its holder no second one', async () => {
+test('refuses to replace a card that a colleague has already replaced', async () => {
   const [first, second] = [await openFile(), await openFile()]
   for (const { tab, rows } of [first, second]) {
     await tab('卡项信息')
@@ -63,7 +63,7 @@ test('a card that a colleague has replaced brings its holder no second one', asy
   }
 })
 
-test('a card is replaced by another one, voided, and a new one sold', async () => {
+test("replaces a customer's card, and then cancels the new card", async () => {
   const { page, shown, rows, press, tab, answer } = await openFile()
   const valid = rows.filter({ hasText: '正常' })
   const lists = '**/mall/rechargecard/user/page?*'
@@ -123,7 +123,7 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
   await expect(valid).toHaveCount(0)
 })
 
-test('what another shop has sold is neither voided nor replaced nor recharged here, but it pays', async () => {
+test('allows paying with a card of another shop, but not replacing, cancelling or recharging it', async () => {
   const { page, shown, rows, press, tab, field, back } = await openFile('1836985000000000011')
   await tab('卡项信息')
   const theirs = rows.filter({ hasText: '家常菜储值卡' })
@@ -149,7 +149,7 @@ test('what another shop has sold is neither voided nor replaced nor recharged he
   ])
 })
 
-test("what was put on a card and what was spent add up to what is left, and a failure isn't shown as zero", async () => {
+test("shows a card's balance, recharges and expenses", async () => {
   const { page, shown, rows, press, field, tab, back } = await openFile()
   await tab('卡项信息')
   await page.route('**/das/admin/asset/*/info/*', (route) =>

@@ -19,7 +19,7 @@ async function openList(username = 'owner') {
   return { page, asked }
 }
 
-test('customers are found by kind, name and what is known of them', async () => {
+test('finds customers by category, name and filters', async () => {
   const { page, asked } = await openList()
   const ofUser = 'shopId=id&queryShopMemberBindUser=1&shopUserId=id'
   await expect(customer(page, '王建国')).toContainText('消费+')
@@ -49,13 +49,13 @@ test('customers are found by kind, name and what is known of them', async () => 
   ])
 })
 
-test('an administrator who has not chosen a shop sees the customers of all', async () => {
+test('shows administrators the customers of all shops if no shop is selected', async () => {
   const { page, asked } = await openList('admin')
   await customer(page, '王建国').waitFor()
   expect(asked).toEqual(['userType=4'])
 })
 
-test('a refused gift can be put right, and reaches the customer', async () => {
+test('lets the user correct the number of coupons if giving them to a customer fails', async () => {
   const { page } = await openList()
   const gifts: object[] = []
   page.on('request', (request) => {
@@ -100,7 +100,7 @@ test('a refused gift can be put right, and reaches the customer', async () => {
   await expect(topPage(page).locator('.list h3').first()).toHaveText(/满减券\s*待使用/)
 })
 
-test('a customer gets a tag and another name', async () => {
+test("adds a tag to a customer and changes the customer's name", async () => {
   const { page } = await openList()
   const more = async (deed: string) => {
     await customer(page, '陈思思').getByRole('button', { name: '更多' }).click()

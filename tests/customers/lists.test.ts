@@ -19,7 +19,7 @@ async function openList(route: string, user = 'owner') {
   }
 }
 
-test('the customers who follow the shop are listed by kind, and found by their code', async () => {
+test("finds the shop's followers by category and customer number", async () => {
   const { page, open, shown, rows, search } = await openList('adminPackage/pages/mall/followUser/index')
   const asked: string[] = []
   page.on('request', (request) => {
@@ -39,7 +39,7 @@ test('the customers who follow the shop are listed by kind, and found by their c
   expect(asked.at(-1)).toBe(`list/byCategory/5${query}&userCode=a%26b%201`)
 })
 
-test('a user of the mall is found by name', async () => {
+test('finds a user of the mall by name', async () => {
   const { open, rows, search } = await openList('adminPackage/pages/mall/userInfo/list')
   await open()
   await expect(rows).not.toHaveCount(0)
@@ -49,7 +49,7 @@ test('a user of the mall is found by name', async () => {
   ])
 })
 
-test('a user of the mall who has told little about himself still has a row', async () => {
+test("shows a user of the mall in the list even if most of the user's fields are empty", async () => {
   const { page, open, rows } = await openList('adminPackage/pages/mall/userInfo/list')
   const user = { id: '1', userCode: 7, appType: 3, nickName: null, sex: 0, city: '苏州市', point: 0 }
   await page.route('**/mall/userinfo/page?*', (route) =>
@@ -59,7 +59,7 @@ test('a user of the mall who has told little about himself still has a row', asy
   await expect(rows).toHaveText([/^\s*用户编码：7\s*默认\s*苏州市\s*当前积分：0\s*$/])
 })
 
-test('a shop is switched off and on; whoever works on it goes on with another one', async () => {
+test('disables a shop, and switches its users to another shop', async () => {
   const { page, open, shown, rows, search } = await openList('adminPackage/pages/mall/shop/list', 'admin')
   await page.goto(inject('app'))
   await page.getByRole('button', { name: '城南鲜果生活超市' }).waitFor()
@@ -94,7 +94,7 @@ test('a shop is switched off and on; whoever works on it goes on with another on
   await expect(rows.filter({ hasText: '城南' })).toContainText('停用')
 })
 
-test('a shop in a state that nobody knows can be switched off', async () => {
+test('allows disabling a shop with an unknown status', async () => {
   const { page, open, rows } = await openList('adminPackage/pages/mall/shop/list')
   const shops = ['0', 0, 1, '1', null, 2].map((enable, id) => ({ id: String(id), name: '分店', enable }))
   await page.route('**/mall/shopinfo/page?*', (route) =>

@@ -28,7 +28,7 @@ async function saveAndReadRequest(page: Page, method: 'POST' | 'PUT') {
 const id = expect.stringMatching(/^\d{19}$/)
 const coupon = { rightId: id, num: 1, discount: null }
 
-test('a level is created, changed without a loss, and deleted', async () => {
+test('creates a member level, changes it without losing data, and deletes it', async () => {
   const page = await openAt('index')
   const name = '黑金会员 100% A&B #1'
   await button(page, '新增会员等级').click()
@@ -108,7 +108,7 @@ test('a level is created, changed without a loss, and deleted', async () => {
   await levelNamed(page, '钻石会员').waitFor()
 })
 
-test('a refused level keeps what was typed, and none is sent that its rights cannot be stored with', async () => {
+test('keeps the entered data of a member level if saving fails', async () => {
   const page = await openAt('leaveInfo')
   await page.route('**/mall/rightsinterests/page?*', (route) =>
     route.fulfill({ json: { code: 0, data: { records: [{ id: '1', type: 1 }] } } }),

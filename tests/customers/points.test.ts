@@ -12,7 +12,7 @@ const openAccount = async () =>
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name }).click()
 
-test('a shop sees what its points have gone for, by days and by kind', async () => {
+test("lists a shop's points changes and filters them by date and type", async () => {
   const page = await openAccount()
   const figures = topPage(page).locator('.fig')
   await expect(figures).toHaveText([/^剩余积分\d/, /^已使用积分\d/, /^总积分\d/])
@@ -75,7 +75,7 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
   await expect(topPage(page).getByRole('button', { name: '全部类型' })).toBeVisible()
 })
 
-test('the warning is saved with each change, and never by opening it', async () => {
+test('saves the settings for the warning about low points after each change', async () => {
   const page = await openAccount()
   const sent: unknown[] = []
   page.on('request', (one) => one.method() === 'PUT' && sent.push(one.postDataJSON()))

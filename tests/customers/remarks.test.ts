@@ -11,7 +11,7 @@ async function openRemarks(id = customer) {
   return { page, shown: topPage(page), remarks: topPage(page).getByRole('listitem') }
 }
 
-test('a remark goes out with the pictures that its form shows, and stands on top of the time line', async () => {
+test('saves a note about a customer with its pictures and shows it first in the timeline', async () => {
   const { page, shown, remarks } = await openRemarks()
   // On a narrow phone, the buttons on a picture are close to each other. The retry button must still be tappable.
   await page.setViewportSize({ width: 320, height: 568 })
@@ -60,7 +60,7 @@ test('a remark goes out with the pictures that its form shows, and stands on top
   await expect(page.locator('.van-image-preview')).toContainText('2 / 2')
 })
 
-test('of a new customer nothing has been noted; a remark may be empty', async () => {
+test('saves an empty note for a customer who has no notes yet', async () => {
   const { page, shown, remarks } = await openRemarks('1836985000000000002')
   await expect(shown.getByText('当前还未增加备注')).toBeVisible()
   await shown.getByRole('button', { name: '添加备注' }).click()

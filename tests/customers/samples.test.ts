@@ -23,7 +23,7 @@ async function choose(page: Page, row: string) {
   await pickInSheet(page)
 }
 
-test('a deal needs the number of its order, a cancelled one does not', async () => {
+test('requires an order number for a completed deal, but not for a cancelled one', async () => {
   const page = await openSample('adminPackage/pages/mall/shopUser/handle')
   const order = page.getByRole('textbox', { name: '订单编号' })
   await submit(page)
@@ -40,7 +40,7 @@ test('a deal needs the number of its order, a cancelled one does not', async () 
   await notYet(page)
 })
 
-test('a lead becomes a customer with a picture, a name, a mobile number and what he prefers', async () => {
+test('requires a picture, a name, a valid phone number and preferences for a potential customer', async () => {
   const page = await openSample('businessPackage/pages/CustomerCapital/ImproveCustomer')
   const says = (text: string) => page.locator('.toast').filter({ hasText: text }).waitFor()
   const refuses = async (reason: string) => {
@@ -82,18 +82,21 @@ test.each([
   { query: '?type=2', title: '设置标签', hint: '请选择会员标签', chosen: '标签1', button: '确认提交' },
   { query: '?type=3', title: '跟进人', hint: '请选择跟进人', chosen: '跟进人1', button: '确认转派' },
   { query: '?type=4', title: '预留', button: '预留' },
-])('$title: what is done for a customer goes by the type', async ({ query, title, hint, chosen, button }) => {
-  const page = await openSample(`adminPackage/pages/mall/shopUser/otherModel${query}`)
-  await page.getByRole('heading', { name: title }).waitFor()
-  if (hint) {
-    await choose(page, hint)
-    await page.locator('.row').getByText(chosen!, { exact: true }).waitFor()
-  } else await expect(topPage(page).locator('.row')).toHaveCount(0)
-  await page.getByRole('button', { name: button }).click()
-  await page.getByRole('heading', { name: title }).waitFor({ state: 'detached' })
-})
+])(
+  'shows the form "$title" for the type in the page\'s address',
+  async ({ query, title, hint, chosen, button }) => {
+    const page = await openSample(`adminPackage/pages/mall/shopUser/otherModel${query}`)
+    await page.getByRole('heading', { name: title }).waitFor()
+    if (hint) {
+      await choose(page, hint)
+      await page.locator('.row').getByText(chosen!, { exact: true }).waitFor()
+    } else await expect(topPage(page).locator('.row')).toHaveCount(0)
+    await page.getByRole('button', { name: button }).click()
+    await page.getByRole('heading', { name: title }).waitFor({ state: 'detached' })
+  },
+)
 
-test('a remark takes five pictures', async () => {
+test('allows up to five pictures in a note about a potential customer', async () => {
   const page = await openSample('businessPackage/pages/CustomerCapital/notesForm')
   const add = page.getByRole('button', { name: '选择图片' })
   const remove = page.getByRole('button', { name: '删除' })
@@ -107,7 +110,7 @@ test('a remark takes five pictures', async () => {
   await add.waitFor()
 })
 
-test('a lead of the pool is claimed after a question, and stays while that cannot be done', async () => {
+test('keeps a potential customer in the list if claiming the customer fails', async () => {
   const page = await openSample('businessPackage/pages/CustomerCapital/openSeaPool')
   const question = page.getByRole('alertdialog', { name: '领取确认' })
   const claim = page.getByRole('button', { name: '领取' }).first()

@@ -3,7 +3,7 @@ import { expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../b
 
 setUpTestBrowser()
 
-test('an administrator looks for a shop and goes on working on it', async () => {
+test('lets an administrator search for a shop and switch to it', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).click()
   const shops = page.locator('.list .cust')
@@ -38,7 +38,7 @@ test('an administrator looks for a shop and goes on working on it', async () => 
   await page.getByRole('button', { name: '素颜坊美容美发沙龙（观前街店）' }).waitFor()
 })
 
-test('whoever has no shop is told so, and a list that is refused can be asked for again', async () => {
+test("offers a retry if the user's shops can't be loaded", async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('admin') })
   let answer: object = { code: 1, msg: '服务繁忙', data: {} }
   await page.route('**/mall/shopinfo/appList?*', (route) => route.fulfill({ json: answer }))
@@ -57,7 +57,7 @@ test('whoever has no shop is told so, and a list that is refused can be asked fo
   await page.getByRole('button', { name: '租户', exact: true }).waitFor()
 })
 
-test('whoever has several shops can see them as one, but never one of them as all', async () => {
+test('shows the total figures of several shops on their dashboard', async () => {
   const stored = await loginStorageOf('driver')
   const page = await openApp(inject('app'), { stored })
   const orders = async () => {
@@ -83,7 +83,7 @@ test('whoever has several shops can see them as one, but never one of them as al
   await topPage(page).getByText('新年随机立减券').waitFor()
 })
 
-test("a figure of several shops leads into the one that is meant, and nobody's dashboard is gone for it", async () => {
+test("opens one shop's orders from the dashboard of several shops, and returns to the dashboard", async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('driver') })
   const press = (name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
   const counted = async (name: string) =>
@@ -134,7 +134,7 @@ test("a figure of several shops leads into the one that is meant, and nobody's d
   await expect(turnover).toHaveText(ofAll!)
 })
 
-test('nobody is moved out of the shop that a figure has led him into, however late the list of all shops comes', async () => {
+test('keeps showing the shop opened from the dashboard if the list of all shops arrives later', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('driver') })
   const press = (name: string) => topPage(page).getByRole('button', { name }).click()
   await press('城南鲜果')
@@ -160,7 +160,7 @@ test('nobody is moved out of the shop that a figure has led him into, however la
   await expect(orders.filter({ hasText: '待收货' }).first()).toBeVisible()
 })
 
-test('where orders of several shops stand in a list, each says who has to pack it', async () => {
+test("shows the shop's name at each order if the list contains several shops", async () => {
   const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, { stored })
   const owners = async () => new Set(await topPage(page).locator('.order-shop').allInnerTexts()).size
@@ -171,7 +171,7 @@ test('where orders of several shops stand in a list, each says who has to pack i
     .waitFor()
 })
 
-test('whoever switches the shop in the middle of work takes nothing along', async () => {
+test('discards an unfinished sale when the user switches to another shop', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   const buyersName = page.getByRole('textbox', { name: '姓名' })
   async function sellCard() {

@@ -35,7 +35,7 @@ async function saveAndReadRequest(page: Page, method: 'POST' | 'PUT') {
 const id = expect.stringMatching(/^\d{19}$/)
 const shopName = '素颜坊美容美发沙龙（观前街店）'
 
-test('a new clerk is refused while his name is taken or his shop another one, and then signs in with the rights given', async () => {
+test('creates an account with which a new clerk can sign in', async () => {
   const page = await openList()
   await press(page, '添加员工')
   await press(page, '保存')
@@ -102,7 +102,7 @@ test('a new clerk is refused while his name is taken or his shop another one, an
   expect(JSON.parse(stored.shopId!).id).toBe(JSON.parse(stored.CLOUD_USER_KEY!).shopId)
 })
 
-test('a corrected account keeps all else, and a refusal is told', async () => {
+test('changes the phone number of a staff account without changing its other fields', async () => {
   const page = await openList()
   const staff = topPage(page).locator('.list > li')
   await expect(staff.filter({ hasText: '沈国强' })).toContainText('已绑定')

@@ -13,7 +13,7 @@ const labelOf = (month: string) => `${Number(month.slice(4))}月`
 const months = lastMonths(monthOfDay(today()), 2) as [string, string]
 const [month, other] = new Date().getDate() > 14 ? months : [months[1], months[0]]
 
-test('an agent finds what is still to be credited by month and kind, whatever another month answers late', async () => {
+test("shows an agent's pending commissions by month and type, and ignores late responses for other months", async () => {
   const page = await openApp(`${inject('app')}/#/assetPackage/pages/releaseDetail/releaseDetail?type=2`, {
     stored: await loginStorageOf('agent'),
   })
@@ -54,7 +54,7 @@ test('an agent finds what is still to be credited by month and kind, whatever an
   await expect(rows.first()).toContainText(/奖励类型\s*管理奖/)
 })
 
-test('a month without orders says so', async () => {
+test('shows zero income and an empty list for a month without orders', async () => {
   const page = await openApp(`${inject('app')}/#/assetPackage/pages/performance/index`, {
     stored: await loginStorageOf('owner'),
   })

@@ -6,7 +6,7 @@ setUpTestBrowser()
 const openMine = async (username: string) =>
   userActions(await openApp(`${inject('app')}/#/pages/user/user`, { stored: await loginStorageOf(username) }))
 
-test('an agent goes down through his team, and each way back leads to where he was', async () => {
+test('shows the teams of referred agents, level by level', async () => {
   const { page, shown, rows, press, tab, expectToast } = await openMine('owner')
   const title = shown.locator('.bar h1')
   const row = (name: string) => rows.filter({ hasText: name })
@@ -59,7 +59,7 @@ test('an agent goes down through his team, and each way back leads to where he w
   await expect(rows).toContainText(['李想', '阿依古丽'])
 })
 
-test('the income of a group leader is his own', async () => {
+test("shows the income of the selected shop manager instead of the user's own income", async () => {
   const { shown, rows, press } = await openMine('owner')
   await press('收益绑定')
   const total = shown.locator('.display .dim .amt')
@@ -70,7 +70,7 @@ test('the income of a group leader is his own', async () => {
   await expect(shown.locator('.bar h1')).toHaveText(/素颜坊.*的收益/)
 })
 
-test('a plain member sees what he has earned and whom he has brought, and none of what agents have', async () => {
+test('shows ordinary members their earnings and the members they have referred, but no functions for agents', async () => {
   const { shown, press } = await openMine('salon')
   await press('收益绑定')
   await expect(shown.locator('.fig dt')).toHaveText(['直推会员', '提现记录'])

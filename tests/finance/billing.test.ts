@@ -19,7 +19,7 @@ async function openPage(route: string) {
   return userActions(page)
 }
 
-test('a sale at the counter is found in the billing records and cancelled, once, though the answer is lost', async () => {
+test('cancels a counter sale in the billing records only once if the response gets lost', async () => {
   const { page, shown, rows, press, back, answer, expectToast } = await openPage(
     'adminPackage/pages/checkstand/index',
   )
@@ -57,7 +57,7 @@ test('a sale at the counter is found in the billing records and cancelled, once,
   await expect(rows.filter({ hasText: number })).toContainText('已取消')
 })
 
-test('the back end decides about a cancellation, even of an order that it does not show: a used card stays', async () => {
+test('shows the reason if the back end refuses to cancel the sale of a card that was already used', async () => {
   const { page, rows, tab, answer, expectToast } = await openPage(
     'adminPackage/pages/billingRecords/billingRecords',
   )
@@ -70,7 +70,7 @@ test('the back end decides about a cancellation, even of an order that it does n
   await expect(sale.getByRole('button', { name: '取消订单' })).toBeVisible()
 })
 
-test('rows of the tab before take no tap, which would open them as what the new one has', async () => {
+test('ignores taps on the old billing records while the records of another tab are loading', async () => {
   const { page, rows, tab } = await openPage('adminPackage/pages/billingRecords/billingRecords')
   await rows.first().waitFor()
   let answer = () => {}
@@ -85,7 +85,7 @@ test('rows of the tab before take no tap, which would open them as what the new 
   await expect(rows.filter({ hasText: '开业储值卡' }).first()).toBeVisible()
 })
 
-test('a settlement is found by its number and opened', async () => {
+test('finds a settlement by its order number and opens the order', async () => {
   const { shown, rows, tab, press, field } = await openPage('adminPackage/pages/settleCenter/index')
   await tab('待结算')
   const order = rows.filter({ hasText: '充值卡订单' }).first()

@@ -10,7 +10,7 @@ const openBoard = async (username: string, query = '') => {
   return { ...userActions(page), visit: () => page.goto(address) }
 }
 
-test('the board shows the days that were chosen last, whatever answer comes last', async () => {
+test('shows the data board for the last selected dates, even if an older response arrives later', async () => {
   const { page, shown, press, visit } = await openBoard('owner')
   let release = () => {}
   const isReleased = new Promise<void>((done) => (release = done))
@@ -53,7 +53,7 @@ test('the board shows the days that were chosen last, whatever answer comes last
   await expect(income).toHaveText('现金流收入4321.5')
 })
 
-test('a board that the phone has kept open overnight tells of the new day', async () => {
+test('updates the data board to the new day if the phone was left on overnight', async () => {
   const { page, shown, visit } = await openBoard('owner')
   const asked = () => page.waitForRequest(/operatedashboard.*statDay/)
   const [evening] = await Promise.all([asked(), visit()])
@@ -68,7 +68,7 @@ test('a board that the phone has kept open overnight tells of the new day', asyn
   expect(morning.url()).toContain(daysAgo(0))
 })
 
-test('a shop sets its targets, and then those of its staff', async () => {
+test('sets the monthly targets of a shop, and then those of its staff', async () => {
   const { page, shown, press, visit, expectToast, tapBesideSheet, answer } = await openBoard('salon')
   await visit()
   await expect(shown.getByText('当前未设置目标')).toBeVisible()
@@ -116,7 +116,7 @@ test('a shop sets its targets, and then those of its staff', async () => {
   await expect(field('营收目标')).toHaveValue('')
 })
 
-test('with the largest text, amounts of seven digits stay apart on their card', async () => {
+test('shows long amounts on the data board without overlaps, even with the largest text size', async () => {
   const { page, shown, visit } = await openBoard('owner')
   await page.route(/orderInfo\/statics\/\d/, async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()

@@ -10,7 +10,7 @@ const open = async (query = '', stored = {}) =>
     }),
   )
 
-test('orders to be invoiced are picked, and their amounts come to an exact sum', async () => {
+test('calculates the exact total of the orders that the user selects for an invoice', async () => {
   const { page, shown, rows, press, expectToast, answer } = await open()
   const answerWith = (...amounts: string[]) =>
     page.route('**/newapi/index.php?app=order&act=list*', (route) => {
@@ -42,7 +42,7 @@ test('orders to be invoiced are picked, and their amounts come to an exact sum',
   await answer('请至少选择一个可申请的发票且申请金额大于0')
 })
 
-test('a shop sees what it has to issue, and its customer what he has asked for', async () => {
+test("shows either the invoices that a shop has to issue, or the user's own invoice applications", async () => {
   const shop = await open('?type=1&shop_id=1512740000000000001')
   await shop.tab('待开发票')
   await expect(shop.rows.nth(1)).toContainText('处理发票')

@@ -6,7 +6,7 @@ setUpTestBrowser()
 
 const owner = accounts.find(({ username }) => username === 'owner')!
 
-test('a material is found by category and author, opened, and copied with its pictures', async () => {
+test('finds promotion material by category and author, and copies it with its pictures', async () => {
   const { page, shown, rows, tab, press, field, expectToast } = userActions(
     await openApp(`${inject('app')}/#/assetPackage/pages/materialStore/materialStore`, {
       stored: await loginStorageOf('owner'),

@@ -13,7 +13,7 @@ const openBoardPage = async (username: string, page: string) =>
 const requestQuery = async (page: Awaited<ReturnType<typeof openBoardPage>>['page'], address: RegExp) =>
   Object.fromEntries(new URL((await page.waitForRequest(address)).url()).searchParams)
 
-test('goods are ranked by what they bring in, and a late answer for other days changes nothing', async () => {
+test('ranks goods by sales amount and ignores a late response for other dates', async () => {
   const { page, shown, tab, press, rows } = await openBoardPage('owner', 'index')
   await tab('商品')
   await expect(rows.first()).toContainText('金额')
@@ -50,7 +50,7 @@ test('goods are ranked by what they bring in, and a late answer for other days c
     .toBe(true)
 })
 
-test('an administrator ranks the staff of all shops, then of one, which stays when he looks at other figures', async () => {
+test('ranks the staff of all shops, or of the shop that the administrator has selected', async () => {
   const { page, shown, tab, press, pick } = await openBoardPage('admin', 'index')
   // The administrator hasn't selected a shop yet and sees the turnover of all shops.
   await expect(shown.getByRole('button', { name: /本月营业额/ })).toContainText(/￥[1-9]/)
@@ -65,7 +65,7 @@ test('an administrator ranks the staff of all shops, then of one, which stays wh
   await expect(shown.getByRole('row', { name: /何雨桐/ })).toBeVisible()
 })
 
-test('what a month brought in is told by day, and one without income says so', async () => {
+test('shows the turnover of a month by day, and an empty list for a month without turnover', async () => {
   const { page, shown, press, tab, turnWheels } = await openBoardPage('owner', 'monTotalChart')
   await expect(shown.getByRole('listitem').first()).toContainText('￥')
   // The chart shows the same amounts as the list, and fits on the page without scrolling.

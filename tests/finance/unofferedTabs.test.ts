@@ -10,7 +10,7 @@ const addressOf = (tab: 'business' | 'cards') =>
 const openTab = async (tab: 'business' | 'cards', username: string) =>
   userActions(await openApp(addressOf(tab), { stored: await loginStorageOf(username) }))
 
-test('a shop without targets is invited to set them, and then sees how far it has come', async () => {
+test('asks a shop without monthly targets to set them, and then shows the progress', async () => {
   const { page, shown, press, expectToast } = await openTab('business', 'salon')
   const sheet = page.getByRole('dialog', { name: '经营目标设置' })
   const target = sheet.getByRole('textbox', { name: '经营目标' })
@@ -43,7 +43,7 @@ test('a shop without targets is invited to set them, and then sees how far it ha
   await expect(shown.getByRole('button', { name: /本月拉新目标\s*￥5/ })).toBeVisible()
 })
 
-test('targets that could not be read are read before they are set', async () => {
+test('reloads the monthly targets before editing if they failed to load', async () => {
   const page = await openApp(inject('fixture'), { stored: await loginStorageOf('owner') })
   const busy = { code: 1, msg: '系统繁忙' }
   await page.route(/monthData/, (route) => route.fulfill({ json: busy }), { times: 1 })
@@ -55,7 +55,7 @@ test('targets that could not be read are read before they are set', async () => 
   await expect(sheet.getByRole('textbox', { name: '营收目标' })).toHaveValue('200000')
 })
 
-test('the figures of a span stay until other days are chosen, and cards are ranked by what they brought in, too', async () => {
+test('if the user selects a custom period, keeps showing the old card statistics until the dates are entered', async () => {
   const { page, shown, press, tab } = await openTab('cards', 'owner')
   const [asked] = await Promise.all([page.waitForRequest(/yesterday=0/), tab('近三天')])
   expect(Object.fromEntries(new URL(asked.url()).searchParams)).toEqual({

@@ -25,7 +25,7 @@ async function findCustomerOfOrder(page: Page, orderNo: string): Promise<string>
   }, orderNo)
 }
 
-test('what a shop refunds to the balance is there, with where it has come from', async () => {
+test("adds a refund to the customer's balance and shows its reason", async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/orderrefunds/list`, {
     stored: await loginStorageOf('owner'),
   })
@@ -67,7 +67,7 @@ async function openRecharge(page: Page) {
 
 const order = { fromSource: 'APP', tradeType: 'APP' }
 
-test('a recharge that fails, is refused or gets no answer is ordered once, and stays as it was chosen', async () => {
+test('keeps the selected top-up amount after a failure and sends only one order per attempt', async () => {
   const page = await openApp(`${inject('app')}/#/${wallet}/userBalance`, {
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
@@ -98,7 +98,7 @@ test('a recharge that fails, is refused or gets no answer is ordered once, and s
   expect(orders).toEqual(['1', '2', '2'].map((paymentType) => ({ ...chosen, paymentType })))
 })
 
-test('where the mall offers no amounts any can be typed, and only money that the phone has seen paid is a success', async () => {
+test('accepts any top-up amount if none are offered, and shows success only for a confirmed payment', async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {

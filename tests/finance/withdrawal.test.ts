@@ -30,7 +30,7 @@ function collectRequestBodies(page: Page, address: string) {
   return bodies
 }
 
-test('commission is asked for, refused, asked for again and paid; each step once, though answers get lost', async () => {
+test("sends an agent's withdrawal request and the reviewer's decision only once", async () => {
   const agent = await open('coach', 'applyCashout/applyCashout')
   const asked = collectRequestBodies(agent.page, '/das/front/withdraw/request')
   const { shown, rows, press, field, fill, expectToast, answer } = agent
@@ -133,7 +133,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await expect(records.rows).toHaveText([/￥34.78\s*已通过/, /￥34.78\s*提现失败.*户名不符/])
 })
 
-test('"全选" takes every income, those of pages to come, too, and a look at the form unticks none', async () => {
+test('selects all commissions at once, and keeps them selected after a visit to the withdrawal form', async () => {
   const { shown, rows, press, back } = await open('agent', 'releaseDetail/releaseDetail?type=2')
   const income = shown.locator('.amt-40')
   await expect(income).toHaveText(/[1-9]/)
@@ -149,7 +149,7 @@ test('"全选" takes every income, those of pages to come, too, and a look at th
   await expect(total).toHaveText(`￥${all}`)
 })
 
-test('an account that could not be read is not offered to be set anew', async () => {
+test("doesn't offer to enter a new bank card if the stored one can't be loaded", async () => {
   const { page, shown, press } = await open('agent', 'Withdrawal/Withdrawal?sum=10&income_ids=1')
   await expect(shown.getByText(/^621\*+/)).toBeVisible()
   // The test uses a refusal by the back end, because the page automatically retries after a connection error.
@@ -165,7 +165,7 @@ test('an account that could not be read is not offered to be set anew', async ()
   await expect(shown.getByRole('button', { name: '点击保存' })).toHaveCount(0)
 })
 
-test('incomes that were asked for before the app was started anew are not asked for twice', async () => {
+test("doesn't request the same commissions twice if the app was restarted after a lost response", async () => {
   const { page, rows, press, fill, expectToast, answer } = await open('agent', 'applyCashout/applyCashout')
   const asked = collectRequestBodies(page, '/das/front/withdraw/request')
   await rows.filter({ hasText: '收益' }).first().click()
@@ -184,7 +184,7 @@ test('incomes that were asked for before the app was started anew are not asked 
   expect(asked).toHaveLength(1)
 })
 
-test('an account that was saved on another phone meanwhile stays, and shows', async () => {
+test('keeps and shows a bank card that was saved on another phone in the meantime', async () => {
   const { page, shown, press, fill } = await open('owner', 'authentication/authentication')
   const saved = collectRequestBodies(page, '/mallapi/user/bank/card')
   const own = { belongBank: '苏州银行', cardNum: '6222000000009999', openAccountPlace: '吴中支行' }

@@ -62,7 +62,7 @@ const fillFieldsOfKind: Record<string, (page: Page) => Promise<unknown>> = {
 }
 
 test.each(Object.entries(fillFieldsOfKind))(
-  'goods of kind %s are created and stand in the list',
+  'creates goods of type %s and shows them in the list',
   async (type, fillOwn) => {
     // Only the clerk's shop has services that can be part of a package card.
     const stored = await loginStorageOf(type === '5' ? 'clerk' : 'owner')
@@ -79,7 +79,7 @@ test.each(Object.entries(fillFieldsOfKind))(
   },
 )
 
-test('a refused save keeps what was typed, and is sent once for a double tap', async () => {
+test("keeps the entered data if new goods can't be saved", async () => {
   const page = await openEditor('')
   await save(page)
   await expect(page.locator('.row', { hasText: '名称:' }).getByRole('alert')).toHaveText('请输入商品名称')
@@ -119,7 +119,7 @@ async function saveAndReadRequest(page: Page) {
   return (await saving).postDataJSON()
 }
 
-test('stored goods with specs are changed, and go back whole', async () => {
+test('changes stored goods with specs and keeps all other fields', async () => {
   const page = await openList()
   const loaded = await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   await page.getByRole('button', { name: /^分类:/ }).click()
@@ -143,7 +143,7 @@ test('stored goods with specs are changed, and go back whole', async () => {
   await page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' }).waitFor()
 })
 
-test('nobody loses a description whose field he has not left yet', async () => {
+test('warns about an unsaved goods description if the user goes back while typing', async () => {
   const page = await openList()
   await openStoredGoods(page, '阳光玫瑰葡萄 礼盒装')
   const description = page.getByRole('textbox', { name: '请输入内容' })
@@ -154,7 +154,7 @@ test('nobody loses a description whose field he has not left yet', async () => {
   await expect(description).toContainText('树上熟')
 })
 
-test('every switch of stored goods is turned and turned back, and nothing else changes', async () => {
+test('turns all switches of stored goods on and off without changing other fields', async () => {
   const page = await openList()
   const toggleAllSwitches = async () => {
     for (const name of ['是否上架:', '多规格:', '积分抵扣:', '积分赠送:', '开启分销:'])
@@ -209,7 +209,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
   })
 })
 
-test('what was sold and taken off sale meanwhile is not brought back, and specs that stay keep their prices', async () => {
+test("doesn't overwrite a stock and sale status that have changed while the user edited the goods", async () => {
   const page = await openList()
   const buyer = sampleIdGenerator('userinfo')()
   const asking = page.waitForRequest(/\/mall\/goodsspu\/\d+$/)
@@ -269,7 +269,7 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
   ])
 })
 
-test("a shop's first sizes are made on the way to its first goods, whose name has come in two lines", async () => {
+test('lets users create the first spec of a shop while they add goods', async () => {
   const page = await openEditor('')
   const name = page.getByRole('textbox', { name: '名称:' })
   await name.fill('洛川苹果\n 大果\n')
@@ -289,7 +289,7 @@ test("a shop's first sizes are made on the way to its first goods, whose name ha
   await pickInSheet(page)
 })
 
-test('on the dashboard of all shops goods stay in theirs, and new ones have to wait for one', async () => {
+test('saves changed goods in their own shop, even if the user has opened the dashboard of all shops', async () => {
   const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1' }) }
   const page = await openEditor('', { stored })
   await page.getByText('请先选择门店').waitFor()
@@ -299,7 +299,7 @@ test('on the dashboard of all shops goods stay in theirs, and new ones have to w
   expect(await saveAndReadRequest(page)).toEqual(loaded)
 })
 
-test('goods that cannot be loaded say why, and cannot be saved over', async () => {
+test("shows an error and no save button for goods that can't be loaded", async () => {
   const page = await openEditor('edit=true&id=1')
   await page.getByText('数据不存在').waitFor()
   await expect(page.getByRole('button', { name: '修改商品' })).toHaveCount(0)

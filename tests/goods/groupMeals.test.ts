@@ -4,7 +4,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-test('a caterer approves a new group meal, takes it off sale, and finds it by category and name', async () => {
+test('approves a new group meal and takes it off sale', async () => {
   const stored = await loginStorageOf('caterer')
   const page = await openApp(`${inject('app')}/#/businessPackage/pages/groupMeal/goods`, { stored })
   const { shown, rows, press, tab, expectToast, answer } = userActions(page)
@@ -44,7 +44,7 @@ test('a caterer approves a new group meal, takes it off sale, and finds it by ca
   await expect(rows).toHaveText([/苏式点心茶歇.*库存：200/])
 })
 
-test('a shop that may not sell group meals hears it on its way back, when it has gone on before the answer', async () => {
+test("asks the user to apply for group meals if the shop isn't allowed to sell them yet", async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const { shown, press, answer } = userActions(page)
   const question = '**/groupMeal/getByShopId*'

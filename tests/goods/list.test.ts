@@ -11,7 +11,7 @@ const open = async (page: string, username = 'owner', start = {}) =>
     ...start,
   })
 
-test('goods are approved, taken off sale and put on again', async () => {
+test('approves goods, takes them off sale and puts them on sale again', async () => {
   const page = await open('list')
   const row = page.locator('.list > li').filter({ hasText: '周末囤货券包' })
   const decide = async (button: string) => {
@@ -52,13 +52,13 @@ test('goods are approved, taken off sale and put on again', async () => {
   await fresh.getByRole('button', { name: '下架' }).waitFor()
 })
 
-test('whoever may not change prices has no button for it', async () => {
+test("hides the price button from users who aren't allowed to change prices", async () => {
   const page = await open('list', 'clerk')
   const buttons = page.locator('.list > li').first().getByRole('button')
   await expect(buttons).toHaveText(['审核', '二维码', '数据', '编辑'])
 })
 
-test('the tenant that lets goods sees one kind with one price', async () => {
+test('hides the number of sold items in the goods list if the tenant rents out goods', async () => {
   const { tenant_id } = defaultSettings()
   const page = await open('list', 'owner', { settings: { leaseTenantId: tenant_id } })
   const row = page.locator('.list > li').first()
@@ -67,7 +67,7 @@ test('the tenant that lets goods sees one kind with one price', async () => {
   await expect(page.getByRole('tab')).toHaveCount(0)
 })
 
-test('dishes are found by category and name, and approved', async () => {
+test('finds dishes by category and name, and approves them', async () => {
   const shopId = sampleIdGenerator('shopinfo')
   const [, , restaurant] = [shopId(), shopId(), shopId()]
   const stored = { ...(await loginStorageOf('driver')), shopId: JSON.stringify({ id: restaurant }) }
@@ -96,7 +96,7 @@ test('dishes are found by category and name, and approved', async () => {
   await names.filter({ hasText: '枫镇大肉面' }).waitFor()
 })
 
-test('goods show their figures, and are taken off sale on their own page', async () => {
+test('shows the statistics of goods, and takes goods off sale on their detail page', async () => {
   const id = sampleIdGenerator('goodsspu')()
   const figures = await open(`goodsData?id=${id}`)
   await expect(figures.locator('.fig').filter({ hasText: '总销量' })).toHaveText(/3056$/)

@@ -42,7 +42,7 @@ async function acceptDefaultTime(page: Page, name: string | RegExp) {
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-test('a meal is created with sizes, add-ons and a new time at which it is sold', async () => {
+test('creates a group meal with sizes, add-ons and a new sale time', async () => {
   const user = await openEditor()
   const { page, shown, press, fill, expectToast, field } = user
   await press('保存')
@@ -156,7 +156,7 @@ async function findMealWithSaleTimes() {
   return data.records[0]
 }
 
-test('a changed meal goes back with all that it had, but for a time that was deleted', async () => {
+test('deletes a sale time of a group meal and keeps all other fields', async () => {
   const meal = await findMealWithSaleTimes()
   const user = await openEditor(`?id=${meal.id}`)
   const { page, shown, answer, expectToast, field } = user
@@ -179,7 +179,7 @@ test('a changed meal goes back with all that it had, but for a time that was del
   })
 })
 
-test('a meal that could not be loaded cannot be saved', async () => {
+test("shows no save button for a group meal that can't be loaded", async () => {
   const { shown } = await openEditor('?id=1889954000000000999')
   await shown.getByText('数据不存在').waitFor()
   await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)

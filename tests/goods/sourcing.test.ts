@@ -6,7 +6,7 @@ setUpTestBrowser()
 const open = async (route: string, username = 'owner') =>
   openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf(username) })
 
-test('market goods are taken under a name of their own, changed and listed, also without a category', async () => {
+test('resells goods of another shop under a new name', async () => {
   const page = await open('adminPackage/pages/mall/distributionGoods/list', 'clerk')
   const rows = page.locator('.list > li')
   await page.getByRole('button', { name: '货源市场' }).click()
@@ -80,7 +80,7 @@ test('market goods are taken under a name of their own, changed and listed, also
   await row.getByText('销售价：88').waitFor()
 })
 
-test('library goods go onto the shelf with the price and the stock of the shop', async () => {
+test("adds goods of the platform's library to the shop with a new price and stock", async () => {
   const page = await open('businessPackage/pages/goodsIbrary/index')
   await page.locator('li', { hasText: '安吉白茶' }).getByRole('button', { name: '上架店铺' }).click()
   await page.getByRole('textbox', { name: '商品标题' }).fill('城南白茶')
@@ -108,7 +108,7 @@ test('library goods go onto the shelf with the price and the stock of the shop',
   await row.getByText('158', { exact: true }).waitFor()
 })
 
-test('service goods are taken together; when their hand-over fails, another try does not take them twice', async () => {
+test("adds services from the platform's library only once if assigning staff to them fails at first", async () => {
   const page = await open('businessPackage/pages/goodsIbrary/index')
   await page.getByRole('radio', { name: '服务商品' }).click()
   await page.getByRole('button', { name: '管理' }).click()
@@ -144,7 +144,7 @@ test('service goods are taken together; when their hand-over fails, another try 
   await expect(row).toHaveCount(1)
 })
 
-test('consigned orders are found by status and number', async () => {
+test('finds orders of resold goods by status and order number', async () => {
   const page = await open('adminPackage/pages/mall/distributionGoods/order')
   const orders = page.locator('.list > li')
   const tags = orders.locator('.tag')

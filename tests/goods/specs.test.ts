@@ -15,7 +15,7 @@ setUpTestBrowser()
 const open = async (route: string) =>
   openApp(`${inject('app')}/#/adminPackage/pages/${route}`, { stored: await loginStorageOf('owner') })
 
-test('stocks are set for all skus, a price for one, and the list shows both', async () => {
+test('sets the stock of all SKUs at once and the price of a single SKU', async () => {
   const page = await open('mall/goodsspu/list')
   const row = page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄 礼盒装' })
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
@@ -40,7 +40,7 @@ test('stocks are set for all skus, a price for one, and the list shows both', as
   await row.getByText('39 - 158.5').waitFor()
 })
 
-test('a spec is created, renamed, given a value and deleted', async () => {
+test('creates, renames and deletes a spec, and adds a value to it', async () => {
   const page = await open('skuManagement/index')
   const rows = page.locator('.page > div > div > .list > li')
   await page.getByRole('button', { name: '新增规格', exact: true }).click()
@@ -66,7 +66,7 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await expect(rows).not.toHaveCount(0)
 })
 
-test('a spec of the platform can be renamed, and its shop, which has no record, is asked for once', async () => {
+test("renames a spec of the platform, which doesn't belong to any shop", async () => {
   const page = await open('skuManagement/index')
   const edit = page.getByRole('button', { name: '编辑' }).first()
   // Wait for the first list, because the mocked response below is only meant for the list after the reload.
@@ -92,7 +92,7 @@ test('a spec of the platform can be renamed, and its shop, which has no record, 
   expect(asked).toBe(1)
 })
 
-test('what is being saved stays until its answer, and a refusal leaves what was typed', async () => {
+test('keeps the spec form open while saving, and keeps the input if saving fails', async () => {
   const page = await open('skuManagement/index')
   const name = page.getByRole('textbox', { name: '规格名称' })
   const save = page.getByRole('button', { name: '保存' })
@@ -116,7 +116,7 @@ test('what is being saved stays until its answer, and a refusal leaves what was 
   expect(sent).toEqual(['产地'])
 })
 
-test('goods get a price for each combination of their specs', async () => {
+test('sets a price for each combination of specs', async () => {
   const page = await open('mall/addGoods/index')
   await page.getByRole('switch', { name: '多规格' }).click()
   const specs = page.getByText('选择/查看 规格', { exact: true })
@@ -149,7 +149,7 @@ test('goods get a price for each combination of their specs', async () => {
 })
 
 test.each(['selectSpec', 'selectSpecValue'])(
-  'the page %s has nothing to save once the app was reloaded, and says so',
+  'after a reload, asks the user to open the page %s again from the goods editor',
   async (name) => {
     const page = await open(`mall/addGoods/${name}`)
     await page.getByRole('button', { name: '保存' }).click()
@@ -157,7 +157,7 @@ test.each(['selectSpec', 'selectSpecValue'])(
   },
 )
 
-test('prices can be changed as soon as the rights to do so arrive', async () => {
+test('allows changing prices as soon as the permissions of the user have loaded', async () => {
   const page = await open(`mall/goodsspu/modifyPrice?id=${sampleIdGenerator('goodsspu')()}`)
   // Waits until the app has loaded and stored the user's permissions.
   await page.getByLabel('修改售价').first().waitFor()

@@ -17,7 +17,7 @@ const open = async (route: string) =>
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
-test('a refused reply keeps its text; a stored one stands under the review, though its answer gets lost', async () => {
+test('keeps the entered reply to a review if saving fails', async () => {
   const page = await open('adminPackage/pages/mall/goodsappraises/list')
   const waiting = page.locator('.list > li').filter({ hasText: '立即回复' }).first()
   const reply = page.getByPlaceholder('请输入回复内容')
@@ -43,7 +43,7 @@ test('a refused reply keeps its text; a stored one stands under the review, thou
   await expect(answered.getByRole('button')).toHaveCount(0)
 })
 
-test('a freight template of each kind is created; one gets another step', async () => {
+test('creates a freight template of each type', async () => {
   const page = await open('businessPackage/pages/templateFreight/index')
   const fill = async (fields: Record<string, string>) => {
     for (const [label, text] of Object.entries(fields))
@@ -116,7 +116,7 @@ test('a freight template of each kind is created; one gets another step', async 
   })
 })
 
-test('a category is added, moved under another and deleted', async () => {
+test('adds a goods category, moves it below another one and deletes it', async () => {
   const page = await open('adminPackage/pages/goodscategory/index')
   const picker = page.getByRole('dialog', { name: '上级分类' })
   await press(page, '添加')

@@ -45,7 +45,7 @@ async function openForm(name: string, more = '') {
   }
 }
 
-test('a demand is recorded once, although its answer gets lost', async () => {
+test("records a customer's demand only once if the response is lost", async () => {
   const { page, press, choose, fill, expectToast, shown, bodiesSentTo } = await openForm('customerDemand')
   await press('保存')
   await expectToast('请输入需求描述')
@@ -64,7 +64,7 @@ test('a demand is recorded once, although its answer gets lost', async () => {
   expect(bodies).toEqual([{ description, resolveWay: '生美', state: 1, $state: '待跟进', ...fields }])
 })
 
-test('a demand that is modified after a reload keeps what the form does not show', async () => {
+test("keeps the fields of a customer's demand that the form doesn't show", async () => {
   const demandId = '1762089000000000002'
   const { page, address, press, choose, field, expectToast, shown, bodiesSentTo } = await openForm(
     'customerDemand',
@@ -90,7 +90,7 @@ test('a demand that is modified after a reload keeps what the form does not show
   await expect(shown.getByRole('button', { name: '需求状态' })).toContainText('已满足')
 })
 
-test('of several plans those are saved again that were refused', async () => {
+test('sends only the refused service plans again', async () => {
   const demandId = '1762089000000000014'
   const { page, press, choose, fill, tab, turnWheels, expectToast, shown, bodiesSentTo } = await openForm(
     'plan',
@@ -138,7 +138,7 @@ test('of several plans those are saved again that were refused', async () => {
   expect(again).toEqual([{ ...second, planAmount: '9800' }])
 })
 
-test('a log says what was done, when and by whom', async () => {
+test('saves a service log with its content, time and staff member', async () => {
   const { press, choose, fill, shown, turnWheels, expectToast, bodiesSentTo } = await openForm('addLog')
   await fill({ 服务内容: '肩颈舒缓护理\n右侧较紧', 增值护理盘点: '赠送手部护理一次' })
   await shown.getByRole('button', { name: '护理时间' }).click()

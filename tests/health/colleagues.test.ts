@@ -31,7 +31,7 @@ async function openCare(tab?: string) {
   return { ...actions, choose, modify, openSubTab }
 }
 
-test('what two colleagues change about a demand and a plan holds', async () => {
+test('keeps the changes that two colleagues make to the same demand and service plan', async () => {
   const [actions, colleague] = [await openCare('需求'), await openCare('需求')]
   const demand = '久坐办公，肩颈酸痛'
   for (const one of [actions, colleague]) await one.modify(demand)
@@ -64,7 +64,7 @@ test('what two colleagues change about a demand and a plan holds', async () => {
   await expect(actions.rows.filter({ hasText: '￥5001' })).toBeVisible()
 })
 
-test('whoever changes the same answer as a colleague reads what that one has written, and decides', async () => {
+test("asks before replacing a colleague's answer in a health file", async () => {
   const advisers = [await openCare(), await openCare()] as const
   for (const { press } of advisers) await press('完善画像')
   const [first, second] = advisers
@@ -89,7 +89,7 @@ test('whoever changes the same answer as a colleague reads what that one has wri
   await expect(second.shown).toContainText('对青霉素、花粉过敏')
 })
 
-test('of two people with one account each has a file of his own', async () => {
+test('keeps separate health files for people who share an account', async () => {
   const { page, press, fill, expectToast, shown, tab, rows, answer, choose } = await openCare('规划')
   const send = (path: string, data: unknown) =>
     page.evaluate(

@@ -13,7 +13,7 @@ async function openHealth(page: string) {
   )
 }
 
-test('an adviser finds a customer, gives him a coupon and marks him', async () => {
+test('finds a customer by name, sends a coupon to the customer and sets a tag', async () => {
   const { page, shown, rows, press, fill, expectToast, pick } = await openHealth('list')
   await expect(rows.first()).toContainText('最近访问时间')
   await fill({ 输入客户名称进行搜索: '思思' })
@@ -41,7 +41,7 @@ test('an adviser finds a customer, gives him a coupon and marks him', async () =
   await expect(shown.locator('header.sheet')).toContainText(/陈思思.*需要回访/)
 })
 
-test("a customer's care is followed from his file to what he has bought", async () => {
+test("shows a customer's health file, reports, demands, service plans and purchases", async () => {
   const { page, shown, rows, press, tab, answer, expectToast, back } = await openHealth(
     `deatil?id=${customer}`,
   )
@@ -97,7 +97,7 @@ test("a customer's care is followed from his file to what he has bought", async 
   await expect(shown.locator('.display')).toContainText('当前资产')
 })
 
-test('what is recorded about a customer stands on his page at once', async () => {
+test("shows a customer's new demands and service plans immediately", async () => {
   const { shown, rows, press, fill, tab, expectToast, pick } = await openHealth(`deatil?id=${customer}`)
   const choose = async (row: string, choice: string) => {
     await shown.getByRole('button', { name: row }).click()
@@ -134,29 +134,32 @@ test('what is recorded about a customer stands on his page at once', async () =>
   await expect(shown.getByRole('textbox', { name: '客户问题/需求' })).toHaveValue('')
 })
 
-test.each([customer, ownFile])('the plain file of %s is that of one customer', async (id) => {
-  const { shown, rows, tab, answer } = await openHealth(`fileDetail?id=${id}`)
-  await expect(shown.locator('header.sheet')).toContainText(customer)
-  await expect(shown.getByText('下午三点后在家')).toBeVisible()
+test.each([customer, ownFile])(
+  "opens a customer's health file by the id of the customer or of the file: %s",
+  async (id) => {
+    const { shown, rows, tab, answer } = await openHealth(`fileDetail?id=${id}`)
+    await expect(shown.locator('header.sheet')).toContainText(customer)
+    await expect(shown.getByText('下午三点后在家')).toBeVisible()
 
-  await tab('报告')
-  await expect(rows.first()).toContainText('完成至少三项检测')
-  await expect(rows.last().getByRole('button', { name: '查看报告' })).toBeVisible()
-  await tab('规划')
-  await answer('暂未上线，敬请期待', '知道了')
-  await tab('需求')
-  await expect(rows.first()).toContainText('需求填写人：吴美玲')
-  await scrollToLast(rows)
-  await expect(rows).toHaveCount(14)
-})
+    await tab('报告')
+    await expect(rows.first()).toContainText('完成至少三项检测')
+    await expect(rows.last().getByRole('button', { name: '查看报告' })).toBeVisible()
+    await tab('规划')
+    await answer('暂未上线，敬请期待', '知道了')
+    await tab('需求')
+    await expect(rows.first()).toContainText('需求填写人：吴美玲')
+    await scrollToLast(rows)
+    await expect(rows).toHaveCount(14)
+  },
+)
 
-test('a member has his cards in their own words', async () => {
+test("shows the status and the balance of a member's cards", async () => {
   const { rows, tab } = await openHealth(`newDetail?id=${customer}`)
   await tab('卡项信息')
   await expect(rows.filter({ hasText: '正常' })).toContainText('卡内余额：￥55.00')
 })
 
-test('on the dashboard of all shops nothing is begun that only one of them can take', async () => {
+test('asks the user to select a shop before sending a gift or adding a service log', async () => {
   const stored = { ...(await loginStorageOf('owner')), shopId: '{"id":"-1"}' }
   const { page, shown, rows, answer } = userActions(
     await openApp(`${inject('app')}/#/${place}/list`, { stored }),

@@ -26,7 +26,7 @@ async function openFiles() {
   return { ...actions, people, openFile }
 }
 
-test('of the people whose files somebody keeps, those are deleted that he has ticked', async () => {
+test('deletes only the selected health files', async () => {
   const { page, shown, people, press, expectToast, openFile, back } = await openFiles()
   const [kept, leaving] = [people.filter({ hasText: '王建国' }), people.filter({ hasText: '沈嘉禾' })]
   await expect(people.first()).toHaveText(/^沈国强.本人138\*{4}0002$/)
@@ -57,7 +57,7 @@ test('of the people whose files somebody keeps, those are deleted that he has ti
   await expect(shown.getByRole('button', { name: '建立档案' })).toBeVisible()
 })
 
-test('what somebody notes waits until it is stored, and stands before what he has noted so far', async () => {
+test('keeps an unfinished health diary entry while the user looks at another tab', async () => {
   const { page, shown, rows, press, tab, field, addPicturesButton, expectToast, openFile } = await openFiles()
   await openFile('沈国强')
   await tab('报告日记')
@@ -98,7 +98,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await expect(rows.filter({ hasText: '晚饭后散步' })).toHaveCount(1)
 })
 
-test('the calendar tells what was reported on a day, and what can still be', async () => {
+test('shows for each day which health forms are filled in and which are still missing', async () => {
   const { shown, press, tab, expectToast, openFile } = await openFiles()
   await openFile('沈国强')
   await tab('健康日记')

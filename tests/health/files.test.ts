@@ -34,7 +34,7 @@ async function chooseOther(page: Page) {
   await owners.getByRole('button', { name: '下一步' }).click()
 }
 
-test('a health file is made for a customer, once, and edited', async () => {
+test('creates a health file for a customer only once if the response is lost', async () => {
   const actions = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswerError)
   const { page, shown, press, expectToast, fill, pick, turnWheels, choose, posted, addPicturesButton } =
     actions
@@ -111,7 +111,7 @@ test('a health file is made for a customer, once, and edited', async () => {
   await shown.getByText('165').waitFor()
 })
 
-test('what nobody knows about a person stays unknown when his file is changed', async () => {
+test('keeps missing personal data empty when a health file is edited', async () => {
   const unknown = { sex: null, birthday: '1990-05-12', height: null, avatar: null, remark: null }
   const file = { id: '1512740000000000002', realName: '许诺', ...unknown, fileCombos: null }
   const { page, shown, press, fill, posted } = await openPage('pages/home/index')
@@ -124,7 +124,7 @@ test('what nobody knows about a person stays unknown when his file is changed', 
   expect((await change).postDataJSON()).toMatchObject({ ...file, weight: '60' })
 })
 
-test('with a phone number a file belongs to the account behind it', async () => {
+test('links a new health file to the account with the entered phone number', async () => {
   const { page, press, fill, turnWheels, choose, posted } = await openPage(
     'healthPackage/pages/addProfile/step?isExitSelf=1',
   )
@@ -143,7 +143,7 @@ test('with a phone number a file belongs to the account behind it', async () => 
   expect((await creation).postDataJSON()).toMatchObject({ phone: '13900007788', user_id: data.id })
 })
 
-test('a shop completes a profile, and damages none of the answers that are there', async () => {
+test("lets a shop complete a customer's profile without damaging existing answers", async () => {
   const enums = JSON.stringify(['a', 'b', 'c'].map((value) => ({ value })))
   const field = (type: number, name: string, value: unknown, more = {}) => ({
     type,

@@ -13,7 +13,7 @@ const openPage = async (address: string) =>
 const openReport = (query: string) =>
   openPage(`businessPackage/pages/healthServer/report/physicalReport?${query}`)
 
-test('of the reports in a health file those open whose tests have been evaluated', async () => {
+test('opens only evaluated reports in a health file', async () => {
   const { shown, rows, tab, expectToast } = await openPage(
     `healthPackage/pages/file/fileDetail/index?id=${file}`,
   )
@@ -34,7 +34,7 @@ test('of the reports in a health file those open whose tests have been evaluated
   await expect(shown).toContainText(/症状.+饮食调理.+运动调理.+穴位调理.+查看更多推荐项目/)
 })
 
-test('a shop reads what all tests have found, and looks through what they recommend', async () => {
+test('shows all results and recommended goods of a combined health report', async () => {
   const { page, shown, press, tab, expectToast } = await openReport(`id=${reports.all}&reportType=4`)
   await expect(shown.getByRole('heading', { level: 2 })).toHaveText([
     /^Hi，.+/,
@@ -69,7 +69,7 @@ test('a shop reads what all tests have found, and looks through what they recomm
   await expectToast('功能开发中，敬请期待')
 })
 
-test('a scanned code leads to the meridians of a person, and to nothing that was not measured', async () => {
+test('opens a meridian report from a scanned QR code', async () => {
   const scene = encodeURIComponent(`3&${reports.meridians}`)
   const { page, shown } = await openReport(`scene=${scene}&id=${reports.all}&reportType=4`)
   await expect(shown).toContainText('问题经络：胃经亢进、心经虚弱、肾经虚弱')

@@ -42,7 +42,7 @@ async function chooseCategory(page: Page, name: string) {
   await sheet.getByRole('button', { name: '确定' }).click()
 }
 
-test('goods are let by the day, in a package of the shop’s own', async () => {
+test('creates lease goods with a rent per day and a custom rental package', async () => {
   const { page, shown, press, fill, pick, rows, sent, expectToast, answer } =
     await openLeasePage('goodsList/goodsList')
   await press('添加商品')
@@ -107,7 +107,7 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
   await expect(rows.first()).toContainText(/庆典帐篷.*120 \/ 天/)
 })
 
-test('goods are changed, taken off sale and found under the other tab', async () => {
+test('changes lease goods and takes them off sale', async () => {
   const { page, press, fill, rows, sent, tab, expectToast } = await openLeasePage('goodsList/goodsList')
   const row = rows.filter({ hasText: '双门冷藏展示柜' })
   await row.getByRole('button', { name: '编辑' }).click()
@@ -138,13 +138,13 @@ test('goods are changed, taken off sale and found under the other tab', async ()
   await row.waitFor()
 })
 
-test('goods that fail to load are saved neither over nor anew', async () => {
+test("shows no save button for lease goods that can't be loaded", async () => {
   const { shown } = await openLeasePage('addGoods/index?edit=true&id=1')
   await shown.getByText('数据不存在').waitFor()
   await expect(shown.getByRole('button', { name: /^(修改|添加)商品$/ })).toHaveCount(0)
 })
 
-test('vehicles are let with a picture, a name and a category, by the shop that an administrator has chosen', async () => {
+test('creates a vehicle for rent in the shop that an administrator has selected', async () => {
   const { tenant_id } = defaultSettings()
   const settings = { leaseTenantId: tenant_id }
   const stored = { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: salon }) }

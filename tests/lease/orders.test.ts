@@ -49,7 +49,7 @@ async function openCustomerPhone() {
 
 const cabinet = '双门冷藏展示柜 800L'
 
-test('what a customer has rented is shipped once though the answer was lost, and its installer has his work order', async () => {
+test('ships rented goods only once, even if the response is lost', async () => {
   const doAsCustomer = await openCustomerPhone()
   await doAsCustomer(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
   await doAsCustomer(cabinet, '支付租金和押金')
@@ -118,7 +118,7 @@ test('what a customer has rented is shipped once though the answer was lost, and
   await expect(worker.rows.filter({ hasText: `安装${cabinet}` })).toContainText('待确认')
 })
 
-test('a shipment stands whose installer cannot be sent, and the shop hears of it', async () => {
+test('ships rented goods even if assigning the installer fails, and shows the error', async () => {
   const { page, row, rows, expectToast, pick } = await openOrders('?status=20')
   await row(cabinet).waitFor()
   const count = await rows.count()
@@ -141,7 +141,7 @@ test('a shipment stands whose installer cannot be sent, and the shop hears of it
   await expect(rows).toHaveCount(count - 1)
 })
 
-test('a device that a colleague has just shipped is unticked, and the next one goes out', async () => {
+test('lets the user replace a selected device that a colleague has already shipped', async () => {
   const [mine, theirs] = [await openOrders('?status=20'), await openOrders('?status=20')]
   async function shipWith({ page, row, pick }: typeof mine, about: string, ...devices: string[]) {
     await row(about).getByRole('button', { name: '发货' }).click()
@@ -167,7 +167,7 @@ test('a device that a colleague has just shipped is unticked, and the next one g
   await mine.expectToast('操作成功')
 })
 
-test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
+test('approves a return of rented goods with a partial refund, and refuses another return with a reason', async () => {
   const doAsCustomer = await openCustomerPhone()
   const { page, shown, row, rows, press, sent, expectToast, answer } = await openOrders()
   const [projector, speaker] = ['高清投影仪', '移动音响']
@@ -223,7 +223,7 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await doAsCustomer('退租被拒绝：话筒尚未归还', '续租')
 })
 
-test('a vehicle goes out with its plate and whoever works it, and is registered on the way', async () => {
+test('ships a vehicle with its licence plate and operator', async () => {
   const { page, row, expectToast, sent } = await openOrders('?status=20', {
     settings: { leaseTenantId: tenant },
   })

@@ -75,7 +75,7 @@ const period = { validBeginTime: begin, validEndTime: end, validTime: [begin, en
 const stored = { id, createTime: expect.stringMatching(/^\d{4}-/) }
 const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id, picUrl }
 
-test('a group buying is refused, mended, changed in what may change, closed and started again', async () => {
+test('creates a group-buying activity, then changes, closes and restarts it', async () => {
   const actions = await openAt('groupon/grouponinfo')
   const { page, shown, rows, press, pick } = actions
   await press('新增活动')
@@ -148,7 +148,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
   await expect(over).toContainText('已关闭')
 })
 
-test('a bargain keeps all its terms open, and other goods ask for their own sku', async () => {
+test('lets users change all terms of a bargain, including its goods', async () => {
   const actions = await openAt('bargain/bargaininfo')
   const { page, shown, rows, press, turnWheels } = actions
   await press('新增活动')
@@ -204,7 +204,7 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
   await expect(row).toContainText('已启用')
 })
 
-test('a flash sale stands under its state, and never goes with the sku of other goods', async () => {
+test('ignores SKUs that arrive after the user has selected other goods for a flash sale', async () => {
   const actions = await openAt('seckill/seckillinfo')
   const { page, shown, rows, press, tab } = actions
   await press('新增活动')
@@ -259,7 +259,7 @@ test('a flash sale stands under its state, and never goes with the sku of other 
   await expect(row).toContainText('总限量：30')
 })
 
-test('an activity whose goods have another name by now keeps the one that it was saved with', async () => {
+test("keeps the stored name of an activity's goods if the goods can't be found", async () => {
   const actions = await openAt('seckill/seckillinfo')
   await actions.page.route('**/mall/goodsspu/list?*', (route) =>
     route.fulfill({ json: { code: 0, data: null } }),

@@ -32,7 +32,7 @@ async function openPage(path: string) {
   }
 }
 
-test('the shop sees who holds a coupon, for which order it was used, and finds a customer', async () => {
+test('lists the customers who claimed a coupon', async () => {
   const id = '1393510000000000001'
   const { rows, find, choose, lastAsked } = await openPage(`mall/coupon/couponuserDetail?id=${id}`)
   await expect(rows.first()).toHaveText(/领券人：\S+\s*\d{4}-\d\d-\d\d 23:59:59前到期\s*待使用/)
@@ -52,7 +52,7 @@ test('the shop sees who holds a coupon, for which order it was used, and finds a
   expect(lastAsked()).toEqual(query)
 })
 
-test('without a coupon the list names those that the customers of the shop hold', async () => {
+test('lists the coupons of all customers of the shop if no coupon is selected', async () => {
   const { rows, lastAsked } = await openPage('mall/coupon/couponuser')
   await expect(rows.first()).toHaveText(/领券人：\S+\s*\S+券\s*\d{4}-\d\d-\d\d 23:59:59前到期\s*待使用/)
   expect(lastAsked()).toEqual({
@@ -61,7 +61,7 @@ test('without a coupon the list names those that the customers of the shop hold'
   })
 })
 
-test('coupons that are given to a customer stand among those that are held', async () => {
+test('lists the coupons that a shop has given to a customer', async () => {
   const { page, rows, find, pick } = await openPage('mall/shopUser/list')
   await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '赠送' }).click()
   await page.getByRole('button', { name: '增加优惠券' }).click()
@@ -80,7 +80,7 @@ test('coupons that are given to a customer stand among those that are held', asy
   await expect(rows).toHaveText(Array(5).fill(/陈思思.*待使用/))
 })
 
-test('orders of coupons are found by state and number, and lead to their details', async () => {
+test('finds coupon orders by status and order number, and opens their details', async () => {
   const { shown, rows, press, find, choose, back, lastAsked } = await openPage('mall/couponOrder/couponOrder')
   await expect(rows.first()).toHaveText(
     /订单编号:\d+.*券包\s*规格：单规格\s*×\d+\s*销售价\s*￥[\d.]+.*预计结算收益:\s*￥[\d.]+\s*商品小计:\s*￥[\d.]+\s*详情/,
@@ -104,7 +104,7 @@ test('orders of coupons are found by state and number, and lead to their details
   await expect(rows).toHaveCount(1)
 })
 
-test('a shop signs up for daily coupons once, and follows what they come to', async () => {
+test('lets a shop sign up for a daily coupon campaign only once, and shows the results', async () => {
   const { page, shown, rows, press, choose, back, lastAsked } = await openPage('dailyGodScroll/index')
   const activity = rows.filter({ hasText: '年末鲜食季' })
   await activity.getByRole('button', { name: '去报名' }).click()

@@ -33,7 +33,7 @@ test.each([
     '活动已结束，请返回活动列表查看',
   ],
 ])(
-  'what a colleague has ended at %s by %s is not started again',
+  'in the list %s, refuses to save an entry that a colleague has ended with the button "%s"',
   async (list, end, question, save, reason) => {
     const { press, expectToast } = await editWhileColleagueEnds(list, end, question)
     await press(save)
@@ -41,7 +41,7 @@ test.each([
   },
 )
 
-test('a flash sale that a colleague has closed takes a new price, which he keeps when he starts it again', async () => {
+test('saves the new price of a flash sale that a colleague has closed, without restarting the sale', async () => {
   const mine = await editWhileColleagueEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')
   const { press, fill, field, other } = mine
   await other.tab('已结束')

@@ -74,7 +74,7 @@ const minimalCoupon = {
   scostApportion: 100,
 }
 
-test('a coupon of each kind is created', async () => {
+test('creates a coupon of each type', async () => {
   const { page, shown, press, fill, choose, tick, pick, turnAt, goods, couponNamed } =
     await openCouponPage('couponinfo')
   await expect(shown.getByRole('tab', { name: '生效中(5)' })).toBeVisible()
@@ -182,7 +182,7 @@ test('a coupon of each kind is created', async () => {
   await expect(shown.getByRole('tab', { name: '生效中(9)' })).toBeVisible()
 })
 
-test('a coupon is refused, put right, changed without a loss, and made void', async () => {
+test('creates a coupon, changes it without losing data, and makes it void', async () => {
   const { page, shown, press, fill, tick, tab, goods, couponNamed } = await openCouponPage('couponinfo')
   await press('创建优惠券')
   await fill('券名称', '开业券')
@@ -249,7 +249,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await expect(coupon.getByRole('button')).toHaveCount(0)
 })
 
-test('a coupon cannot be saved while a page of its goods is missing', async () => {
+test('shows no save button for a coupon until all pages of its goods have loaded', async () => {
   const { page, shown, press, couponNamed } = await openCouponPage('couponinfo')
   const records = Array.from({ length: 100 }, (_, at) => ({ id: String(at), name: `商品${at}` }))
   await page.route('**/coupon/new/spu/page?*', (route) => {
@@ -265,7 +265,7 @@ test('a coupon cannot be saved while a page of its goods is missing', async () =
   await expect(shown.getByRole('textbox', { name: '券名称' })).toHaveValue('满减券')
 })
 
-test('the staff hands a coupon out by its code', async () => {
+test('lets the staff share the QR code of a coupon', async () => {
   const { page, couponNamed } = await openCouponPage('couponinfo')
   await expect(couponNamed('集章兑换券').getByRole('button', { name: '推广' })).toHaveCount(0)
   await page.evaluate(() => {
@@ -289,7 +289,7 @@ test('the staff hands a coupon out by its code', async () => {
   await page.getByText('图片已保存').waitFor()
 })
 
-test('on a phone the code goes to another app', async () => {
+test("opens the phone's share dialog for the QR code of a coupon in the installed app", async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {

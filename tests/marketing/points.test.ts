@@ -22,7 +22,7 @@ const id = expect.stringMatching(/^\d{19}$/)
 /** Additional fields that the back end stores with each rule. */
 const stored = { id, tenantId: id, delFlag: '0', loopRule: null }
 
-test('a rule is switched on, changed, and stays as it was when that is refused', async () => {
+test('enables and changes a points rule, and keeps the old values if saving fails', async () => {
   const page = await openRules('admin')
   const { shown, answer } = userActions(page)
   const rule = shown.getByRole('group', { name: '获得点赞' })
@@ -72,7 +72,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await expect(fresh.getByRole('switch')).not.toBeChecked()
 })
 
-test('a switch takes along the points that a colleague has set meanwhile', async () => {
+test("switching a points rule off doesn't overwrite the points that a colleague has changed", async () => {
   const ruleOn = (page: Page) => userActions(page).shown.getByRole('group', { name: '发布帖子' })
   const [page, other] = [await openRules('admin'), await openRules('admin')]
   await ruleOn(page).getByRole('switch').waitFor()
@@ -86,7 +86,7 @@ test('a switch takes along the points that a colleague has set meanwhile', async
   expect(sent).toMatchObject({ pointsType: 17, presentPoints: 8, status: 0 })
 })
 
-test('the days of signing in are saved once they have come, and none without points', async () => {
+test('lets users save the rewards for daily sign-ins only after the stored rewards have loaded', async () => {
   const days = '**/mall/signconfig/page*'
   const page = await openRules('admin', (page) =>
     page.route(days, (route) => route.fulfill({ json: { code: 1, msg: '签到服务维护中' } })),
@@ -132,7 +132,7 @@ test('the days of signing in are saved once they have come, and none without poi
   ])
 })
 
-test('whoever does not run the tenant is sent back', async () => {
+test("doesn't open the points rules for users who aren't administrators of the tenant", async () => {
   const asked: string[] = []
   const page = await openRules('owner', (page) => page.on('request', (one) => asked.push(one.url())))
   await page.getByRole('alertdialog', { name: '没有权限编辑，请切换账号' }).waitFor()

@@ -62,7 +62,7 @@ const nextYear = new Date().getFullYear() + 1
 const today = expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/)
 const nextYearAt = (time: string) => expect.stringMatching(new RegExp(`^${nextYear}-\\d\\d-\\d\\d ${time}$`))
 
-test('a full reduction is refused and mended, changed without a loss, stopped, started again and deleted', async () => {
+test('creates a money-off promotion, then changes, stops, restarts and deletes it', async () => {
   const list = await openList('fullDecrement/fullDecrement')
   const { page, shown, press, tab, row, field } = list
   const name = '满百立减 A&B 100%'
@@ -145,7 +145,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await expect(row(name)).toHaveCount(0)
 })
 
-test('a full discount has tiers, which wait for the goods to be chosen last', async () => {
+test('creates a percentage discount with several tiers', async () => {
   const list = await openList('fullDecrement/fullDecrement')
   const { shown, press, row, field, choose } = list
   await press('创建活动')
@@ -203,7 +203,7 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
   await expect(shown.getByRole('button', { name: '返回' })).toHaveCount(0)
 })
 
-test('a second item at half price runs whole days, and its success leads back to the one list', async () => {
+test('creates a promotion with the second item at half price', async () => {
   const list = await openList('halfPrice/index')
   const { shown, press, tab, row, field, choose } = list
   await press('创建活动')
@@ -255,7 +255,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await expect(shown.getByRole('button', { name: '返回' })).toHaveCount(0)
 })
 
-test('one that is given away with another is created, too', async () => {
+test('creates a promotion with a free second item', async () => {
   const list = await openList('halfPrice/index')
   const { shown, press, row, choose } = list
   await press('创建活动')
@@ -272,7 +272,7 @@ test('one that is given away with another is created, too', async () => {
   await expect(row('沃柑买一送一')).toBeVisible()
 })
 
-test('nothing is saved over an activity that has not loaded', async () => {
+test("shows no save button for a promotion that hasn't loaded", async () => {
   const list = await openList('fullDecrement/fullDecrement')
   const { page, shown, rows, press, field } = list
   await page.route(

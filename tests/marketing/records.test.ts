@@ -10,7 +10,7 @@ const openList = async (route: Route) =>
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-test('a group shows who leads it, who has joined and how many places are free', async () => {
+test('shows the leader, the members and the free places of a group purchase', async () => {
   const { rows } = await openList('adminPackage/pages/mall/groupon/grouponuser')
   const group = rows.filter({ hasText: '5人团' }).first()
   await expect(group).toContainText('拼团中')
@@ -21,7 +21,7 @@ test('a group shows who leads it, who has joined and how many places are free', 
   await expect(rows.filter({ hasText: '已过期' }).first().getByLabel('空位')).toHaveCount(6)
 })
 
-test('a bargain is found by its name, and its cuts add up to what has come off the price', async () => {
+test('finds a bargain by name and shows how much each friend lowered the price', async () => {
   const { page, shown, rows, press } = await openList('adminPackage/pages/mall/bargain/bargainuser')
   await expect(rows).not.toHaveCount(0)
   await shown.getByRole('textbox').fill('武鸣沃柑')
@@ -52,7 +52,7 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
   await shown.getByText('请返回砍价记录重新打开').waitFor()
 })
 
-test('a venue opens at an hour that is free, and is closed and started again', async () => {
+test('adds a start time for flash sales, then disables and enables it', async () => {
   const { page, shown, rows, press, turnWheels, answer } = await openList(
     'adminPackage/pages/mall/seckill/seckillhall',
   )
@@ -111,7 +111,7 @@ test('a venue opens at an hour that is free, and is closed and started again', a
   await page.getByText('会场时间已过').waitFor()
 })
 
-test('who may not change activities sees neither the hours of venues nor their switches', async () => {
+test("shows flash sales without buttons to users who aren't allowed to edit them", async () => {
   const stored = await loginStorageOf('owner')
   const page = await openApp('about:blank', { stored })
   await page.route('**/upms/user/info', async (route) => {

@@ -10,7 +10,7 @@ async function openAsAdministrator(shop: object, route: Route) {
   return userActions(await openApp(`${inject('app')}/#/${route}`, { stored }))
 }
 
-test('the coupons of whichever shop is worked in are counted', async () => {
+test('counts the coupons of the current shop', async () => {
   const { shopId } = await loginStorageOf('salon')
   const { shown, rows } = await openAsAdministrator(
     JSON.parse(shopId!),
@@ -20,7 +20,7 @@ test('the coupons of whichever shop is worked in are counted', async () => {
   await expect(shown.getByRole('tab')).toHaveText(['生效中(6)', '已失效(0)'])
 })
 
-test('on the board of all shops nothing new is begun, and none signs up for daily coupons', async () => {
+test("doesn't let users create marketing activities on the dashboard of all shops", async () => {
   const board = { id: '-1', name: '租户看板' }
   const { page, shown, press, answer } = await openAsAdministrator(board, 'pages/home/index')
   const forms: Record<string, Route> = {

@@ -21,7 +21,7 @@ const savePosterUntil = (page: Page, outcome: string) =>
     await expect(page.getByText(outcome, { exact: true })).toBeVisible({ timeout: 500 })
   }).toPass()
 
-test('a shop follows its wheels and saves the poster that invites to them', async () => {
+test('shows the participants and winners of a lucky wheel, and saves its poster', async () => {
   const page = await openApp(address(), { stored: await loginStorageOf('owner') })
   const running = userActions(page).rows.filter({ hasText: '冬至暖心抽奖' })
   await expect(running).toContainText(/活动时间：\d{4}-\d\d-\d\d ~ \d{4}-\d\d-\d\d\s*进行中/)
@@ -41,7 +41,7 @@ test('a shop follows its wheels and saves the poster that invites to them', asyn
   await poster.waitFor({ state: 'hidden' })
 })
 
-test('a poster lacks no more than the picture that does not come', async () => {
+test("draws a poster even if one of its pictures can't be loaded", async () => {
   const page = await openApp(address(), { stored: await loginStorageOf('owner'), expected: /face-2/ })
   let send = () => {}
   const isAwaited = new Promise<void>((resolve) => (send = resolve))
@@ -66,7 +66,7 @@ test('a poster lacks no more than the picture that does not come', async () => {
   expect(await inkAt(236, 456)).toBe('0,0,0,255')
 })
 
-test('on a phone the poster goes into the album, unless that is closed to the app', async () => {
+test("saves a poster to the phone's photo album if the user allows it", async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {

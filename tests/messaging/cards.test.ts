@@ -31,7 +31,7 @@ async function openChat(sent: readonly Sent[], start: StartOptions = {}) {
 const orderLine = (title: string, spec = '') => ({ title, spec, price: 39.9, quantity: 2 })
 const order = 'adminPackage/pages/mall/order/detail'
 
-test('cards open what they are about', async () => {
+test('opens the order or goods page when the user taps a card in a chat', async () => {
   const { page, opens, expectToast, back } = await openChat([
     customMessage('order', {
       orderNo: '8812',
@@ -50,7 +50,7 @@ test('cards open what they are about', async () => {
   await expect(page).toHaveURL(/mall\/goodsspu\/detail\?id=1889954000000000001$/)
 })
 
-test('for the tenant that leases, orders of leased goods open as such, and goods stay closed', async () => {
+test('opens rental orders from a chat, but no goods, if the app belongs to a vehicle rental company', async () => {
   const settings = { leaseTenantId: String(defaultSettings().tenant_id) }
   const { page, shown, opens, back } = await openChat(
     [
@@ -69,7 +69,7 @@ test('for the tenant that leases, orders of leased goods open as such, and goods
   await expect(page).toHaveURL(new RegExp(`${order}\\?id=6$`))
 })
 
-test('whatever strangers send is text at most, and the messages after it are there', async () => {
+test('shows invalid and malicious chat messages only as text', async () => {
   const script = 'javascript:document.title="taken"'
   const { shown } = await openChat([
     ['text', { text: `<img src=x onerror='${script}'>` }],

@@ -36,7 +36,7 @@ const typeMessage = async (page: Page, text: string) => {
   await topPage(page).getByRole('button', { name: '发送', exact: true }).click()
 }
 
-test('a customer and the shop write to each other, also after a time without a connection', async () => {
+test('exchanges chat messages with a customer, also after a lost connection', async () => {
   const page = await openApp(inject('app'), {
     stored: await loginStorageOf('owner'),
     expected: /ERR_INTERNET_DISCONNECTED|ERR_FAILED|ERR_NETWORK/,
@@ -73,7 +73,7 @@ test('a customer and the shop write to each other, also after a time without a c
   expect(await customer.reads()).not.toContain('马上发货')
 })
 
-test('somebody whose first message could not be sent stands in the list of chats', async () => {
+test("lists a chat even if its first message couldn't be sent", async () => {
   const page = await openApp(chatAddress('C2C1854808000000000014'), {
     stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED/,
@@ -87,7 +87,7 @@ test('somebody whose first message could not be sent stands in the list of chats
   await topPage(page).getByRole('heading', { name: '姚静怡' }).waitFor()
 })
 
-test('a customer who writes stands first in the list of chats, with one more to read', async () => {
+test('moves a chat to the top of the list when the customer writes', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const customer = await customerPhoneOf(page, '沈国强')
   await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
@@ -101,7 +101,7 @@ test('a customer who writes stands first in the list of chats, with one more to 
   await expect(count).toHaveText(String(before + 1))
 })
 
-test('a message whose answer got lost is there once', async () => {
+test('shows a chat message only once if the response was lost', async () => {
   const page = await openApp(inject('app'), {
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
@@ -123,7 +123,7 @@ test('a message whose answer got lost is there once', async () => {
   expect((await customer.reads()).split('已经发货')).toHaveLength(2)
 })
 
-test('what comes in a chat below another page stays unread when both are left at once', async () => {
+test('keeps a new chat message unread while another page covers the chat', async () => {
   const page = await openApp(
     `${inject('app')}/#/timPackage/pages/TUI-Conversation/conversation/conversation`,
     {
@@ -146,7 +146,7 @@ test('what comes in a chat below another page stays unread when both are left at
     .waitFor()
 })
 
-test('what one reads stays in its place, whatever comes above and below', async () => {
+test('keeps the scroll position in a chat when messages are added above and below', async () => {
   const page = await openApp(chatAddress(`C2C${owner}`), { stored: await loginStorageOf('admin') })
   const scroller = topPage(page).locator('.thread-scroller')
   const rows = scroller.locator('.messages li')
@@ -173,7 +173,7 @@ test('what one reads stays in its place, whatever comes above and below', async 
   await expect(news).toHaveCount(0)
 })
 
-test('the rider of an order hears of the messages in its group, whatever becomes of them', async () => {
+test('sends the delivery rider a push notification about a new message in a group chat', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   await page.route('**/message/im/members?*', (route) =>
     route.fulfill({ json: { code: 0, data: [{ userID: '1' }, { userID: 'motor7' }] } }),

@@ -13,7 +13,7 @@ const openAs = async (username: string, route: string, expected?: RegExp) =>
 
 const group = 'TUI-Chat/chat?conversationID=GROUPneighbourhood'
 
-test('a group is muted, and a friend who is invited counts in the title of its chat', async () => {
+test('invites a friend to a chat group and updates the number of members', async () => {
   const { page, shown, press, expectToast } = await openAs('owner', group)
   const title = shown.getByRole('heading', { level: 1 })
   await expect(title).toHaveText('城南邻里福利群(150)')
@@ -35,7 +35,7 @@ test('a group is muted, and a friend who is invited counts in the title of its c
   await expect(title).toHaveText('城南邻里福利群(151)')
 })
 
-test('a switch that the service refuses goes back, and says why', async () => {
+test("resets a switch in the chat group's settings if the service refuses the change", async () => {
   const profile = 'TUI-Group/TUI-Group-Profile/TUI-Group-Profile?groupID=neighbourhood'
   const { page, shown, expectToast } = await openAs('owner', profile)
   const pin = shown.getByRole('switch', { name: '置顶聊天' })
@@ -49,7 +49,7 @@ test('a switch that the service refuses goes back, and says why', async () => {
   await expect(pin).not.toBeChecked()
 })
 
-test('whoever leaves a group comes back past its chat, and the group is gone from his conversations', async () => {
+test('closes the chat and removes it from the list when the user leaves a group', async () => {
   const { page, shown, press } = await openAs('owner', group)
   await press('更多')
   const deleting = page.waitForResponse(
@@ -60,7 +60,7 @@ test('whoever leaves a group comes back past its chat, and the group is gone fro
   await expect(shown.getByRole('heading', { level: 1 })).not.toContainText('城南邻里福利群')
 })
 
-test('a colleague is found by his number and asked, accepts on his phone, and is written to', async () => {
+test('finds a colleague by phone number and sends a friend request', async () => {
   const owner = await openAs('owner', 'TUI-Firends/TUI-Firends-List/TUI-Firends-List')
   await owner.press('添加好友')
   const search = owner.field('账号/手机号')

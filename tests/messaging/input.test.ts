@@ -27,7 +27,7 @@ async function openChat() {
   }
 }
 
-test('what is typed waits while the chat is left, and arrives with its emoji and lines', async () => {
+test('keeps the entered text when the user leaves a chat', async () => {
   const { page, shown, press, open, field, arrives } = await openChat()
   const send = shown.getByRole('button', { name: '发送', exact: true })
   await field.fill('  ')
@@ -61,7 +61,7 @@ test('what is typed waits while the chat is left, and arrives with its emoji and
   await arrives(/：谢谢。\s/)
 })
 
-test('a voice goes out when the finger leaves, unless it has moved up or was too quick', async () => {
+test('sends a voice message when the user releases the button, but not if the finger has moved up', async () => {
   const { page, press, expectToast, talk, arrives } = await openChat()
   const sent: string[] = []
   page.on('request', (one) => one.url().includes('/file/upload') && sent.push(one.url()))
@@ -86,7 +86,7 @@ test('a voice goes out when the finger leaves, unless it has moved up or was too
   expect(sent).toHaveLength(1)
 })
 
-test('pictures, videos and places arrive; calls and long videos are answered', async () => {
+test('sends pictures, videos and locations in a chat', async () => {
   const { page, shown, press, expectToast, open, arrives } = await openChat()
   const more = shown.getByRole('group', { name: '更多功能' })
   const button = (name: string) => more.getByRole('button', { name, exact: true })

@@ -13,7 +13,7 @@ async function prepareApp(address: string, start: StartOptions = {}) {
   return { ...actions, unread, go: () => page.goto(`${inject('app')}/${address}`) }
 }
 
-test('a notice leads to its order, and is one less to read afterwards', async () => {
+test('opens the order of a notice and reduces the number of unread notices', async () => {
   const { page, shown, rows, unread, back, go } = await prepareApp('')
   await go()
   const before = Number(await unread.textContent())
@@ -33,7 +33,7 @@ test('a notice leads to its order, and is one less to read afterwards', async ()
   await expect(unread).toHaveText(String(before - 1))
 })
 
-test('messages opened by their address bring the notices themselves, and try again to sign in', async () => {
+test('shows the notices even if the login to the chat service fails', async () => {
   const { page, shown, unread, press, go } = await prepareApp(`#/${messages}`, {
     expected: /Failed to load/,
   })
@@ -52,7 +52,7 @@ test('messages opened by their address bring the notices themselves, and try aga
   await expect(page).toHaveURL(/TUI-Chat\/chat\?conversationID=C2C\d+$/)
 })
 
-test('a notice leads to its report though it stays unread, and says so when it leads nowhere', async () => {
+test('opens the report of a notice even if marking the notice as read fails', async () => {
   const { page, rows, expectToast, back, go } = await prepareApp(
     '#/timPackage/pages/message/list?name=100%25&code=a%26b',
   )
@@ -90,7 +90,7 @@ test('a notice leads to its report though it stays unread, and says so when it l
   await expect(page).toHaveURL(/mall\/order\/list$/)
 })
 
-test('where the phone has opened a notice, the slim edition shows it until it is tapped', async () => {
+test('shows the push notification with which the user opened the messages page', async () => {
   const { page, shown, go } = await prepareApp(`#/${messages}?title=新工单&content=100%25补水`, {
     settings: { isShow: false },
   })

@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-test('a customer gets the card of an order of his and that of goods, each once', async () => {
+test('sends an order card to a customer only once after a double tap', async () => {
   const stored = await loginStorageOf('owner')
   const customer = await openApp(`${inject('app')}/sandbox/customer/chats`, { stored })
   await customer.getByRole('link', { name: '→ 沈国强' }).first().click()
@@ -38,25 +38,28 @@ test('a customer gets the card of an order of his and that of goods, each once',
 
 test.each([
   ['a group', 'GROUPneighbourhood'],
-  ['a colleague, who has bought nothing,', 'C2C1854808000000000001'],
-])('%s gets the card of an order once the user knows whose it is', async (_, conversationID) => {
-  // The test starts on an empty page, because the home page also loads orders and the test would read the wrong response.
-  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
-  const { shown, press, answer } = userActions(page)
-  const asking = page.waitForResponse(/orderinfo\/page/i)
-  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)
-  const [order] = (await (await asking).json()).data.records
-  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=${conversationID}`)
+  ['a colleague', 'C2C1854808000000000001'],
+])(
+  "shows an order's customer and asks for confirmation before sending the order card to %s",
+  async (_, conversationID) => {
+    // The test starts on an empty page, because the home page also loads orders and the test would read the wrong response.
+    const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
+    const { shown, press, answer } = userActions(page)
+    const asking = page.waitForResponse(/orderinfo\/page/i)
+    await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)
+    const [order] = (await (await asking).json()).data.records
+    await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=${conversationID}`)
 
-  const sheet = page.locator('.form-sheet:visible')
-  const send = sheet.getByRole('button', { name: '发送', exact: true }).first()
-  const card = shown.getByText(order.orderNo).filter({ visible: true })
-  await press('发送订单')
-  await expect(sheet.getByText(`客户：${order.userInfo.nickName}`).first()).toBeVisible()
-  await send.click()
-  await answer(order.userInfo.nickName, '取消')
-  await send.click()
-  await answer(order.userInfo.nickName)
-  await expect(sheet).toHaveCount(0)
-  await expect(card).toHaveCount(1)
-})
+    const sheet = page.locator('.form-sheet:visible')
+    const send = sheet.getByRole('button', { name: '发送', exact: true }).first()
+    const card = shown.getByText(order.orderNo).filter({ visible: true })
+    await press('发送订单')
+    await expect(sheet.getByText(`客户：${order.userInfo.nickName}`).first()).toBeVisible()
+    await send.click()
+    await answer(order.userInfo.nickName, '取消')
+    await send.click()
+    await answer(order.userInfo.nickName)
+    await expect(sheet).toHaveCount(0)
+    await expect(card).toHaveCount(1)
+  },
+)

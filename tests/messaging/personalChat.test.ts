@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-test('what two colleagues wrote on the earlier service stands above what they write now', async () => {
+test('shows old messages from the former chat service above new messages', async () => {
   const clerk = '1854808000000000003'
   const page = await openApp(`${inject('app')}/#/pages/message/chat/index?userId=${clerk}`, {
     stored: await loginStorageOf('owner'),
@@ -21,7 +21,7 @@ test('what two colleagues wrote on the earlier service stands above what they wr
   await expect(messages).toHaveCount(4)
 })
 
-test('a chat goes on without the earlier service, and brings its messages once it answers again', async () => {
+test("lets colleagues chat even if the messages of the former chat service can't be loaded", async () => {
   const page = await openApp('about:blank', {
     stored: await loginStorageOf('salon'),
     expected: /Failed to load/,

@@ -6,7 +6,7 @@ setUpTestBrowser()
 test.each([
   ['TUI-User-Center/about/about', '关于我们'],
   ['TUI-User-Center/webview/webview?url=https%3A%2F%2Fguide.example', '浏览'],
-])('%s leads to the page "%s", and the way back past it', async (target, title) => {
+])('redirects the old address %s to the page "%s"', async (target, title) => {
   const app = inject('app')
   const page = await openApp(`${app}/#/pages/user/user`, { stored: await loginStorageOf('owner') })
   await page.getByRole('button', { name: '意见反馈' }).click()

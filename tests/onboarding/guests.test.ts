@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser } from '../browser'
 
 setUpTestBrowser()
 
-test('somebody without an account opens an application by its address, and nothing else', async () => {
+test('lets a guest open an application page by its address, but redirects other pages to the login page', async () => {
   const at = (route: string) => `${inject('app')}/#/${route}`
   const page = await openApp(at('businessPackage/pages/businessesEntering/businessesEntering'))
   const { shown, press } = userActions(page)

@@ -11,14 +11,14 @@ async function openPage(route: string) {
   return userActions(page)
 }
 
-test('a worker shows his invitation, and sees who has followed it', async () => {
+test("shows a worker's invitation code and the people who have used it", async () => {
   const { shown } = await openPage('qrCode/qrCode')
   await expect(shown.getByRole('img', { name: '邀请二维码' })).toBeVisible()
   await expect(shown).toContainText(/邀请码： \d{19}/)
   await expect(shown.getByRole('listitem').first()).toHaveText(/彭程加入时间: \d{4}-/)
 })
 
-test('experts are found by category, page by page, and called', async () => {
+test('finds experts by category, loads further pages and calls an expert', async () => {
   const { rows, tab, expectToast } = await openPage('technicalGuidance/technicalGuidance')
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
   // The second page of the list may load before the test scrolls, so repeat the check.
@@ -35,7 +35,7 @@ test('experts are found by category, page by page, and called', async () => {
   await expectToast('正在拨打 139')
 })
 
-test('a work order is shown on the map, and the way there once the position is known', async () => {
+test("shows the place of a work order on a map, and the route to it once the phone's position is known", async () => {
   const place = encodeURIComponent(
     JSON.stringify({ address_detail: '吴中东路258号', lat: '31.26', lng: '120.63' }),
   )

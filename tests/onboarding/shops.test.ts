@@ -52,7 +52,7 @@ async function refuseOnce(page: Page, address: string, msg: string) {
 
 const profileAddress = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 
-test('a company files itself and its shop; neither a refusal nor a way back loses anything', async () => {
+test('lets a company apply for a shop, and keeps all entries after a refusal or after going back', async () => {
   const { page, shown, press, tab, back, turnWheels, pick, row, expectToast, fill, addPicture, chooseSite } =
     await openApplication('企业开店')
   await press('下一步')
@@ -153,7 +153,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await expect(row('结算周期')).toHaveText(/半月结/)
 })
 
-test('somebody opens a shop in his own name; without a connection, or refused, he tries again', async () => {
+test('lets a person apply for a shop, and allows a retry after a refusal or a connection error', async () => {
   const { page, shown, rows, press, tab, back, turnWheels, row, expectToast, fill, addPicture, chooseSite } =
     await openApplication('个人开店')
   await press('提交申请')
@@ -206,7 +206,7 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   await expect(rows.first()).toContainText('生效中')
 })
 
-test('a tenant whose shops all belong to companies has no other application', async () => {
+test('hides the shop application for private persons if the tenant only accepts companies', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/businessesEntering/businessesEntering`
   const { tenant_id: companiesOnlyTenantId } = defaultSettings() as { tenant_id: string }
   const page = await openApp(address, { settings: { companiesOnlyTenantId } })
@@ -214,7 +214,7 @@ test('a tenant whose shops all belong to companies has no other application', as
   await expect(page.getByRole('button', { name: '个人开店' })).toHaveCount(0)
 })
 
-test('whoever has signed in also chooses the level and the categories of the shop', async () => {
+test('lets signed-in users also select the level and the categories in a shop application', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/enterpriseStore/enterpriseStore`
   const page = await openApp(address, { stored: await loginStorageOf('owner') })
   const { shown, pick } = userActions(page)

@@ -10,7 +10,7 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
   tenant_id: string
 }
 
-test('a technician applies, is refused, files again, is let in and finds what he has said of himself', async () => {
+test('lets a technician apply again after a refusal, and shows the entered profile after the approval', async () => {
   const page = await openApp(inject('app'), { settings: { technicianTenantId, applyWork: false } })
   const { shown, press, back, field, fill, addPicturesButton, expectToast } = userActions(page)
 

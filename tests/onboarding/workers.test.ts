@@ -49,7 +49,7 @@ const isCommand = (method: string, cmd: string) => (request: Request) => {
   return sent?.method === `OrderMatching.${method}` && sent.cmd === cmd
 }
 
-test('a worker registers in two steps, loses nothing by a wrong code, is let in and signs in', async () => {
+test('registers a worker in two steps and keeps all entries after a wrong SMS code', async () => {
   const page = await openApp(at(registration))
   const { shown, press, openRow, back, field, fill, reasons, upload, choose, expectToast } =
     workerPageActions(page)
@@ -129,7 +129,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await expect(field('师傅名称（必填）')).toHaveValue('欧阳建国')
 })
 
-test('a reload in the second step leads back to the first, and says so', async () => {
+test('returns to the first step of the worker registration after a reload, with a message', async () => {
   const page = await openApp(at('apply_register/ImproveAbility'))
   const { shown, expectToast } = workerPageActions(page)
   await expectToast('页面已刷新，请重新填写资料')
@@ -138,7 +138,7 @@ test('a reload in the second step leads back to the first, and says so', async (
 
 const slim = { isShow: false }
 
-test('in the slim edition a worker applies on one page, and who has invited him sees him', async () => {
+test('registers a worker on a single page, and shows the new worker to the colleague who sent the invitation', async () => {
   const inviter = await loginStorageOf('worker')
   const page = await openApp(inject('app'), { settings: slim })
   const { press, openRow, pick, fill, reasons, upload } = workerPageActions(page)
@@ -166,7 +166,7 @@ test('in the slim edition a worker applies on one page, and who has invited him 
   await expect(worker.getByRole('listitem').first()).toContainText('欧阳建国')
 })
 
-test('in the slim edition a worker changes his profile, and asks for other abilities', async () => {
+test("saves a worker's profile in the slim edition of the app, and applies for new abilities", async () => {
   const page = await openApp(inject('app'), { settings: slim, stored: await loginStorageOf('worker') })
   const { shown, press, fill, field, choose } = workerPageActions(page)
   const openProfile = async () => {
@@ -216,7 +216,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await expect(shown.getByRole('button', { name: '删除空调移机（含拆装）' })).toHaveCount(0)
 })
 
-test('whoever is no worker has nothing to save', async () => {
+test("refuses to save an empty worker profile for a user who isn't a worker", async () => {
   const page = await openApp(at(`${registration}?isEdit=1`), {
     settings: slim,
     stored: await loginStorageOf('owner'),
@@ -226,7 +226,7 @@ test('whoever is no worker has nothing to save', async () => {
   await expect(reasons.nth(1)).toHaveText('请输入师傅名称')
 })
 
-test('an agent applies, though the first code is not sent, and is one when he is let in', async () => {
+test('accepts an agent application after a problem with the SMS code, and opens the agent pages after the approval', async () => {
   const page = await openApp(at('application/index'), { stored: await loginStorageOf('salon') })
   const { shown, press, openRow, pick, fill, reasons } = workerPageActions(page)
   await press('保存提交')

@@ -58,7 +58,7 @@ const askFor = (page: Page, applyAmount: number) =>
 const decision = (page: Page) =>
   page.waitForRequest((request) => request.url().includes('/handler?requestToken='))
 
-test('nobody gets back more than he has paid, and more than he asks for after a question; another is refused with a reason', async () => {
+test('limits a refund to the paid amount, and asks before refunding more than the customer requests', async () => {
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
   await askFor(page, 3)
@@ -118,7 +118,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await expect(refused).toContainText('已驳回')
 })
 
-test('a customer who has paid goes without his money only after a question', async () => {
+test('asks before granting a refund of 0 to a customer who has paid', async () => {
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
   // Some back ends send 0 if the customer hasn't entered an amount.
@@ -140,7 +140,7 @@ test('a customer who has paid goes without his money only after a question', asy
   expect((await sent).postDataJSON()).toMatchObject({ agree: true, refundAmount: 0 })
 })
 
-test('a return is reviewed, its goods come back, and what else was ordered stays', async () => {
+test('accepts and refunds a return without changing the other goods of the order', async () => {
   const page = await open('refndsGoods/index')
   const returned = await firstIn(page, '退货申请中')
   await returned.getByRole('button', { name: '详情查询' }).click()

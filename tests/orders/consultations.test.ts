@@ -3,7 +3,7 @@ import { expect, openApp, setUpTestBrowser, loginStorageOf, scrollToLast, topPag
 
 setUpTestBrowser()
 
-test('a technician looks at the pictures of a question and answers it', async () => {
+test("shows a technician the pictures of a customer's question and sends the reply", async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/equityOrderList/orderconsult`, {
     stored: await loginStorageOf('worker'),
   })

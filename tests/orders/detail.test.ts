@@ -51,7 +51,7 @@ async function openOrder(status: number, name = '', minItems = 1) {
 const tap = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 const orderTag = (page: Page) => topPage(page).locator('.head > .tag')
 
-test('an order is sent in two parcels, one waybill is corrected, and both are followed until it is over', async () => {
+test('sends an order in two parcels, corrects a waybill and tracks the parcels until they arrive', async () => {
   const { page, id } = await openOrder(1, '', 2)
   await expect(orderTag(page)).toHaveText('待发货')
   await tap(page, '发货')
@@ -141,7 +141,7 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await expect(orderTag(page)).toHaveText('已完成')
 })
 
-test('goods that the customer wants money back for are not sent along', async () => {
+test("doesn't select goods with a refund request when an order is sent", async () => {
   const { page } = await openOrder(1, '洛川苹果')
   await tap(page, '发货')
   const item = topPage(page).getByRole('checkbox', { name: /洛川苹果/ })
@@ -149,7 +149,7 @@ test('goods that the customer wants money back for are not sent along', async ()
   await expect(item).not.toBeChecked()
 })
 
-test('a bank transfer is accepted; another one is turned down, which cancels the order', async () => {
+test('accepts a bank transfer, and cancels another order whose transfer is rejected', async () => {
   const { page, id } = await openOrder(9)
   await tap(page, '审核订单')
   await page.getByRole('radio', { name: '审核通过' }).click()
@@ -169,7 +169,7 @@ test('a bank transfer is accepted; another one is turned down, which cancels the
   await expect(orderTag(other.page)).toHaveText('已取消')
 })
 
-test('the price of an unpaid item is changed, and a refused price stays to be corrected', async () => {
+test('changes the price of an unpaid item, and keeps a refused price for correction', async () => {
   const { page } = await openOrder(0)
   await topPage(page).getByRole('button', { name: '改价' }).first().click()
   const price = page.getByRole('textbox', { name: '价格' })
@@ -186,7 +186,7 @@ test('the price of an unpaid item is changed, and a refused price stays to be co
   await expect(price).toBeHidden()
 })
 
-test("a long press prints a customer's picture in the order's shop and counts it once; the printer's failure costs nothing", async () => {
+test("prints a customer's picture on a long press, and only counts successful prints", async () => {
   const { id, shopId } = await openOrder(3, '礼盒')
   // Selects another shop than the order's shop. The picture must still be printed in the order's shop.
   const page = await openApp('about:blank', {

@@ -22,7 +22,7 @@ const press = (page: Page, name: string | RegExp) => topPage(page).getByRole('bu
 const tabs = (page: Page) => topPage(page).getByRole('tab')
 const rows = (page: Page) => topPage(page).locator('.list > li')
 
-test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
+test("hands over parcels by button and by QR code, and completes the driver's plan after the last parcel", async () => {
   const page = await open('waybill/waybill')
   const { answer } = userActions(page)
   const [plan] = (await topPage(page).locator('.line', { hasText: '装车编号' }).textContent())!.match(
@@ -71,7 +71,7 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
   await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
 })
 
-test('who has nothing to drive reads so; another refusal says why, and can be tried again', async () => {
+test('shows an empty list to a driver without a loading plan, and a message for other errors', async () => {
   const page = await openApp(`${logistics}/waybill/waybill`, { stored: await loginStorageOf('owner') })
   await topPage(page).getByText('暂无相关数据', { exact: true }).waitFor()
   await press(page, '操作')
@@ -86,7 +86,7 @@ test('who has nothing to drive reads so; another refusal says why, and can be tr
   await topPage(page).getByText('暂无相关数据', { exact: true }).waitFor()
 })
 
-test('a voucher stays on the page, which says so; each new collection code is another one', async () => {
+test("warns the user that pictures of payment vouchers aren't sent to the back end", async () => {
   const page = await open('wayCollection/wayCollection?fee=12.5')
   await press(page, '线下收款')
   await expect(topPage(page).locator('.display')).toHaveText('运单费用共：¥12.50')

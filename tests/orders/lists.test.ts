@@ -52,7 +52,7 @@ async function openList(route: string, username = 'owner', settings?: Partial<Co
 
 const says = (page: Page, text: string) => page.locator('.toast', { hasText: text }).waitFor()
 
-test('orders of goods are found by state and number, get another price, are cancelled and handed over', async () => {
+test('changes, cancels and hands over goods orders in the order list, and finds an order by its number', async () => {
   const { page, asked, rows, row, tab, take } = await openList('order/list?status=0')
   const first = rows.first()
   await first.getByRole('button', { name: '改价' }).first().click()
@@ -86,7 +86,7 @@ test('orders of goods are found by state and number, get another price, are canc
   expect(asked.at(-1)).toBe(`current=1&size=10&descs=create_time&orderNo=${number}&orderType=1&shopId`)
 })
 
-test('a service is accepted, and its customer served', async () => {
+test('accepts a service order and marks it as provided', async () => {
   const { page, asked, rows, tab, take } = await openList('serveOrder/index')
   const accepted = await take('接单')
   await says(page, '操作成功')
@@ -100,7 +100,7 @@ test('a service is accepted, and its customer served', async () => {
   expect(asked[0]).toBe('current=1&size=10&descs=create_time&orderType=2&status=50&shopId')
 })
 
-test('an order for a pick-up point is packed, sent and written off', async () => {
+test('packs, sends and hands over an order for a pickup point', async () => {
   const { page, asked, tab, take } = await openList('order/groupHeadList')
   const notice = page.waitForRequest(/sendMsg/)
   await tab('待配货')
@@ -122,7 +122,7 @@ test('an order for a pick-up point is packed, sent and written off', async () =>
   )
 })
 
-test('where each order is accepted first, the list begins with the new ones and knows riders, not couriers', async () => {
+test('selects the tab for new orders by default if the shop has to accept each order', async () => {
   const cateringTenantId = String(defaultSettings().tenant_id)
   const { page, rows, tab, take } = await openList('order/list', 'owner', { cateringTenantId })
   await expect(page.getByRole('tab', { selected: true })).toHaveText('新订单')
@@ -137,7 +137,7 @@ test('where each order is accepted first, the list begins with the new ones and 
   await expect(rows.first().getByRole('button')).toHaveText(['', '联系顾客', '联系骑手', '详情查询', '取消'])
 })
 
-test('agents see the orders of all their shops', async () => {
+test('shows an agent the orders of all shops that the agent manages', async () => {
   const { rows, asked } = await openList('order/list', 'agent')
   await rows.first().waitFor()
   expect(asked[0]).toBe('current=1&size=10&descs=create_time&orderType=1')

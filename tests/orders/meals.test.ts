@@ -21,7 +21,7 @@ async function openPage(route: string, expected?: RegExp) {
   return actions
 }
 
-test('a group meal is booked with an add-on, gets another price, is paid, accepted and handed over', async () => {
+test('books a group meal, changes its price, and hands it over after the payment', async () => {
   const customer = await openApp(`${inject('app')}/sandbox/customer`)
   const meal = customer.locator('form', { hasText: '加班夜宵 大肉面' }).filter({ hasText: '下单' })
   const time = await meal.locator('[name=time] option').first().textContent()
@@ -83,7 +83,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await expect(rows).toHaveCount(1)
 })
 
-test('the workbench counts the group meals that wait, and their details take them on or decline them', async () => {
+test('opens the new group meal orders from the workbench, then accepts or declines them', async () => {
   const { page, shown, rows, press, tab, expectToast, answer } = await openPage('groupMeal/orderList')
   await page.goto(`${inject('app')}/#/pages/home/index`)
   const todo = shown.getByRole('button', { name: /团餐$/ })
@@ -111,7 +111,7 @@ test('the workbench counts the group meals that wait, and their details take the
   await expect(button('拒单')).toHaveCount(0)
 })
 
-test('a caterer brings a meal himself, without a waybill number', async () => {
+test('sends a meal without a waybill number if the caterer delivers it', async () => {
   const { page, shown, rows, press, tab, expectToast, pick } = await openPage('groupMeal/orderList')
   await tab('待发货')
   await rows.getByRole('button', { name: '发货' }).first().click()
@@ -124,7 +124,7 @@ test('a caterer brings a meal himself, without a waybill number', async () => {
   await shown.getByRole('heading', { name: '商家自送' }).waitFor()
 })
 
-test('a customer who comes for his meal is found, and gets it once though the answer was lost', async () => {
+test('finds a meal order for pickup, and hands it over only once if the response gets lost', async () => {
   const { page, rows, press, expectToast, answer } = await openPage('foodPickUpOrder/index', lostAnswerError)
   const waiting = rows.filter({ hasText: '确认提货' })
   const [phoneNumber, pickUpNumber] = await waiting.first().locator('b').allTextContents()
@@ -149,7 +149,7 @@ test('a customer who comes for his meal is found, and gets it once though the an
   await expect(waiting).toHaveCount(count - 1)
 })
 
-test('the chat of an order is made by whoever opens it first, and can be opened again after it was left', async () => {
+test('lets the user return to the group chat of an order after leaving the chat', async () => {
   const { page, shown, rows, press, tab } = await openPage('groupMeal/orderList')
   const message = shown.getByRole('textbox', { name: '消息' })
   const title = shown.getByRole('heading', { name: /^订单/ })

@@ -28,7 +28,7 @@ const asked = async (page: Page, method: string) => {
   return [...new URLSearchParams(request.postData()!)]
 }
 
-test('a plan is made for a driver, loaded by ticks and by a code, and sets off', async () => {
+test('creates a loading plan, adds parcels by selection and by QR code, and starts the transport', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/logistics/list/list`, {
     stored: await loginStorageOf('depot'),
     expected: lostAnswerError,
@@ -100,7 +100,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   await expect(rows(page)).toHaveCount(3)
 })
 
-test('a package that a colleague has loaded goes from the list, and the others stay ticked', async () => {
+test('removes a parcel from the warehouse list if a colleague has already loaded it onto a truck', async () => {
   const ready = async (plan: string, ...ticked: number[]) => {
     const address = `adminPackage/pages/logistics/logisticsInfo/logisticsInfo?plan_id=1029975000000000${plan}`
     const page = await openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf('depot') })
@@ -126,7 +126,7 @@ test('a package that a colleague has loaded goes from the list, and the others s
   await expect(tab(mine.page, '待配送(12)')).toBeVisible()
 })
 
-test('packages of several customers are ticked one customer after the other, and loaded together', async () => {
+test('keeps a selected parcel if the sheet is closed or the list is filtered by another customer', async () => {
   const address = 'adminPackage/pages/logistics/logisticsInfo/logisticsInfo?plan_id=102997500000000001'
   const page = await openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf('depot') })
   await press(page, '手动装车')

@@ -6,7 +6,7 @@ setUpTestBrowser()
 
 const app = (target = '') => inject('app') + target
 
-test('the language changes everywhere at once and stays for the next start', async () => {
+test('changes the language immediately and keeps it after a reload', async () => {
   const page = await openApp(app('/#/pages/user/user'), { stored: await loginStorageOf('owner') })
   await page.getByRole('heading', { name: '我的' }).waitFor()
 
@@ -26,9 +26,9 @@ test('the language changes everywhere at once and stays for the next start', asy
 })
 
 test.each([
-  ['an unreadable shop and a foreign language', { shopId: '{"id', langKey: 'fr' }, true],
+  ['an invalid stored shop and an unknown language', { shopId: '{"id', langKey: 'fr' }, true],
   ['a full storage', { filled: 'x' }, false],
-])('with %s the app starts and remembers what is set', async (_, stored, lasting) => {
+])('lets the user change settings in spite of %s', async (_, stored, lasting) => {
   const all: Record<string, string> = { ...(await loginStorageOf('owner')), ...stored }
   // Fills the storage almost completely. Browsers can store up to 5,242,880 characters.
   if (!lasting) all.filled = 'x'.repeat(5_242_870 - Object.entries(all).flat().join('').length)
@@ -43,7 +43,7 @@ test.each([
   expect(await page.evaluate(() => 'CLOUD_SETTING_KEY' in localStorage)).toBe(lasting)
 })
 
-test('one build serves any deployment: the settings stand in the page', async () => {
+test("reads the app's settings from the HTML page", async () => {
   const tabbarList = [{ text: '收银', pagePath: '/pages/home/index', isTabbar: true }]
   const page = await openApp(app('/'), {
     stored: await loginStorageOf('owner'),
@@ -52,7 +52,7 @@ test('one build serves any deployment: the settings stand in the page', async ()
   await page.getByRole('button', { name: '收银', exact: true }).waitFor()
 })
 
-test('a page that a release has taken away comes with a new start, which only its user begins', async () => {
+test('offers a restart if a new release has removed a page, and waits until the user agrees', async () => {
   const page = await openApp(app('/#/pages/user/user'), {
     stored: await loginStorageOf('owner'),
     expected: /404|dynamically imported module|preload|could not be loaded/,
@@ -70,7 +70,7 @@ test('a page that a release has taken away comes with a new start, which only it
   await page.getByRole('button', { name: '语言切换' }).waitFor()
 })
 
-test('a script that slips into the page does not run', async () => {
+test('blocks scripts that were inserted into the page', async () => {
   const page = await openApp(app('/'), { expected: /Content Security Policy/ })
   await page.getByPlaceholder('请输入账号').waitFor()
   const hasRun = page.evaluate(() => {

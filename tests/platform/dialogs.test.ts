@@ -9,7 +9,7 @@ const start = async () => {
   return page
 }
 
-test('an equal question is asked once, others wait their turn', async () => {
+test('shows a repeated question only once, and different questions one after the other', async () => {
   const page = await start()
   const answers = page.evaluate(() =>
     Promise.all(
@@ -25,7 +25,7 @@ test('an equal question is asked once, others wait their turn', async () => {
   await question.waitFor({ state: 'detached' })
 })
 
-test('work under way can ask a question', async () => {
+test('shows a dialog above a loading indicator', async () => {
   const page = await start()
   const answer = page.evaluate(() => {
     window.dialogs.showLoading('获取位置中')
@@ -36,7 +36,7 @@ test('work under way can ask a question', async () => {
   await page.getByText('获取位置中').waitFor()
 })
 
-test("the phone's back button leaves what is open before it leaves the page", async () => {
+test("closes an open action sheet with the phone's back button before leaving the page", async () => {
   const page = await start()
   const choice = page.evaluate(() => window.dialogs.showActionSheet(['拍照', '从相册选择']))
   await page.getByRole('button', { name: '从相册选择' }).waitFor()
@@ -46,7 +46,7 @@ test("the phone's back button leaves what is open before it leaves the page", as
   expect(await choice).toBeUndefined()
 })
 
-test("so does the browser's", async () => {
+test("closes an open dialog with the browser's back button before leaving the page", async () => {
   const page = await start()
   await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/detail'))
   await page.getByRole('heading', { name: 'detail' }).waitFor()
@@ -60,7 +60,7 @@ test("so does the browser's", async () => {
   await page.getByRole('heading', { name: 'index' }).waitFor()
 })
 
-test("a page that answers the browser's way back itself leaves its address, too", async () => {
+test("updates the browser's address if a page handles the back button and closes itself", async () => {
   const page = await start()
   await page.evaluate(() => {
     window.router.open('adminPackage/pages/mall/order/detail')
@@ -78,7 +78,7 @@ test("a page that answers the browser's way back itself leaves its address, too"
   await page.getByRole('heading', { name: 'index' }).waitFor()
 })
 
-test('what was to be chosen on one page is not chosen on the next', async () => {
+test('closes an action sheet when another page opens', async () => {
   const page = await start()
   const choice = page.evaluate(() => window.dialogs.showActionSheet(['拍照', '从相册选择']))
   await page.getByRole('button', { name: '从相册选择' }).waitFor()
@@ -87,7 +87,7 @@ test('what was to be chosen on one page is not chosen on the next', async () => 
   await page.getByRole('button', { name: '从相册选择' }).waitFor({ state: 'detached' })
 })
 
-test('what is said while something loads is read once that has ended', async () => {
+test('shows a toast after the loading indicator has disappeared', async () => {
   const page = await start()
   await page.evaluate(() => {
     const end = window.dialogs.showLoading('加载中', { blocksPage: false })
@@ -98,7 +98,7 @@ test('what is said while something loads is read once that has ended', async () 
   await page.getByText('功能开发中').waitFor({ state: 'detached' })
 })
 
-test('the indicator stays until the last work has ended and keeps touches off; a toast lets them through', async () => {
+test('blocks the page until all loading indicators have disappeared', async () => {
   const page = await start()
   await page.evaluate(() => {
     const ends = [window.dialogs.showLoading(), window.dialogs.showLoading('上传中')]

@@ -6,10 +6,10 @@ setUpTestBrowser()
 const question = '填写的内容还没有保存'
 
 test.each<[what: string, below: string, way: string, field: string]>([
-  ['stored goods', 'adminPackage/pages/mall/goodsspu/list', '修改价格', '商品标题'],
+  ['existing goods', 'adminPackage/pages/mall/goodsspu/list', '修改价格', '商品标题'],
   ['a new coupon', 'adminPackage/pages/mall/coupon/couponinfo', '创建优惠券', '券名称'],
   ['goods in the cart', 'pages/home/index', '收银台', '订单备注'],
-])('nobody leaves %s by a slip, nor is he asked in vain', async (_, below, way, name) => {
+])('asks the user before he leaves a page with unsaved changes: %s', async (_, below, way, name) => {
   const page = await openApp(`${inject('app')}/#/${below}`, { stored: await loginStorageOf('owner') })
   const { press, back, field, answer } = userActions(page)
   const open = async () => {
@@ -41,7 +41,7 @@ test.each<[what: string, below: string, way: string, field: string]>([
   await page.waitForURL('**/#/pages/home/index')
 })
 
-test('a sheet keeps what is typed in it from a slip, too, and closes at once without that', async () => {
+test('asks the user before closing a sheet with unsaved input', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/skuManagement/index`, {
     stored: await loginStorageOf('owner'),
   })

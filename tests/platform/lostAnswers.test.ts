@@ -11,7 +11,7 @@ import {
 
 setUpTestBrowser()
 
-test('whoever gets no answer to an edit saves once more, and sees on the page behind what is stored', async () => {
+test('lets the user save a record again after the first response was lost', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/goodscategory/index`, {
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
@@ -27,7 +27,7 @@ test('whoever gets no answer to an edit saves once more, and sees on the page be
   await expectToast('成功')
 })
 
-test('what is added next to a list is no version of what nobody knows about', async () => {
+test('creates no duplicates if the user adds another record after a lost response', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/skuManagement/index`, {
     stored: await loginStorageOf('owner'),
     expected: lostAnswerError,
@@ -61,7 +61,7 @@ test('what is added next to a list is no version of what nobody knows about', as
   await expect(shown.getByText('尺寸')).toHaveCount(1)
 })
 
-test('a login that ends in the middle of a step leaves the way to the next one free', async () => {
+test('lets the user sign in again if his login expires during an action', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, {
     stored: await loginStorageOf('owner'),
     expected: /status of 426/,

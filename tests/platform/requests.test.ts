@@ -12,7 +12,7 @@ async function signIn(page: Page) {
   })
 }
 
-test('pictures go to each of the stores, and a failed one is told', async () => {
+test('uploads pictures with and without a login', async () => {
   const page = await openApp(inject('fixture'), {
     stored: await loginStorageOf('owner'),
     expected: /ERR_INTERNET_DISCONNECTED|status of 401/,
@@ -43,7 +43,7 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
   await page.getByText('上传失败当前无网络').waitFor()
 })
 
-test('a token that comes while the phone sleeps is taken when it wakes up', async () => {
+test('accepts a renewed token that arrives while the phone is asleep', async () => {
   const page = await openApp(inject('fixture'), {
     stored: await loginStorageOf('owner'),
     expected: /status of 401/,
@@ -59,7 +59,7 @@ test('a token that comes while the phone sleeps is taken when it wakes up', asyn
   expect(await page.evaluate(() => window.api.getUserInfo())).toMatchObject({ code: 0 })
 })
 
-test('without a connection and with a login that has ended the app says so, and leads on', async () => {
+test('tells the user about a missing connection or an expired login', async () => {
   const page = await openApp(inject('fixture'), {
     stored: await loginStorageOf('owner'),
     expected: /ERR_INTERNET_DISCONNECTED|status of 401/,

@@ -5,7 +5,7 @@ setUpTestBrowser()
 
 const refusal = { status: 403, json: { code: 1, msg: '不允许访问', data: null } }
 
-test('whoever lacks a right leaves what he may not see, and keeps a form that asks for more than he may', async () => {
+test("leaves a page that the user isn't allowed to see", async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
     stored: await loginStorageOf('owner'),
     expected: /status of 403/,

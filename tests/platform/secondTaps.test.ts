@@ -64,7 +64,7 @@ async function addBanana(page: Page) {
   await tapInStride(page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }))
 }
 
-test('a quick hand is never held up', async () => {
+test('accepts all taps of a fast user', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   for (const next of ['返回收银台', '查看订单']) {
     await addBanana(page)
@@ -89,7 +89,7 @@ test('a quick hand is never held up', async () => {
   }
 })
 
-test('a second tap does nothing to what the first one has put under the finger', async () => {
+test('ignores a second tap if the first one has moved the next order under the finger', async () => {
   const page = await open('adminPackage/pages/mall/serveOrder/index')
   const sent: string[] = []
   page.on('request', (request) => request.method() !== 'GET' && sent.push(new URL(request.url()).pathname))
@@ -116,7 +116,7 @@ async function openNotices() {
   return { page, notices }
 }
 
-test('a tap hits no order that has just come where another one was', async () => {
+test('ignores a tap on an order that has just moved to the place of another order', async () => {
   const { page, notices } = await openNotices()
   const { x, y } = (await notices.nth(1).boundingBox())!
   await notices.first().click()
@@ -133,7 +133,7 @@ test('a tap hits no order that has just come where another one was', async () =>
   await expect(notices).toHaveCount(1)
 })
 
-test('a customer is called once, however late the list shows it', async () => {
+test('sends a message to a customer only once, even if the list is updated late', async () => {
   const { page, notices } = await openNotices()
   const called: unknown[] = []
   page.on('request', (one) => one.url().endsWith('/sendMsg') && called.push(one.postDataJSON().phone))
@@ -150,7 +150,7 @@ test('a customer is called once, however late the list shows it', async () => {
   expect(called).toHaveLength(1)
 })
 
-test('a second tap repeats nothing while the list still shows what the first one has changed', async () => {
+test("ignores a second tap on a booking's button until the list of bookings is updated", async () => {
   const page = await open('adminPackage/pages/appointmentList/index', 'salon')
   const rows = topPage(page).locator('.list > li')
   const accept = button(page, '接单').first()
@@ -180,7 +180,7 @@ test('a second tap repeats nothing while the list still shows what the first one
   expect(sent).toHaveLength(1)
 })
 
-test('two taps open one page, and leave one', async () => {
+test('opens or closes only one page on a double tap', async () => {
   const page = await open('adminPackage/pages/mall/order/list?status=0')
   const title = topPage(page).locator('h1')
   const start = await title.textContent()
@@ -191,7 +191,7 @@ test('two taps open one page, and leave one', async () => {
   await expect(title).toHaveText(start!)
 })
 
-test('whoever counts taps as fast as he likes', async () => {
+test('counts every fast tap on the buttons that increase a quantity', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   await button(page, '常用商品').click()
   await tapPlace(page.getByRole('button', { name: /^添加云南高山香蕉/ }), 80, 80)
@@ -200,7 +200,7 @@ test('whoever counts taps as fast as he likes', async () => {
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('7')
 })
 
-test('neighbours take taps however close they are', async () => {
+test('accepts taps on two options right beside each other', async () => {
   const page = await open('adminPackage/pages/mall/shopUser/editMember')
   const [man, woman] = ['男', '女'].map((name) => page.getByRole('radio', { name, exact: true }))
   await man!.click({ trial: true })
@@ -213,7 +213,7 @@ test('neighbours take taps however close they are', async () => {
   await expect(woman!).toBeChecked()
 })
 
-test('whoever has scrolled taps at once', async () => {
+test('accepts a tap immediately after scrolling', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   await button(page, '常用商品').click()
   const next = page.getByRole('button', { name: /^添加阳光玫瑰葡萄/ })
@@ -227,7 +227,7 @@ test('whoever has scrolled taps at once', async () => {
   await expect(page.getByRole('dialog', { name: /^阳光玫瑰葡萄/ })).toBeVisible()
 })
 
-test('whoever has typed the next message sends it at once', async () => {
+test('sends each chat message with the first tap after typing', async () => {
   const page = await open('timPackage/pages/TUI-Chat/chat?conversationID=C2C1854808000000000001')
   const messages = topPage(page).getByRole('log').getByRole('listitem')
   for (const text of ['好的', '马上到', '稍等']) {
@@ -237,13 +237,13 @@ test('whoever has typed the next message sends it at once', async () => {
   }
 })
 
-test('two taps on the words beside a switch turn it once', async () => {
+test('toggles a switch only once on a double tap on its label', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   await tapPlace(topPage(page).getByText('是否有会员', { exact: true }), 150)
   await expect(page.getByRole('switch')).toHaveAttribute('aria-checked', 'true')
 })
 
-test('a late second tap on "确认下单" charges no card, and holds up no other way to pay', async () => {
+test('ignores a late second tap on "确认下单" instead of charging the prepaid card', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   const payments: unknown[] = []
   page.on('request', (one) => one.url().endsWith('/doGo') && payments.push(one.postDataJSON().payType))
@@ -263,7 +263,7 @@ test('a late second tap on "确认下单" charges no card, and holds up no other
   expect(payments).toEqual(['3'])
 })
 
-test('a second tap on "删除" leaves the row that has moved up', async () => {
+test('deletes only one row on a double tap on "删除"', async () => {
   const page = await open('adminPackage/pages/mall/shopUser/list')
   await button(page, '赠送').first().click()
   const rows = page.getByLabel('满减券数量')

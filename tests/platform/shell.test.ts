@@ -5,7 +5,7 @@ import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser()
 
-test('on a phone the app brings back what the web view lost, ends the launch screen and follows the back button', async () => {
+test("reads data from the phone's own storage if the web view has lost the data", async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, { ...(await loginStorageOf('owner')), langKey: 'en-gb' })
   await page.goto(inject('app'))
@@ -23,7 +23,7 @@ test('on a phone the app brings back what the web view lost, ends the launch scr
   await expect.poll(asked).toContain('App.exitApp')
 })
 
-test('a web view that stores nothing still knows what the phone has kept', async () => {
+test("starts with the login from the phone's storage if the storage of the web view is full", async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, { ...(await loginStorageOf('owner')), langKey: 'en-gb' })
   await page.addInitScript(() => {

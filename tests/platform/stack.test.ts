@@ -15,7 +15,7 @@ const address = (page: Page) => new URL(page.url()).hash
 const orders = 'adminPackage/pages/mall/order/list' as const
 const order = 'adminPackage/pages/mall/order/detail' as const
 
-test('pages below stay as they were left, by the bar, the browser and several at once', async () => {
+test('keeps the input and scroll position of a page while other pages are open above it', async () => {
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   await page.getByLabel('A备注').fill('轻放')
@@ -41,7 +41,7 @@ test('pages below stay as they were left, by the bar, the browser and several at
   await expect(page.locator('.frame')).toHaveCount(1)
 })
 
-test('a page hears load, every show and hide, and unload', async () => {
+test('tells a page when it loads, is shown, is hidden and unloads', async () => {
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   await page.evaluate((route) => window.router.open(route, { name: 'B', id: '1468092517364711425' }), order)
@@ -62,7 +62,7 @@ test('a page hears load, every show and hide, and unload', async () => {
   expect(await heard(page)).toEqual(['A unload', 'D load {"name":"D"}', 'D show'])
 })
 
-test('tabs keep their state, drop what lies above them and leave the app on back', async () => {
+test('keeps the input on tab pages when the user opens another tab, but closes all other pages', async () => {
   const page = await start()
   await shows(page, 'index')
   await page.getByLabel('index备注').fill('今天')
@@ -84,7 +84,7 @@ test('tabs keep their state, drop what lies above them and leave the app on back
   expect(page.url()).toBe('about:blank')
 })
 
-test('after a reload the page is where it was, and back still leads to the one before', async () => {
+test('shows the same page after a reload, and can still go back to the previous page', async () => {
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   await page.evaluate((route) => window.router.open(route, { name: 'B' }), order)
@@ -99,7 +99,7 @@ test('after a reload the page is where it was, and back still leads to the one b
   await shows(page, 'A')
 })
 
-test('a typed address opens its page; one that names none leaves the page usable and writes one line', async () => {
+test('stays on the current page if the user enters an unknown address', async () => {
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   const lines: string[] = []
@@ -116,7 +116,7 @@ test('a typed address opens its page; one that names none leaves the page usable
   await shows(page, 'A')
 })
 
-test('a bookmark of the page that is shown moves nothing, and the way home stays in the app', async () => {
+test('keeps the input on a page when the user opens a bookmark of the same page', async () => {
   const page = await start()
   await page.evaluate((route) => window.router.open(route, { name: 'A' }), order)
   await page.getByLabel('A备注').fill('轻放')
@@ -127,13 +127,13 @@ test('a bookmark of the page that is shown moves nothing, and the way home stays
   await shows(page, 'user')
 })
 
-test('an unknown first address leads to the workbench', async () => {
+test('opens the workbench if the app starts with an unknown address', async () => {
   const page = await start('/#/nowhere?%E0%A4%A')
   await shows(page, 'index')
   await page.waitForURL('**/#/pages/home/index')
 })
 
-test('a page that cannot be loaded or drawn says so and lets the user go back', async () => {
+test('shows an error if a page cannot be loaded or rendered', async () => {
   const page = await openApp(`${inject('fixture')}/#/${orders}?name=A`, {
     stored: await loginStorageOf('owner'),
     expected: /no connection|could not|has failed|undefined/,

@@ -5,7 +5,7 @@ setUpTestBrowser()
 
 const box = /\/message\/message\/messageBox/
 
-test('the workbench shows the shop, its figures and what waits, and leads there', async () => {
+test('shows the shop with its figures and open tasks on the workbench', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果生活超市' }).waitFor()
   for (const text of ['租户管理员', '成交额', '前一日', '春节期间结算与发货安排', '常用工具'])
@@ -24,7 +24,7 @@ test('the workbench shows the shop, its figures and what waits, and leads there'
   await page.waitForFunction(() => location.hash.includes('mall/goodsspu/list'))
 })
 
-test('a back end that has nothing to tell leaves the workbench standing', async () => {
+test('shows a complete workbench even if the back end returns no data', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.route(/\/(mall|message|upms\/shop|upms\/dict)\/(?!shopinfo\/\d)/, (route) =>
     route.fulfill({ json: { code: 0, data: null } }),
@@ -35,7 +35,7 @@ test('a back end that has nothing to tell leaves the workbench standing', async 
   await expect(page.locator('.skel')).toHaveCount(0)
 })
 
-test('what could not be read is no zero, and is there once the network is back', async () => {
+test('shows a dash instead of zero for workbench figures that failed to load', async () => {
   const page = await openApp('about:blank', {
     stored: await loginStorageOf('owner'),
     expected: /Failed to load/,
@@ -56,7 +56,7 @@ test('what could not be read is no zero, and is there once the network is back',
   await page.getByRole('button', { name: '实物订单' }).waitFor()
 })
 
-test('notices are asked for under every page, until the user leaves; none unread takes the badge away', async () => {
+test('updates the number of unread messages while any page is open', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.clock.install()
   let polls = 0
@@ -77,7 +77,7 @@ test('notices are asked for under every page, until the user leaves; none unread
   await expect(messages).toHaveText('消息')
 })
 
-test('without a network the workbench says so once, however often it asks', async () => {
+test('shows no error dialogs if the workbench repeatedly fails to load messages', async () => {
   const page = await openApp('about:blank', {
     stored: await loginStorageOf('owner'),
     expected: /Failed to load/,
@@ -90,7 +90,7 @@ test('without a network the workbench says so once, however often it asks', asyn
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })
 
-test('a right that is taken away is gone a few minutes later, whatever page is open', async () => {
+test('hides buttons within five minutes after the user has lost the permission for them', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.clock.install()
   await page.goto(inject('app'))

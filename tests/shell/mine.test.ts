@@ -51,7 +51,7 @@ test.each([
   ['worker', { isShow: false }, '角色:师傅', '个人资料 消息订阅 账号与安全 系统配置 关于我们 退出登录'],
   ['coach', { storefrontTenantId: tenant }, '', '账号与安全 系统配置 退出登录'],
 ])(
-  '%s with %j reads "%s" and finds the entries that are meant for him',
+  'adapts the menu of the "mine" page to the user and the tenant: user %s, settings %j, role "%s"',
   async (username, settings, role, menu) => {
     const page = await openMinePage(username, { settings })
     const entries = page.locator('.sheet button:not(.link)')
@@ -60,7 +60,7 @@ test.each([
   },
 )
 
-test('who logs out reads what is unpaid and unsent, and is signed out though the back end is out of reach', async () => {
+test('warns of unpaid sales and unsent drafts when the user signs out', async () => {
   const { id, shopId } = JSON.parse((await loginStorageOf('owner')).CLOUD_USER_KEY!)
   const sale = { tab: 'cash', stage: 'waiting', time: Date.now() }
   const drafts = { messages: { kept: [] }, sales: { [shopId]: [sale] } }
@@ -84,7 +84,7 @@ test('who logs out reads what is unpaid and unsent, and is signed out though the
   expect(JSON.parse(kept.drafts!)).toEqual({ [id]: { messages: drafts.messages } })
 })
 
-test('earnings and messages wait for a consumer account to be bound', async () => {
+test('opens earnings and message subscriptions only after the user has linked a customer account', async () => {
   const page = await openMinePage('depot')
   await tap(page, '收益绑定')
   await waitForToast(page, '未绑定用户，请先绑定')
@@ -113,7 +113,7 @@ test('earnings and messages wait for a consumer account to be bound', async () =
   await page.waitForURL('**/upgrade/upgrade')
 })
 
-test('another language shows in the menu and the tabs on return', async () => {
+test('changes the language of the menu and the tab bar', async () => {
   const page = await openMinePage('owner')
   await tap(page, '系统配置')
   await tap(page, '语言切换')
@@ -123,7 +123,7 @@ test('another language shows in the menu and the tabs on return', async () => {
     await page.getByRole('button', { name: text }).waitFor()
 })
 
-test('a picture is the new avatar once the back end has taken both the file and the record', async () => {
+test('changes the avatar only after both the upload and the profile have been saved', async () => {
   const page = await openMinePage('agent', { expected: /status of 413/ })
   const { avatar } = await storedUser(page)
   await tap(page, '账号与安全')
@@ -146,7 +146,7 @@ test('a picture is the new avatar once the back end has taken both the file and 
   expect((await storedUser(page)).avatar).toContain('/sandbox/files/')
 })
 
-test('a second tap on "back" does not leave the page below, too', async () => {
+test('goes back only one page if the user taps the back button twice quickly', async () => {
   const page = await openMinePage('owner', { isUnhurried: true })
   await tap(page, '账号与安全')
   await tap(page, '修改密码')
@@ -156,7 +156,7 @@ test('a second tap on "back" does not leave the page below, too', async () => {
   await page.waitForURL('**/reset-password')
 })
 
-test("a service worker's profile takes over his name, and gives him back no role that he had", async () => {
+test("copies a worker's name to the user account without overwriting other fields with outdated values", async () => {
   const { CLOUD_USER_KEY } = await loginStorageOf('worker')
   const user = JSON.parse(CLOUD_USER_KEY!) as SysUser
   const page = await open('adminPackage/pages/user/about', 'worker', {
@@ -175,7 +175,7 @@ test("a service worker's profile takes over his name, and gives him back no role
   await page.waitForURL('**/pages/home/index')
 })
 
-test('feedback keeps what was entered until it has been taken', async () => {
+test('keeps the entered feedback until it has been sent successfully', async () => {
   const page = await openMinePage('owner')
   await tap(page, '意见反馈')
   const [title, content] = [
@@ -227,17 +227,20 @@ test('feedback keeps what was entered until it has been taken', async () => {
 test.each([
   ['设置', 'adminPackage/pages/user/setting/index'],
   ['隐私管理', 'adminPackage/pages/privacyManagement/index'],
-] as const)('who is refused to close the account under "%s" stays signed in', async (heading, route) => {
-  const page = await open(route, 'owner')
-  await refuseRequests(page, '**/auth/token/close')
-  await tap(page, '注销账号')
-  await userActions(page).answer('是否确定要注销账号')
-  await waitForToast(page, '注销失败：系统维护中')
-  expect(await storedUser(page)).toMatchObject({ username: 'owner' })
-  await page.getByRole('heading', { name: heading }).waitFor()
-})
+] as const)(
+  'keeps the user signed in if closing the account on the page "%s" fails',
+  async (heading, route) => {
+    const page = await open(route, 'owner')
+    await refuseRequests(page, '**/auth/token/close')
+    await tap(page, '注销账号')
+    await userActions(page).answer('是否确定要注销账号')
+    await waitForToast(page, '注销失败：系统维护中')
+    expect(await storedUser(page)).toMatchObject({ username: 'owner' })
+    await page.getByRole('heading', { name: heading }).waitFor()
+  },
+)
 
-test('the signed contract opens, in the browser if its host lets no app read it; a refusal is told', async () => {
+test("opens the signed contract in the browser if the app can't download it", async () => {
   const page = await openMinePage('clerk', {
     settings: { technicianTenantId: tenant },
     expected: /ERR_FAILED/,
@@ -266,7 +269,7 @@ test('the signed contract opens, in the browser if its host lets no app read it;
   expect(page.context().pages()).toHaveLength(2)
 })
 
-test('a teacher shows the code of his page; nobody else has one', async () => {
+test('shows teachers the QR code of their page, and other users a message instead', async () => {
   const page = await open('adminPackage/pages/userCode/userCode', 'teacher')
   const asked = await page.waitForRequest('**/wxqrcode/unlimited')
   const { id } = await storedUser(page)

@@ -10,7 +10,7 @@ setUpTestBrowser()
 
 type Native = Window & PhoneWindow
 
-test('a tapped notice sounds, unless that is switched off, and opens the messages with its text', async () => {
+test('opens the messages after a tap on a push notice', async () => {
   const page = await openApp('about:blank', {
     settings: { isShow: false },
     // Pending requests of the page can fail with this error when the user signs out.
@@ -77,7 +77,7 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await page.waitForFunction(() => sessionStorage.left === 'yes')
 })
 
-test('whoever has switched notices off is reminded; whom Android can still ask itself is not', async () => {
+test('asks the user to turn on notifications only if Android no longer asks for the permission itself', async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, {})
   await page.addInitScript(() => {
@@ -100,7 +100,7 @@ test('whoever has switched notices off is reminded; whom Android can still ask i
   await waitForCall('NativeSettings.openAndroid')
 })
 
-test('on an iPhone the login and what is private lie in the keychain alone, wherever an earlier version has kept them', async () => {
+test('stores the login and private data on an iPhone only in the keychain', async () => {
   const worker = { worker_userInfo: '{"id":"1","id_card":"32050519900307888X"}' }
   const page = await openApp('about:blank', {
     stored: { ...(await loginStorageOf('owner')), ...worker },
@@ -144,7 +144,7 @@ async function offerRelease(page: Page, release: object) {
   await page.route('**/mallapi/appVersion/latest?*', (route) => route.fulfill({ json: { code: 0, data } }))
 }
 
-test('in a browser a new version is offered and opens in another tab', async () => {
+test('offers a new version in the browser and opens its link in another tab', async () => {
   const page = await openApp('about:blank')
   const link = 'https://updates.example/app.wgt'
   await page.context().route(link, (route) => route.fulfill({ body: 'here' }))
@@ -199,7 +199,7 @@ async function openWithUpdate(version: number) {
   return page
 }
 
-test('a package that is not signed for this version is refused, and the app goes on', async () => {
+test('refuses an update package that is signed for another version', async () => {
   const page = await openWithUpdate(1053)
   await page.getByText('升级包未通过安全校验，已停止升级').waitFor()
   expect(await page.evaluate(() => (window as unknown as Native).asked.join())).not.toContain('Filesystem')
@@ -207,7 +207,7 @@ test('a package that is not signed for this version is refused, and the app goes
   await page.getByRole('button', { name: '登 录' }).click()
 })
 
-test('a signed package takes over; one that does not start any more gives way to the app as it was installed', async () => {
+test("returns to the original app if an installed update package doesn't start", async () => {
   const page = await openWithUpdate(1054)
   const folder = '/data/my app/updates/a'
   const waitForTitle = (text = folder) => page.waitForFunction((title) => document.title === title, text)

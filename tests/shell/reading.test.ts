@@ -24,7 +24,7 @@ async function refuseFirstRequests(page: Page, address: string, method: string, 
   return sent
 }
 
-test('a refused reply to a comment keeps its text and whom it is for, and is sent once when it passes', async () => {
+test('keeps the text and the recipient of a reply to a comment if sending fails', async () => {
   const page = await openApp(pageAddress(articles), {
     stored: await loginStorageOf('owner'),
     settings: { isShow: false },
@@ -61,7 +61,7 @@ test('a refused reply to a comment keeps its text and whom it is for, and is sen
   await expect(field).toHaveAttribute('placeholder', '添加评论')
 })
 
-test("a video's likes and thanks come with success only", async () => {
+test("updates a video's likes only if the back end accepts the request", async () => {
   const page = await openApp(pageAddress('adminPackage/pages/study/studyCenter'), {
     stored: await loginStorageOf('clerk'),
   })
@@ -89,7 +89,7 @@ test("a video's likes and thanks come with success only", async () => {
   await expect(field).toHaveValue('')
 })
 
-test('a notice has its own text and nothing of an article; what it says cannot act on the app', async () => {
+test('runs no scripts from the text of a notice', async () => {
   const page = await openApp('about:blank', {
     stored: await loginStorageOf('owner'),
     settings: { isShow: false },
@@ -119,24 +119,27 @@ test.each([
   ['type=webLine&title=登录&url=https%3A%2F%2Fapp%40guide.example%2F%3Fa%3D1', '浏览', 'guide.example'],
   ['type=webLine&url=javascript:alert(1)', '浏览', undefined],
   ['type=securityKey', '浏览', undefined],
-])('a link with %s stands under the title "%s"', async (query, title, shown) => {
-  const page = await openApp(pageAddress(`${host}?${query}`), {
-    stored: { ...(await loginStorageOf('owner')), signUrl: 'https://sign.example/contract' },
-  })
-  await page.getByRole('heading', { name: title }).waitFor()
-  const frame = page.locator('iframe')
-  if (shown instanceof RegExp) return expect(frame).toHaveAttribute('src', shown)
-  await expect(frame).toHaveCount(0)
-  if (!shown) return expect(page.locator('.page')).toBeEmpty()
+])(
+  'embeds only trusted web pages in the app: link parameters %s, page title "%s"',
+  async (query, title, shown) => {
+    const page = await openApp(pageAddress(`${host}?${query}`), {
+      stored: { ...(await loginStorageOf('owner')), signUrl: 'https://sign.example/contract' },
+    })
+    await page.getByRole('heading', { name: title }).waitFor()
+    const frame = page.locator('iframe')
+    if (shown instanceof RegExp) return expect(frame).toHaveAttribute('src', shown)
+    await expect(frame).toHaveCount(0)
+    if (!shown) return expect(page.locator('.page')).toBeEmpty()
 
-  await page.context().route(`https://${shown}/**`, (route) => route.fulfill({ body: '' }))
-  await expect(page.getByText(shown, { exact: true })).toBeVisible()
-  const outside = page.waitForEvent('popup')
-  await page.getByRole('button', { name: '在浏览器中打开' }).click()
-  await outside
-})
+    await page.context().route(`https://${shown}/**`, (route) => route.fulfill({ body: '' }))
+    await expect(page.getByText(shown, { exact: true })).toBeVisible()
+    const outside = page.waitForEvent('popup')
+    await page.getByRole('button', { name: '在浏览器中打开' }).click()
+    await outside
+  },
+)
 
-test('a framed page cannot reach the app, and back leaves it at once, however far one has read there', async () => {
+test("prevents an embedded web page from reading the app's data", async () => {
   const page = await openApp(pageAddress('pages/login/login'))
   const body = '<a href="?2">2</a><script>try { parent.taken = parent.localStorage } catch {}</script>'
   await page.route('**/sandbox/pages/**', (route) => route.fulfill({ contentType: 'text/html', body }))
@@ -148,7 +151,7 @@ test('a framed page cannot reach the app, and back leaves it at once, however fa
   await page.waitForURL('**/#/pages/login/login')
 })
 
-test('on an iPhone, where a frame could reach the plug-ins, the page opens over the app', async () => {
+test("opens web pages on an iPhone in a separate browser, so that they can't use the app's plug-ins", async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, {})
   await page.addInitScript(() => {
@@ -163,7 +166,7 @@ test('on an iPhone, where a frame could reach the plug-ins, the page opens over 
   await page.waitForURL('**/#/pages/login/login')
 })
 
-test('an agreement that the tenant has not written is named, and the page left', async () => {
+test('shows a message and closes the page if the tenant has no text for an agreement', async () => {
   const page = await openApp(pageAddress('pages/login/login'), { settings: { protocolUrl: '' } })
   await page.route('**/getByType/7/**', (route) => route.fulfill(jsonReply(null)))
   await page.getByRole('button', { name: '《用户协议》' }).click()

@@ -18,7 +18,7 @@ const readStorage = (page: Page) => page.evaluate(() => ({ ...localStorage }) as
 const loginKeys = async (page: Page) =>
   Object.keys(await readStorage(page)).filter((key) => key.startsWith('CLOUD_') && key !== 'CLOUD_EXPIRES_IN')
 
-test('whoever signs in for the first time is told what is missing, and gets to the workbench', async () => {
+test('opens the workbench after the user has corrected the errors in the sign-in form', async () => {
   const page = await openApp(inject('app'))
   const signIn = page.getByRole('button', { name: '登 录' })
   const waitForToast = (text: string) => page.getByRole('status').getByText(text).waitFor()
@@ -42,7 +42,7 @@ test('whoever signs in for the first time is told what is missing, and gets to t
   expect([JSON.parse(shopId!).id, JSON.parse(user_info!)]).toEqual([user.shopId, { id: user.userId }])
 })
 
-test('a sign-in that breaks off says so, and the next start ends it, with nothing left of the last user', async () => {
+test('completes an interrupted sign-in at the next start of the app', async () => {
   const page = await openApp('about:blank', {
     stored: { user_info: '{"id":"9"}', worker_userInfo: '{"id":"5","name":"林秀英"}' },
     expected: /status of 500/,
@@ -65,7 +65,7 @@ test('a sign-in that breaks off says so, and the next start ends it, with nothin
   expect([JSON.parse(user_info!).id, worker_userInfo]).toEqual([JSON.parse(CLOUD_USER_KEY!).userId, '{}'])
 })
 
-test('a phone number signs in with the code that it gets', async () => {
+test('signs in with a phone number and the code from a text message', async () => {
   const page = await openApp(inject('app'), { settings: { isShow: false }, expected: /status of 401/ })
   await page.getByRole('button', { name: '验证码登录' }).click()
   const getCode = page.getByRole('button', { name: '获取验证码' })
@@ -98,9 +98,9 @@ async function answerFirst(page: Page, address: string, answer: (route: Route) =
 }
 
 test.each([
-  ['while the next one types', 401],
-  ['once the next one works', 200],
-])('an answer for the last user that comes %s changes nothing', async (_, status) => {
+  ['while the next user signs in', 401],
+  ['after the next user has signed in', 200],
+])('ignores a response for the previous user if it arrives %s', async (_, status) => {
   const page = await openApp('about:blank', {
     stored: await loginStorageOf('owner'),
     expected: /status of 401/,
@@ -134,7 +134,7 @@ test.each([
   else expect(JSON.parse((await readStorage(page)).CLOUD_USER_KEY!).username).toBe('clerk')
 })
 
-test('the stored login outlives a restart, also when its token has expired', async () => {
+test('restores the stored login after a restart, also with an expired token', async () => {
   const login = await loginStorageOf('owner')
   const page = await openApp(inject('app'), { stored: login })
   await waitForWorkbench(page)
@@ -147,7 +147,7 @@ test('the stored login outlives a restart, also when its token has expired', asy
   expect((await readStorage(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
 })
 
-test('who opens the app without a connection stays signed in, also with a token that has expired', async () => {
+test('keeps the user signed in without a connection, even with an expired token', async () => {
   const login = await loginStorageOf('owner')
   const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), expires_in: 1 }
   const page = await openApp('about:blank', {
@@ -166,8 +166,8 @@ test('who opens the app without a connection stays signed in, also with a token 
 
 test.each([
   ['has expired', { expires_in: 1 }],
-  ['is no longer known', { access_token: 'forgotten' }],
-])('a stored login that %s and can not be renewed ends at the login page', async (_, fields) => {
+  ['is unknown to the back end', { access_token: 'forgotten' }],
+])("opens the login page if the stored login %s and can't be renewed", async (_, fields) => {
   const login = await loginStorageOf('owner')
   const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), ...fields }
   const page = await openApp(inject('app'), {
@@ -185,7 +185,7 @@ test.each([
   expect((await readStorage(page)).langKey).toBe('zh-cn')
 })
 
-test('after a login that has ended the same user goes on in his shop, and the next one begins anew', async () => {
+test('keeps the selected shop if the same user signs in again, but not for another user', async () => {
   const page = await openApp(inject('app'), {
     stored: await loginStorageOf('driver'),
     expected: /status of 4\d\d/,

@@ -33,7 +33,7 @@ async function signInAsClerk(page: Page) {
   await page.getByRole('heading', { name: '我的待办' }).waitFor()
 }
 
-test('what is typed in one tab is booked on its shop, in its name, whatever another tab goes on to', async () => {
+test('uses the shop and user of the current browser tab for a payment, not those of another tab', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
   const [shop, token] = await page.evaluate(() => [
@@ -57,7 +57,7 @@ test('what is typed in one tab is booked on its shop, in its name, whatever anot
   expect(await takeCash(page, '9.00')).toEqual([shop, `Bearer ${token}`])
 })
 
-test('a payment that waits in one tab is heard of there, whoever has signed in in another', async () => {
+test('reports a successful payment even if another user signs in to the app in a second browser tab', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   await typeCash(page, '33.30')
   await userActions(page).press('微信收款码')

@@ -66,12 +66,15 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
     '成交额',
     /dataBoard\/index$/,
   ],
-])('%s with %j finds the own figures, and the way on', async (username, settings, text, button, leadsTo) => {
-  const page = await open(username, settings)
-  await expectText(page, text)
-  await tap(page, button)
-  await expect.poll(() => currentAddress(page)).toMatch(leadsTo)
-})
+])(
+  'chooses the workbench by user type and settings: user %s, settings %j',
+  async (username, settings, text, button, leadsTo) => {
+    const page = await open(username, settings)
+    await expectText(page, text)
+    await tap(page, button)
+    await expect.poll(() => currentAddress(page)).toMatch(leadsTo)
+  },
+)
 
 test.each<[username: string, settings: Partial<Config>]>([
   ['admin', {}],
@@ -79,23 +82,26 @@ test.each<[username: string, settings: Partial<Config>]>([
   ['admin', { productTenantId: tenant }],
   ['coach', {}],
   ['worker', {}],
-])('for %s with %j nothing moves when shop, rights, figures and notices come', async (username, settings) => {
-  const page = await openApp('about:blank', { stored: await loginStorageOf(username), settings })
-  let answer = () => {}
-  const isAnswered = new Promise<void>((done) => (answer = done))
-  await page.route(/\/(upms|mall|tvxmall|router)\//, async (route) => {
-    await isAnswered
-    await route.continue()
-  })
-  await page.goto(inject('app'))
-  const tools = page.getByRole('heading', { name: '常用工具' })
-  const before = await tools.boundingBox()
-  answer()
-  await expect(page.locator('.skel')).toHaveCount(0)
-  expect(await tools.boundingBox()).toEqual(before)
-})
+])(
+  'avoids layout shifts while the workbench loads for the user %s with the settings %j',
+  async (username, settings) => {
+    const page = await openApp('about:blank', { stored: await loginStorageOf(username), settings })
+    let answer = () => {}
+    const isAnswered = new Promise<void>((done) => (answer = done))
+    await page.route(/\/(upms|mall|tvxmall|router)\//, async (route) => {
+      await isAnswered
+      await route.continue()
+    })
+    await page.goto(inject('app'))
+    const tools = page.getByRole('heading', { name: '常用工具' })
+    const before = await tools.boundingBox()
+    answer()
+    await expect(page.locator('.skel')).toHaveCount(0)
+    expect(await tools.boundingBox()).toEqual(before)
+  },
+)
 
-test("a month's figures are never today's, nor the other way round, and a count leads to what it counts", async () => {
+test("shows dashes instead of this month's figures if they can't be loaded", async () => {
   const page = await open('clerk', { storefrontTenantId: tenant })
   const today = '实时 / 月报 今日营业额 # .+我的待办 \\d+ 待接单'
   await expectText(page, today)
@@ -118,21 +124,24 @@ test.each<[username: string, settings: Partial<Config>]>([
   ['caterer', {}],
   ['caterer', { cateringTenantId: tenant }],
   ['caterer', { productTenantId: tenant }],
-])('for %s with %j each list holds as many as the workbench has said', async (username, settings) => {
-  const page = await open(username, settings)
-  const todos = topPage(page).locator('.todo')
-  const rows = topPage(page).locator('.list:not([aria-busy]) > li')
-  await expect(page.locator('.skel')).toHaveCount(0)
-  for (const todo of await todos.allInnerTexts()) {
-    const [count, name] = todo.split('\n')
-    await todos.filter({ hasText: name }).click()
-    if (Number(count)) await scrollToLast(rows)
-    await expect(rows).toHaveCount(Number(count))
-    await page.goBack()
-  }
-})
+])(
+  'shows as many tasks on the workbench as their lists contain: user %s, settings %j',
+  async (username, settings) => {
+    const page = await open(username, settings)
+    const todos = topPage(page).locator('.todo')
+    const rows = topPage(page).locator('.list:not([aria-busy]) > li')
+    await expect(page.locator('.skel')).toHaveCount(0)
+    for (const todo of await todos.allInnerTexts()) {
+      const [count, name] = todo.split('\n')
+      await todos.filter({ hasText: name }).click()
+      if (Number(count)) await scrollToLast(rows)
+      await expect(rows).toHaveCount(Number(count))
+      await page.goBack()
+    }
+  },
+)
 
-test('what a worker has to do is counted anew on every return', async () => {
+test("updates a worker's numbers of open orders whenever the workbench is shown again", async () => {
   const start = { stored: await loginStorageOf('worker'), settings: { isShow: false } }
   const page = await openApp('about:blank', start)
   const answers: Record<string, object> = {
@@ -153,7 +162,7 @@ test('what a worker has to do is counted anew on every return', async () => {
   await expectText(page, '81 待接单 81 待服务')
 })
 
-test('a shop is closed and opened by whoever may; another shop has a state of its own', async () => {
+test('opens and closes a shop if the user is allowed to, without affecting other shops', async () => {
   const clerk = await open('clerk', { productTenantId: tenant })
   await tap(clerk, '营业中')
   await tap(clerk, '关店')
@@ -190,7 +199,7 @@ async function scan(page: Page, code: string | object) {
     .setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
 }
 
-test('a scanned code does what it is for, once, and only in its own shop', async () => {
+test('performs the action of a scanned QR code only once', async () => {
   const page = await open('owner')
   const { deliveryNotes, orders, shops } = createStore(defaultSettings() as unknown as Settings)
   const [shopId, other] = shops.rows.map(({ id }) => id)

@@ -43,7 +43,7 @@ async function openAccount(username: string) {
   }
 }
 
-test('a shopkeeper has the shop paid to its company, at a branch that he looks up', async () => {
+test('changes a settlement account to a company account, and finds the bank branch by name', async () => {
   const { page, shown, stored, apply, type, choose, reasons, search, pick, sent, expectToast } =
     await openAccount('site')
   await choose('对公')
@@ -90,7 +90,7 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
   await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('招商银行')
 })
 
-test('an account in somebody’s own name needs his certificate, with an end unless it is for good', async () => {
+test('requires an identity document for a personal settlement account, and an end date if the document expires', async () => {
   const { page, shown, stored, turnWheels, pick, apply, type, choose, reasons, sent } =
     await openAccount('owner')
   await choose('对私非法人')
@@ -125,7 +125,7 @@ test('an account in somebody’s own name needs his certificate, with an end unl
   await page.getByText('操作成功').waitFor()
 })
 
-test('codes that the directories lack are shown as they are, and a shop without an account gets its first; without the shop’s record there is nothing to send', async () => {
+test('allows changing the settlement account only after the shop has loaded', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('site') })
   const { shown, press } = userActions(page)
   const record = /\/mall\/shopinfo\/\d+$/

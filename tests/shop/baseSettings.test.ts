@@ -27,7 +27,7 @@ async function saveSettings({ page, press }: ReturnType<typeof userActions>) {
   return JSON.parse(data)
 }
 
-test('hours over midnight are set for several days at once, then those of one day', async () => {
+test('sets opening hours past midnight for several days at once, and then for a single day', async () => {
   const actions = await openSettings()
   const { page, shown, press, turnWheels, expectToast } = actions
   const day = (name: string) => shown.getByRole('group', { name })
@@ -81,7 +81,7 @@ test('hours over midnight are set for several days at once, then those of one da
   await shown.getByRole('button', { name: '休息中' }).waitFor()
 })
 
-test('a profile gets other pictures, and keeps what the page does not show', async () => {
+test("changes the pictures in a shop's settings, and keeps fields that the page doesn't show", async () => {
   let reading: Promise<Response> | undefined
   const actions = await openSettings((page) => void (reading = page.waitForResponse(readRequests)))
   const { data: stored } = await (await reading!).json()
@@ -118,7 +118,7 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   expect(block.majorId).not.toBe(stored.majorId)
 })
 
-test('a shop that somebody has closed meanwhile stays closed', async () => {
+test('keeps a shop closed if a colleague has closed it while the settings were being edited', async () => {
   const [actions, colleague] = [await openSettings(), await openSettings()]
   await actions.shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
   await colleague.shown.getByRole('switch', { name: '营业状态' }).click()
@@ -127,7 +127,7 @@ test('a shop that somebody has closed meanwhile stays closed', async () => {
   expect(await saveSettings(actions)).toMatchObject({ shopName: '城南鲜果', status: '0' })
 })
 
-test('nothing is saved before the settings have come, and a refusal keeps what was typed', async () => {
+test('allows saving the shop settings only after they have loaded, and keeps all entries after a refusal', async () => {
   const refuse = (msg: string) => ({ json: { code: 1, msg } })
   const actions = await openSettings((page) =>
     page.route(readRequests, (route) => route.fulfill(refuse('设置服务维护中'))),

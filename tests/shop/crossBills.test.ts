@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, scrollT
 
 setUpTestBrowser()
 
-test("a month's bills are read, and the card uses behind them narrowed to what the shop is to get", async () => {
+test('shows the monthly bills between two shops and the card payments of each bill', async () => {
   const stored = await loginStorageOf('owner')
   const shopName = '城南鲜果生活超市（吴中路旗舰店）'
   const { id: fromShopId } = JSON.parse(stored.shopId!)

@@ -4,7 +4,7 @@ import { decideInOffice } from '../decideInOffice'
 
 setUpTestBrowser()
 
-test('a shop applies for group meals, is refused, applies again and opens', async () => {
+test('lets a shop apply for group meals again after a refusal, and start selling after the approval', async () => {
   const address = (name: string) => `${inject('app')}/#/businessPackage/pages/groupMeal/${name}`
   const page = await openApp(address('detail'), { stored: await loginStorageOf('owner') })
   const { shown, press, answer, expectToast, field, addPicturesButton } = userActions(page)

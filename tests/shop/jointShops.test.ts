@@ -25,7 +25,7 @@ async function openPage(route: string, username: string, shopId?: string) {
   }
 }
 
-test('a shop is applied for, examined by that shop and the platform, and left again', async () => {
+test("lets two shops accept each other's cards after the platform's approval, and ends the agreement again", async () => {
   const partner = '小桥文化艺术培训中心'
   const owner = await openPage('lianYInShop/index', 'owner')
   await owner.press('申请联营')
@@ -71,7 +71,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
   await expect(owner.joint(partner)).toContainText('拒绝原因：--')
 })
 
-test('an application is refused with a note, which the applicant reads, and deleted', async () => {
+test('shows a shop why its application for a partnership with another shop was refused', async () => {
   const applicant = '素颜坊'
   const { page, joint, tab, dialog, answer } = await openPage('lianYinShopExamineList/index', 'owner')
   const examine = () => joint(applicant).getByRole('button', { name: '审核' }).click()

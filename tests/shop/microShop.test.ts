@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-test('a shopkeeper moves with the shop and changes what it sells; a refusal loses nothing', async () => {
+test('changes the address and the categories of a shop, and keeps all entries after a refusal', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/minShop/shopSetting/index`
   const page = await openApp(address, { stored: await loginStorageOf('owner') })
   const { shown, press } = userActions(page)

@@ -29,7 +29,7 @@ const openPrinters = async () => {
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-test('a printer is added, refused for its key, and corrected', async () => {
+test('adds a printer after a wrong key has been corrected', async () => {
   const { page, rows, press, pick, type, tick, savedBy } = await openPrinters()
   await expect(rows).toHaveCount(2)
   await press('添加')
@@ -59,7 +59,7 @@ test('a printer is added, refused for its key, and corrected', async () => {
   await expect(rows.first()).toContainText('前厅标签机易联云全部订单')
 })
 
-test('a printer is set to other orders; its device and what the form does not show stay', async () => {
+test('changes which orders a printer prints without changing its other settings', async () => {
   const { page, shown, rows, pick, type, tick, savedBy } = await openPrinters()
   const open = () => rows.filter({ hasText: '后仓标签机' }).getByRole('button').click()
   const tree = '**/mall/goodscategoryshop/tree*'

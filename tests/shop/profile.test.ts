@@ -14,7 +14,7 @@ const addToShopReply = (page: Page, fields: object) =>
     await route.fulfill({ json: { ...reply, data: { ...reply.data, ...fields } } })
   })
 
-test('a shop gets another picture, name and way to be paid, and shows so at once', async () => {
+test('saves a new picture, name and settlement method of a shop, and shows the name at once', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
   await addToShopReply(page, { password: 'Tulip-77', settlementInterval: 9, bankCardType: 2, tableCount: 24 })
@@ -65,7 +65,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/Tulip|Iris/)
 })
 
-test('a shopkeeper reads what is known of the company, unless the shop has none or its tenant shows none', async () => {
+test('shows the company of a shop, unless the shop has none or the tenant hides companies', async () => {
   const stored = await loginStorageOf('owner')
   const page = await openApp(address(), { stored })
   const { shown, press } = userActions(page)
@@ -83,7 +83,7 @@ test('a shopkeeper reads what is known of the company, unless the shop has none 
   await expect(plain.getByRole('heading', { name: '结算账户' })).toHaveCount(0)
 })
 
-test('a shop that could not be read is not overwritten', async () => {
+test("doesn't overwrite a shop whose record couldn't be loaded", async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '店铺服务维护中', data: {} } }))
   await page.goto(address())
@@ -103,7 +103,7 @@ test('a shop that could not be read is not overwritten', async () => {
   expect(saved).toEqual([])
 })
 
-test('the dashboard of a whole tenant is no shop to edit', async () => {
+test("doesn't allow editing a shop profile while all shops are selected", async () => {
   const shopId = JSON.stringify({ name: '租户', id: '-1' })
   const page = await openApp(address(), { stored: { ...(await loginStorageOf('admin')), shopId } })
   await userActions(page).shown.getByText('请先选择门店').waitFor()

@@ -13,7 +13,7 @@ async function saveCode(page: Page) {
   return { name: download.suggestedFilename(), content: await readFile(await download.path()) }
 }
 
-test('a shop shows its code and saves it', async () => {
+test('shows and saves the QR code of a shop', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const { shown, press } = userActions(page)
   await press('推广码')
@@ -22,7 +22,7 @@ test('a shop shows its code and saves it', async () => {
   expect(await saveCode(page)).toEqual({ name: '门店推广码.svg', content: await code.body() })
 })
 
-test('a shop saves the poster of its goods, once the picture of them has come', async () => {
+test('saves the poster of goods as soon as their picture has loaded', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
     stored: await loginStorageOf('owner'),
     expected: /ERR_FAILED/,
@@ -44,7 +44,7 @@ test('a shop saves the poster of its goods, once the picture of them has come', 
   await page.locator('.van-image-preview').waitFor()
 })
 
-test('the poster of goods leads to the shop that sells them, also from the list of all shops', async () => {
+test('puts the QR code of the selling shop on a poster of goods, even if all shops are selected', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
     stored: { ...(await loginStorageOf('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) },
   })
@@ -57,7 +57,7 @@ test('the poster of goods leads to the shop that sells them, also from the list 
   expect((await asking).url()).toContain((await shop.json()).data.id)
 })
 
-test('a user finds one of the customers who are bound to him, however far down', async () => {
+test("finds one of the user's customers by name, even if the customer is far down in the list", async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/minShop/userheadgroup/index`, {
     stored: await loginStorageOf('owner'),
   })

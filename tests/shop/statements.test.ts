@@ -11,7 +11,7 @@ const openStatements = async (type: number) =>
     }),
   )
 
-test('a shop reads a statement, lets it wait, confirms it with its invoice, and is paid', async () => {
+test('lets a shop leave a settlement statement unconfirmed at first, and confirm it later with an invoice', async () => {
   const { page, shown, rows, press, back, answer: reply } = await openStatements(1)
   await expect(shown.getByRole('heading', { name: '待对账账单' })).toBeVisible()
   await expect(rows.locator('.tag')).toHaveText(['待审核', '待复核', '待对账', '待对账', '待发放'])
@@ -67,7 +67,7 @@ test('a shop reads a statement, lets it wait, confirms it with its invoice, and 
   await expect(rows.filter({ hasText: name }).locator('.tag')).toHaveText('已发放')
 })
 
-test('what has been paid has a list of its own, and is confirmed no more', async () => {
+test('lists paid settlement statements separately, and refuses to confirm them again', async () => {
   const { page, shown, rows, press } = await openStatements(2)
   await expect(shown.getByRole('heading', { name: '已对账账单' })).toBeVisible()
   await expect(rows.first().locator('.tag')).toHaveText('已发放')

@@ -31,7 +31,7 @@ async function openBlock(ident: keyof typeof routes, username = 'owner', prepare
 
 const shopId = expect.stringMatching(/^\d{19}$/)
 
-test('a shop changes when and how it delivers, and keeps what is set elsewhere', async () => {
+test("saves the take-out settings of a shop, and keeps fields that the page doesn't show", async () => {
   const { page, shown, press, turnWheels, type, turnSwitch, savedBy } = await openBlock('takeOut')
   await turnSwitch('自动接单')
   await type('外卖起送费设置', '十五')
@@ -77,7 +77,7 @@ test('a shop changes when and how it delivers, and keeps what is set elsewhere',
   await expect(shown.getByRole('switch', { name: '自动接单' })).not.toBeChecked()
 })
 
-test('a shop that has never set its take-out begins with nothing', async () => {
+test('starts with empty take-out settings if the shop has never saved any', async () => {
   const { shown, savedBy } = await openBlock('takeOut', 'site')
   await expect(shown.getByRole('checkbox', { checked: true })).toHaveCount(0)
   expect((await savedBy('保存')).data).toEqual({
@@ -94,7 +94,7 @@ test('a shop that has never set its take-out begins with nothing', async () => {
   })
 })
 
-test('what could not be read can be asked for again, and not saved', async () => {
+test('allows saving the delivery settings only after they have loaded', async () => {
   const address = '**/foodshopset/getSetByShopIdAndType*'
   const { page, shown, press, savedBy } = await openBlock('delivery', 'owner', (page) =>
     page.route(address, (route) => route.fulfill({ json: { code: 1, msg: '设置服务维护中', data: null } })),
@@ -106,7 +106,7 @@ test('what could not be read can be asked for again, and not saved', async () =>
   expect((await savedBy('保存修改')).data).toMatchObject({ rain1Money: '2', riderTip: true })
 })
 
-test('couriers are paid by pieces, and the amounts by weight stay', async () => {
+test('in the delivery settings, keeps the extra pay by weight when the user switches to extra pay by number of pieces', async () => {
   const { shown, type, savedBy } = await openBlock('delivery')
   await type('5KG以上补贴', '1.5')
   await shown.getByRole('radio', { name: '按件数' }).click()
@@ -129,7 +129,7 @@ test('couriers are paid by pieces, and the amounts by weight stay', async () => 
   })
 })
 
-test("the switches for orders are those of the user's own shop; one that nobody touches is not stored", async () => {
+test("saves only the order settings that the user has changed, and always for the user's own shop", async () => {
   const { page, shown, turnSwitch, savedBy } = await openBlock('orderSet', 'agent', (page) =>
     page.addInitScript(() => localStorage.setItem('shopId', '{"id":"1"}')),
   )

@@ -7,7 +7,7 @@ setUpTestBrowser()
 const toolsPage = () => `${inject('app')}/#/adminPackage/pages/shopHome/shop-home`
 const common = '**/upms/shop/r/common*'
 
-test('the tools that a user taps one after the other stand on the workbench', async () => {
+test('shows all tools on the workbench that a user has selected in quick succession', async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const { shown, press, back } = userActions(page)
   await press('管理常用')
@@ -39,7 +39,7 @@ test('the tools that a user taps one after the other stand on the workbench', as
   await expect(page).toHaveURL(/reconciled\?type=1$/)
 })
 
-test('nothing is chosen before the tools have come, and what is refused takes no other choice with it', async () => {
+test('adds the allowed tools to the workbench if the back end refuses one of them', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   const refusal = (msg: string) => ({ json: { code: 1, msg } })
   await page.route(common, (route) => route.fulfill(refusal('系统维护中')))

@@ -63,7 +63,7 @@ const inkOn = (paper: Locator) =>
     return Array.from({ length: width * height }, (_, at) => data[4 * at]!).filter((red) => red < 128).length
   })
 
-test('a customer signs and accepts the work, and the order tells so', async () => {
+test("shows the customer's signature and opinion in the order after the customer has accepted the work", async () => {
   const { page, number, shown, press, choose, paper, signature, answer, expectToast, sent, rows } =
     await openAcceptance({ expected: lostAnswerError })
   await press('确认验收')
@@ -107,7 +107,7 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await expect(signature).toHaveJSProperty('naturalWidth', 341)
 })
 
-test('a customer can sign for what the list knows when the order cannot be read again', async () => {
+test("lets the customer accept the work even if the order's details can't be loaded", async () => {
   const { page, shown, back, press, rows } = await openAcceptance()
   await back()
   await page.route(/work\/router\/rest/, (route) =>
@@ -123,7 +123,7 @@ test('a customer can sign for what the list knows when the order cannot be read 
   await shown.getByRole('alert').filter({ hasText: '请进行签名' }).waitFor()
 })
 
-test('who reloads the page where the customer signs is asked for the signature once more, and keeps it', async () => {
+test('lets the customer sign again after a reload of the signature page', async () => {
   const { page, press, paper, signature } = await openAcceptance()
   await press('点击让客户进行签名')
   await paper.waitFor()
@@ -134,7 +134,7 @@ test('who reloads the page where the customer signs is asked for the signature o
   await expect(signature).toBeVisible()
 })
 
-test('a signature from before the work was done again is none for it', async () => {
+test("discards the customer's signature if the worker completes the work a second time", async () => {
   const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
   const page = await openApp(list, { stored: await loginStorageOf('worker') })
   await page.context().grantPermissions(['geolocation'])
@@ -161,7 +161,7 @@ test('a signature from before the work was done again is none for it', async () 
   await shown.getByRole('button', { name: '点击让客户进行签名' }).waitFor()
 })
 
-test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
+test("keeps the customer's signature and photos if the acceptance of a repair fails", async () => {
   const settings = { isShow: false }
   const { page, number, shown, press, addPicturesButton, paper, signature, expectToast, sent, rows, tab } =
     await openAcceptance({

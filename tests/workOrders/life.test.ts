@@ -7,7 +7,7 @@ const address = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${
 const openPage = async (username: string, route: string) =>
   userActions(await openApp(address(route), { stored: await loginStorageOf(username) }))
 
-test('an order goes from the hall to the signature of its customer, and reads the same to all', async () => {
+test("completes a work order, from accepting the order to the customer's signature", async () => {
   const clerk = await openPage('clerk', 'receivingHall/receivingHall')
   const { page, shown, rows, press, fill, addPicturesButton, expectToast } = clerk
   await page.context().grantPermissions(['geolocation'])

@@ -22,7 +22,7 @@ async function openPage(username: string, route: string, start: StartOptions = {
 const list = 'workorderList/workorderList'
 const hall = 'receivingHall/receivingHall'
 
-test('a worker gives an order back, and finds it among those to be taken', async () => {
+test('moves a work order back to the open orders if the worker declines the assignment', async () => {
   const { page, button, rows, row, answer, expectToast, tab, shown } = await openPage('worker', list)
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
   await button(number, '拒绝')
@@ -41,7 +41,7 @@ test('a worker gives an order back, and finds it among those to be taken', async
   await expect(shown.getByRole('button', { name: '接单', exact: true }).first()).toBeVisible()
 })
 
-test('a refund holds an order up, and a chat takes the place of a visit', async () => {
+test("doesn't let a worker start a work order with a refund request", async () => {
   const { page, button, answer, row, expectToast, title, back } = await openPage('worker', list)
   await button('售后申请中', '开始服务')
   await answer('该工单存在退款信息，禁止操作')
@@ -57,7 +57,7 @@ test('a refund holds an order up, and a chat takes the place of a visit', async 
   await expect(title('工单列表')).toBeVisible()
 })
 
-test('repairs go by their status, and the list keeps its tab', async () => {
+test('shows repair orders in a tab for each status and remembers the selected tab', async () => {
   const settings = { isShow: false }
   const { page, rows, tab, shown } = await openPage('worker', list, { settings, stored: { tabCurrent: '2' } })
   await expect(shown.getByRole('tab', { name: '待服务' })).toHaveAttribute('aria-selected', 'true')
@@ -67,7 +67,7 @@ test('repairs go by their status, and the list keeps its tab', async () => {
   expect(await page.evaluate(() => localStorage.tabCurrent)).toBe('3')
 })
 
-test('an agent sees the orders of his team, and submits a scheme in the name of its worker', async () => {
+test('shows an agent the work orders of all workers in the team', async () => {
   const { rows, row, button, fill, press, sent } = await openPage(
     'agent',
     `${list}?status=3&partnerMode=true`,
@@ -81,7 +81,7 @@ test('an agent sees the orders of his team, and submits a scheme in the name of 
   expect(await submitting).toMatchObject({ worker_id: expect.any(String), worker_name: worker })
 })
 
-test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {
+test('sorts and filters open work orders by price', async () => {
   const { page, press, rows, pick, field, button, answer, expectToast, row, sent } = await openPage(
     'clerk',
     hall,
@@ -113,7 +113,7 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await expectToast('操作成功')
 })
 
-test('a shopkeeper gets from the list of workers to the hall, and sends somebody from where he is', async () => {
+test("shows a button that opens the list of open work orders if the user isn't a service worker", async () => {
   const { page, shown, press, button } = await openPage('owner', list)
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
@@ -123,7 +123,7 @@ test('a shopkeeper gets from the list of workers to the hall, and sends somebody
   await expect(shown.getByRole('button', { name: '定位信息' })).toContainText('十全街615号')
 })
 
-test('who is no worker takes no order, but can refuse one for his shop, which still sees it', async () => {
+test("lets clerks who aren't service workers reject open work orders, but not accept them", async () => {
   const { rows, button, answer, expectToast, row, shown } = await openPage('stylist', hall)
   const number = /工单编号：(\d+)/.exec((await row('待接单').textContent())!)![1]!
   await expect(shown.getByRole('button', { name: /^(我要接单|接单报价)$/ })).toHaveCount(0)

@@ -15,7 +15,7 @@ async function openPage(route: string, start: StartOptions = {}) {
   }
 }
 
-test('a worker reads, sees and hears what the customer has filled in', async () => {
+test('shows the texts, pictures, videos and voice message of a form that a customer has filled in', async () => {
   const { page, rows, shown, answer } = await openPage('workorderList/workorderList')
   await rows.filter({ hasText: '检修' }).first().getByRole('button', { name: '表单详情' }).click()
   await expect(answer('期望时间')).toHaveText('期望时间：09:00 至 12:00')
@@ -36,7 +36,7 @@ test('a worker reads, sees and hears what the customer has filled in', async () 
   await opened
 })
 
-test('a repair leads to its form by the number; what was ordered without one leads back', async () => {
+test("goes back if the form of a work order doesn't exist", async () => {
   const { page, rows, answer, expectToast, shown } = await openPage('workorderList/workorderList', {
     settings: { isShow: false },
   })
@@ -47,7 +47,7 @@ test('a repair leads to its form by the number; what was ordered without one lea
   await expect(shown.getByRole('heading', { name: '表单详情' })).toHaveCount(0)
 })
 
-test('what was reported about an order is read from its end back to its start, with its videos and notes', async () => {
+test('lists the reports about a work order, newest first, with videos and voice messages', async () => {
   const id = Array.from({ length: 20 }, sampleIdGenerator('workorder')).at(-1)
   const { page, shown } = await openPage(`completeSituation/completeSituation?orderId=${id}`)
   const [end, progress, start] = [0, 1, 2].map((at) => shown.getByRole('listitem').nth(at))

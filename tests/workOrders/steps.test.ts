@@ -68,7 +68,7 @@ async function openOrders(start: StartOptions = {}) {
   }
 }
 
-test('a worker takes an order from its confirmation to its end, and loses nothing on the way', async () => {
+test('completes a work order step by step and keeps the entered data after failures', async () => {
   const {
     page,
     take,
@@ -177,7 +177,7 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
   await expect(rows.filter({ hasText: order })).toContainText('待验收')
 })
 
-test('what was photographed and said in a cellar waits there until there is a connection', async () => {
+test("keeps the pictures and voice messages of a work report if they can't be uploaded", async () => {
   const { page, take, numberOf, command, press, group, rows, speak, addPicture, expectToast, answer } =
     await openOrders({ expected: lostAnswerError })
   const order = await numberOf('填写动态')
@@ -212,7 +212,7 @@ test('what was photographed and said in a cellar waits there until there is a co
   await expect(group('图片/视频上传').locator('img')).toHaveCount(0)
 })
 
-test('a repair is told with typed parts and videos, and the list goes on with it from tab to tab', async () => {
+test('completes a repair with videos and a list of installed parts', async () => {
   const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
   const { take, numberOf, command, expectToast, press, fill, page, ...actions } = await openOrders(start)
   const { addPicture, addVideo, shown } = actions
@@ -269,7 +269,7 @@ test('a repair is told with typed parts and videos, and the list goes on with it
   await expect(actions.rows.filter({ hasText: order })).toHaveCount(1)
 })
 
-test('engineers say what is wrong, and which device it was', async () => {
+test('requires engineers to enter a description and the device number in work reports', async () => {
   const settings = { engineerTenantId: '1465120394857263104' }
   const { take, numberOf, press, expectToast, fill, addPicturesButton, command, group } = await openOrders({
     settings,

@@ -27,7 +27,7 @@ async function setOut({ page, shown }: ReturnType<typeof userActions>) {
   await places.getByText('东吴北路31号').click()
 }
 
-test('a shop sends one of its workers, and nobody without a name', async () => {
+test('requires a shop to select a worker before assigning an order', async () => {
   const actions = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('owner') }))
   const { page, shown, press, field, pick, sent, expectToast } = actions
   await shown.getByText('“空调不制冷检修”，欧阳晓梅').waitFor()
@@ -62,7 +62,7 @@ test('a shop sends one of its workers, and nobody without a name', async () => {
   await shown.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
-test('a shop without workers is led to its invitation', async () => {
+test('shows a shop without workers the invitation code for new workers', async () => {
   const { page, shown } = userActions(
     await openApp(pageAddress(open), { stored: await loginStorageOf('principal') }),
   )
@@ -73,7 +73,7 @@ test('a shop without workers is led to its invitation', async () => {
   await expect(shown).toContainText('邀请码')
 })
 
-test('a worker who comes too late reads it, and keeps what he has filled in', async () => {
+test('shows an error if a worker accepts an order that a colleague has just rejected', async () => {
   const clerk = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('clerk') }))
   const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)
@@ -91,7 +91,7 @@ test('a worker who comes too late reads it, and keeps what he has filled in', as
   await expect(actions.field('详细地址')).toHaveValue(/东吴北路31号$/)
 })
 
-test('a worker who confirms or refuses what a colleague has by now reads so', async () => {
+test('refuses to confirm or decline an order that now belongs to a colleague', async () => {
   const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
   const openList = async (username: string, address = list) => {
     const page = await openApp(address, { stored: await loginStorageOf(username) })
@@ -129,7 +129,7 @@ test('a worker who confirms or refuses what a colleague has by now reads so', as
   await worker.shown.getByRole('heading', { name: '确认订单' }).waitFor()
 })
 
-test('an order is taken although the answer was lost', async () => {
+test('recognises that a work order was accepted although the response was lost', async () => {
   const page = await openApp(
     `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList?status=2`,
     { stored: await loginStorageOf('worker'), expected: lostAnswerError },
@@ -159,7 +159,7 @@ test('an order is taken although the answer was lost', async () => {
   await actions.expectToast('操作成功')
 })
 
-test('a customer gets a worker for the price that this one has named', async () => {
+test("sends a worker's price offer, which the customer accepts and pays", async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)
   await page.goto(pageAddress(unpriced, '&isOfferMode=1'))
@@ -181,7 +181,7 @@ test('a customer gets a worker for the price that this one has named', async () 
   await expect(offer).toHaveCount(0)
 })
 
-test('in the repair edition a worker sees his own papers, and nobody takes an order without any', async () => {
+test('shows workers their own certificates before they accept a repair order', async () => {
   const settings = { isShow: false }
   const page = await openApp(inject('app'), { settings, stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)

@@ -16,7 +16,7 @@ setUpTestBrowser()
 const pageAddress = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${route}`
 const team = 'worker/workerList/workerList'
 
-test('an agent finds the best worker of an area, and reads what he has done and what customers say', async () => {
+test("filters and sorts the workers in an agent's team", async () => {
   const { page, shown, rows, press, pick, sent, tab, back } = userActions(
     await openApp(pageAddress(team), { stored: await loginStorageOf('agent') }),
   )
@@ -64,7 +64,7 @@ test('an agent finds the best worker of an area, and reads what he has done and 
   await owner.shown.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
-test('a worker applies for an ability, and has it with the others once it is granted', async () => {
+test("adds a service to a worker's profile after the platform has approved the service", async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
   await waitForWorkerRecord(page)
   await page.goto(pageAddress('applyNewCapabilities/applyNewCapabilities'))

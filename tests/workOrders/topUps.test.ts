@@ -54,7 +54,7 @@ async function loseConnection(page: Page, command: string) {
 
 const someId = expect.stringMatching(/^\d{19}$/)
 
-test('a top-up that the customer refuses is changed and asked for again, until he pays', async () => {
+test('lets a worker change a refused payment request and send it again', async () => {
   const {
     page,
     number,
@@ -183,7 +183,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await expect(shown).toContainText(/第2次补款￥79\.8.*第3次补款￥20.*小计 ￥257\.8/)
 })
 
-test('a scheme that the customer refuses is submitted again for another price, until he pays', async () => {
+test('lets a worker change a refused proposal and submit it again', async () => {
   const { page, shown, order, go, back, field, fill, press, expectToast, sent } =
     await openOrder('待提交方案')
   async function choose(name: string) {

@@ -4,7 +4,7 @@ import { slotsOfPlan } from './slots.ts'
 const plan = { start_time: '09:00', end_time: '12:00', appointment_num: 1, time_interval: 60 }
 const noRest = { rest_start_time: null, rest_end_time: null }
 
-test('a plan’s times leave out its break, and those after midnight lie on the next day', () => {
+test('creates the bookable time slots of day and night shifts, without slots during the break', () => {
   const times = (fields: object, day = '2026-12-24') =>
     slotsOfPlan({ ...plan, ...noRest, ...fields }, day).map(({ time_frame }) => time_frame)
   expect(times({})).toEqual(['09:00-10:00', '10:00-11:00', '11:00-12:00'])

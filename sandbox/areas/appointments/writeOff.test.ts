@@ -7,7 +7,7 @@ import {
 
 setUpBackEndBeforeEachTest()
 
-test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
+test('lets the shop choose another worker for an appointment if the booked worker no longer has an account', async () => {
   const { appointments, subjects, users } = store
   const booked = appointments.rows.find(({ status }) => status === 2)!
   const { subject_id } = subjects.get(booked.appoint_id)

@@ -13,7 +13,7 @@ import {
 
 setUpBackEndBeforeEachTest()
 
-test('a card is settled when its money comes, and brings what its price promises', async () => {
+test('recharges a card and gives the customer a coupon, but only after the payment', async () => {
   const { card, customer, owner } = testShop
   const due = () =>
     requestAsTestShopOwner(
@@ -44,7 +44,7 @@ test('a card is settled when its money comes, and brings what its price promises
   expect(await due()).toBe(settled)
 })
 
-test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
+test("refunds an order to the customer's balance if the order was paid with a card that is now void", async () => {
   const { card, customer } = testShop
   const placed = await placeTestOrder(1)
   markOrderPaidWithCard(placed, 1)
@@ -57,7 +57,7 @@ test('no money goes to a card that is void by now: what it has paid is added to 
   expect([customer.balance, card.remainAmount]).toEqual([balance + 56, remainAmount])
 })
 
-test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {
+test('gives the buyer of a service bundle a card, and takes the card back if the order is cancelled', async () => {
   const { customer } = testShop
   const bundle = store.goods.rows.find(({ name }) => name === '养发月卡')!
   customer.shopId = bundle.shopId
@@ -94,7 +94,7 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
   expect(await services()).toEqual(before)
 })
 
-test('a payment for another shop takes nothing off the card of its customer', async () => {
+test("refuses a card payment for another shop's order and keeps the card's balance", async () => {
   const { card, owner } = testShop
   const [{ orderNo }, morning] = [await placeTestOrder(1), card.remainAmount]
   testShop.owner = store.users.rows.find(({ shopId, type }) => type === '2' && shopId !== owner.shopId)!
@@ -104,7 +104,7 @@ test('a payment for another shop takes nothing off the card of its customer', as
   expect(card.remainAmount).toBe(morning)
 })
 
-test('a service that was not had can be had again, and the card tells of those that were', async () => {
+test("gives a used service back to the customer's card if the order is cancelled", async () => {
   const card = store.userCards.rows.find(({ remainNum }) => remainNum)!
   testShop.owner = store.users.rows.find(({ shopId, type }) => shopId === card.shopId && type === '2')!
   const [right] = card.serviceRights
@@ -130,7 +130,7 @@ test('a service that was not had can be had again, and the card tells of those t
   expect(use).toMatchObject({ serviceName: right!.rightName, staffName: testShop.owner.nickName })
 })
 
-test('a service from a card counts for whoever has served, by its part of what the card has cost', async () => {
+test('counts a card payment in the statistics of the employee who provided the service', async () => {
   const card = store.userCards.rows.find((one) => one.cardName === '剪发10次卡' && one.remainNum === 20)!
   const [right] = card.serviceRights
   const staff = store.users.rows.filter(({ shopId }) => shopId === card.shopId)
@@ -155,7 +155,7 @@ test('a service from a card counts for whoever has served, by its part of what t
   expect(card).toMatchObject({ remainAmount: 880, consumPrice: 0 })
 })
 
-test('what was paid for a card can be taken back with its gifts, as long as all of it is there', async () => {
+test('refuses to cancel the purchase or recharge of a card if its money or gifts have been used', async () => {
   const { card, customer } = testShop
   const { coupons, couponUsers, userCards } = store
   const holdings = () => ({
@@ -211,12 +211,12 @@ test('what was paid for a card can be taken back with its gifts, as long as all 
 
 /** `fields` are changes to the customer's card. `refusal` is the expected error message, or empty if the card is accepted. */
 test.each<[what: string, fields: object, refusal: string]>([
-  ['its own shop', {}, ''],
-  ['its own shop after its last day', { endTime: '2020-01-01 00:00:00' }, '该卡已失效'],
+  ['the shop that sold it', {}, ''],
+  ['the shop that sold it, after the card has expired', { endTime: '2020-01-01 00:00:00' }, '该卡已失效'],
   ['another shop', { shopId: 'salon' }, '该卡仅限售卡门店使用'],
-  ['a shop that is not joint', { shopId: 'salon', scope: 4 }, '该卡仅限联营门店使用'],
-  ['a joint shop', { shopId: 'restaurant', scope: 4 }, ''],
-])('a card in %s', async (_, fields, refusal) => {
+  ["a shop that isn't a partner", { shopId: 'salon', scope: 4 }, '该卡仅限联营门店使用'],
+  ['a partner shop', { shopId: 'restaurant', scope: 4 }, ''],
+])('checks whether a customer can use a card in %s', async (_, fields, refusal) => {
   const { card, customer, milk, owner } = testShop
   const [, salon, restaurant] = store.sellers
   const places: Record<string, string> = { salon: salon!.id, restaurant: restaurant!.id }
@@ -243,7 +243,7 @@ test.each<[what: string, fields: object, refusal: string]>([
   )
 })
 
-test('nobody gets his money back for a card that he has exchanged', async () => {
+test('refuses to refund a card that was exchanged for another card', async () => {
   const { card, customer } = testShop
   const { orderNo } = await requestAsTestShopOwner('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,

@@ -14,7 +14,7 @@ import type { Order } from '../orders/order.ts'
 
 setUpBackEndBeforeEachTest()
 
-test('a customer rises to a level once he has spent enough, and gets its gifts once', async () => {
+test('raises a customer to the next member level after enough spending', async () => {
   const { customer, owner } = testShop
   const [plain, silver] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
   customer.userLevelId = plain!.id
@@ -37,7 +37,7 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
   ])
 })
 
-test('a level goes with the money that has brought it, and so do the points that have paid', async () => {
+test('returns used points and lowers the member level again if an order is cancelled or refunded', async () => {
   const { customer, milk, owner } = testShop
   const [plain, silver] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
   customer.userLevelId = plain!.id
@@ -61,24 +61,27 @@ test('a level goes with the money that has brought it, and so do the points that
 test.each([
   ['first', [0, 1, 2]],
   ['last', [2, 1, 0]],
-])('of several orders that go back, the %s one first, no level and no gift stays', async (_, places) => {
-  const { customer, owner } = testShop
-  const [plain, silver, gold] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
-  customer.userLevelId = plain!.id
-  Object.assign(silver!, { consumeAmount: 50 })
-  Object.assign(gold!, { consumeAmount: 150 })
-  const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
-  const morning = standing()
-  const placed = [await placeTestOrder(1), await placeTestOrder(1), await placeTestOrder(1)]
-  for (const one of placed) markOrderPaidWithCard(one, 1)
-  expect(customer.userLevelId).toBe(gold!.id)
-  await cancelOrder(placed[places[0]!])
-  expect(customer.userLevelId).toBe(silver!.id)
-  for (const place of places.slice(1)) await cancelOrder(placed[place])
-  expect(standing()).toEqual(morning)
-})
+])(
+  'takes back member levels and gifts when orders are cancelled, starting with the %s one',
+  async (_, places) => {
+    const { customer, owner } = testShop
+    const [plain, silver, gold] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
+    customer.userLevelId = plain!.id
+    Object.assign(silver!, { consumeAmount: 50 })
+    Object.assign(gold!, { consumeAmount: 150 })
+    const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
+    const morning = standing()
+    const placed = [await placeTestOrder(1), await placeTestOrder(1), await placeTestOrder(1)]
+    for (const one of placed) markOrderPaidWithCard(one, 1)
+    expect(customer.userLevelId).toBe(gold!.id)
+    await cancelOrder(placed[places[0]!])
+    expect(customer.userLevelId).toBe(silver!.id)
+    for (const place of places.slice(1)) await cancelOrder(placed[place])
+    expect(standing()).toEqual(morning)
+  },
+)
 
-test('a member pays the price of his level, in its shop alone', async () => {
+test('charges members the price of their level, but only in the shop that gave the level', async () => {
   const { customer, milk, owner } = testShop
   const golden = store.levels.rows.filter(({ name }) => name === '金卡会员')
   const own = golden.find(({ shopId }) => shopId === owner.shopId)!
@@ -101,7 +104,7 @@ test('a member pays the price of his level, in its shop alone', async () => {
   expect((await placeTestOrder(1, { skus })).paymentPrice).toBe(47.6)
 })
 
-test('what a customer has paid adds up by the kinds of what he has bought', async () => {
+test("splits a customer's spending by category so that the parts add up to the total", async () => {
   const { card, customer } = testShop
   await payOrder((await placeTestOrder(1)).orderNo, { payType: '6', relationId: card.cardId })
   const { id: orderInfoParentId, orderNo } = await placeTestOrder(1)
@@ -117,7 +120,7 @@ test('what a customer has paid adds up by the kinds of what he has bought', asyn
   expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
 })
 
-test('whoever has registered with another shop is found in the one where he has bought', async () => {
+test('finds customers of another shop in the customer search if they have bought something in this shop', async () => {
   const { owner } = testShop
   const stranger = store.customers.rows.find(({ phone, shopId }) => phone && shopId !== owner.shopId)!
   const query = new URLSearchParams({

@@ -15,7 +15,7 @@ import { createTeamQueries } from './team.ts'
 
 setUpBackEndBeforeEachTest()
 
-test('the board tells what the counter sells, tops up and gives back', async () => {
+test('counts counter sales, card top-ups and refunds on the data board', async () => {
   const { card, customer, owner } = testShop
   const read = async () =>
     (await requestAsTestShopOwner('GET', `/mall/operatedashboard?shopId=${owner.shopId}&type=2`))[0]
@@ -62,7 +62,7 @@ test('the board tells what the counter sells, tops up and gives back', async () 
   })
 })
 
-test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
+test('credits sales to a new clerk who has the same name as a colleague', async () => {
   const { owner, customer } = testShop
   const { nickName, shopId } = owner
   const all = async (): Promise<{ nickName: string; value: number }[]> =>
@@ -98,12 +98,12 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   expect(await ranked()).toContain(156)
 })
 
-test('nobody earns a commission with customers whom the shop does not know', async () => {
+test('pays no commission for sales to unregistered customers', async () => {
   const stranger = await requestAsTestShopOwner('GET', '/mall/userinfo/getSysDefault')
   expect(createTeamQueries(store).leaderOf(stranger.id)).toBeUndefined()
 })
 
-test('no commission is paid for an order that was given back before', async () => {
+test('refuses to pay out a commission if the order was refunded', async () => {
   const as = (name: string) => void (testShop.owner = store.users.rows.find((one) => one.username === name)!)
   const offered = async () => (await requestAsTestShopOwner('GET', '/das/front/withdraw/request')).records
   as('agent')

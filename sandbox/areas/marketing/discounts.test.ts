@@ -12,29 +12,32 @@ import {
 setUpBackEndBeforeEachTest()
 
 test.each([
-  ['a random amount', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
-  ['one piece', { type: 3 }, [56, 56]],
+  ['random amount off', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
+  ['voucher for one item', { type: 3 }, [56, 56]],
   [
-    'nothing before its first day',
+    'coupon not valid yet',
     { reduceAmount: 9, expireType: 2, validBeginTime: '2098-01-01 00:00:00' },
     [112, 112],
   ],
-])('a coupon takes %s off the cart, and the same off the order', async (_, worth, [least, most]) => {
-  const { coupon, customer, milk } = testShop
-  const { id: couponId } = store.coupons.add({
-    ...store.coupons.get(coupon.couponId),
-    ...{ reduceAmount: 0, spuIds: [milk.id], ...worth },
-  })
-  const { id } = store.couponUsers.add({ ...coupon, couponId })
-  const skuItems = [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 2 }]
-  const cart = { userId: customer.id, skuItems, userShopCouponId: [id] }
-  const { payAmount } = await requestAsTestShopOwner('POST', '/mall/orderinfo/computePrice', cart)
-  expect(payAmount).toBeGreaterThanOrEqual(least!)
-  expect(payAmount).toBeLessThanOrEqual(most!)
-  expect((await placeTestOrder(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
-})
+])(
+  'calculates the same price for the cart and the order if the customer uses a coupon: %s',
+  async (_, worth, [least, most]) => {
+    const { coupon, customer, milk } = testShop
+    const { id: couponId } = store.coupons.add({
+      ...store.coupons.get(coupon.couponId),
+      ...{ reduceAmount: 0, spuIds: [milk.id], ...worth },
+    })
+    const { id } = store.couponUsers.add({ ...coupon, couponId })
+    const skuItems = [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 2 }]
+    const cart = { userId: customer.id, skuItems, userShopCouponId: [id] }
+    const { payAmount } = await requestAsTestShopOwner('POST', '/mall/orderinfo/computePrice', cart)
+    expect(payAmount).toBeGreaterThanOrEqual(least!)
+    expect(payAmount).toBeLessThanOrEqual(most!)
+    expect((await placeTestOrder(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
+  },
+)
 
-test('a coupon that expires overnight pays for nothing the next day', async () => {
+test('ignores an expired coupon at the counter', async () => {
   const { coupon, customer, milk } = testShop
   const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
   const offered = async () => {
@@ -78,18 +81,18 @@ const tiers = [
 ]
 
 test.each<[what: string, fields: object, milks: number, boxes: number, off: number]>([
-  ['not reached', {}, 1, 0, 0],
-  ['reached together', {}, 1, 1, 10],
-  ['reached twice', {}, 4, 0, 20],
-  ['reached twice, but not repeated', { costType: 2 }, 4, 0, 10],
-  ['for some pieces', { type: 2, condition: 2, costType: 2, rules: tiers }, 2, 0, 11.2],
-  ['for more pieces', { type: 2, condition: 2, costType: 2, rules: tiers }, 4, 0, 56],
-  ['for the second piece', { type: 3 }, 3, 1, 28],
-  ['for the second piece of each', { type: 4 }, 2, 2, 56 + 45.8],
-  ['in this district', { area: [['320000', '320500', '320508']] }, 2, 0, 10],
-  ['in another district', { area: [['320000', '320500', '320506']] }, 2, 0, 0],
-  ['not begun', { beginTime: '2098-01-01 00:00:00' }, 2, 0, 0],
-])('a promotion that is %s', async (_, fields, milks, boxes, off) => {
+  ['minimum amount not reached', {}, 1, 0, 0],
+  ['minimum amount reached with two products', {}, 1, 1, 10],
+  ['repeating discount, minimum amount reached twice', {}, 4, 0, 20],
+  ['single discount, minimum amount reached twice', { costType: 2 }, 4, 0, 10],
+  ['10 % off from two items', { type: 2, condition: 2, costType: 2, rules: tiers }, 2, 0, 11.2],
+  ['25 % off from four items', { type: 2, condition: 2, costType: 2, rules: tiers }, 4, 0, 56],
+  ['second item at half price', { type: 3 }, 3, 1, 28],
+  ['second item of each product free', { type: 4 }, 2, 2, 56 + 45.8],
+  ["valid in the shop's district", { area: [['320000', '320500', '320508']] }, 2, 0, 10],
+  ['valid in another district', { area: [['320000', '320500', '320506']] }, 2, 0, 0],
+  ['not started yet', { beginTime: '2098-01-01 00:00:00' }, 2, 0, 0],
+])('calculates the price of an order with a promotion: %s', async (_, fields, milks, boxes, off) => {
   const skus = (await createPromotion(fields))(milks, boxes)
   const { listOrderItem, paymentPrice } = await placeTestOrder(0, { skus })
   expect(paymentPrice).toBeCloseTo(56 * milks + 45.8 * boxes - off, 5)
@@ -100,7 +103,7 @@ test.each<[what: string, fields: object, milks: number, boxes: number, off: numb
   expect(paid).toBeCloseTo(paymentPrice, 5)
 })
 
-test('promotions meet on the same goods, and coupons join them, only where they may', async () => {
+test('combines promotions and coupons only if their settings allow it', async () => {
   const skus = (await createPromotion({ type: 3, useRule: { danping: false, coupon: true } }))(2, 1)
   const [half] = store.promotions.rows
   const full = store.promotions.add({ ...half, type: 1 })
@@ -115,7 +118,7 @@ test('promotions meet on the same goods, and coupons join them, only where they 
   expect(testShop.coupon.status).toBe(0)
 })
 
-test('group buying can be closed once its goods cost less', async () => {
+test('lets shops close a group-buying activity whose price is no longer below the normal price', async () => {
   const { milk, owner } = testShop
   const groupon = await requestAsTestShopOwner('POST', '/mall/grouponinfo', {
     ...{ shopId: owner.shopId, spuId: milk.id, skuId: milk.skus[0]!.id, grouponPrice: '50', grouponNum: 3 },

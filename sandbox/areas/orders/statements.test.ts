@@ -12,7 +12,7 @@ import {
 
 setUpBackEndBeforeEachTest()
 
-test('what a shop has sold until yesterday comes to one statement', async () => {
+test('creates one settlement statement for all completed orders from before today', async () => {
   const statements = async () =>
     (await requestAsTestShopOwner('GET', '/mall/orderStatement/list/page')).records
   const { length } = await statements()
@@ -37,7 +37,7 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   expect((await statements())[0]).toMatchObject({ totalAmount: 0 })
 })
 
-test('once a statement is paid, its orders are settled', async () => {
+test('marks orders as settled when their settlement statement is paid', async () => {
   const { id, orderNo } = await placeTestOrder(1)
   await payOrder(orderNo, phonePayment)
   Object.assign(store.orders.get(id), { createTime: '2020-01-01 09:00:00' })

@@ -35,7 +35,7 @@ async function books() {
   }
 }
 
-test('what was sold for cash, with a card and with a coupon adds up in the evening', async () => {
+test('updates stock, turnover and points after sales paid in cash, with a card and with a coupon', async () => {
   const { card, customer } = testShop
   const morning = await books()
   const sell = async (quantity: number, fields: object, payment: object) => {
@@ -75,17 +75,17 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
 })
 
 test.each<[what: string, end: (placed: PlacedTestOrder) => Promise<void>]>([
-  ['cancelled unpaid', cancelOrder],
-  ['cancelled', async (placed) => (markOrderPaidWithCard(placed, 1), cancelOrder(placed))],
+  ['cancelled before the payment', cancelOrder],
+  ['cancelled after the payment', async (placed) => (markOrderPaidWithCard(placed, 1), cancelOrder(placed))],
   ['refunded', async (placed) => (markOrderPaidWithCard(placed, 1), requestAndGrantRefund(placed, false))],
   ['returned', async (placed) => (markOrderPaidWithCard(placed, 4), requestAndGrantRefund(placed, true))],
-])('an order that is %s leaves the books as they were', async (_, end) => {
+])('restores stock, points and turnover if an order is %s', async (_, end) => {
   const morning = await books()
   await end(await placeTestOrder(2, orderFieldsWithTestCoupon()))
   expect(await books()).toEqual(morning)
 })
 
-test('goods of a cancelled order that are in a parcel already are not sold once more', async () => {
+test('puts the goods of a cancelled order back into stock, except those already sent', async () => {
   const { milk } = testShop
   const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
   const stocks = () => [milk, eggs].map(({ skus }) => Number(skus[0]!.stock))
@@ -103,7 +103,7 @@ test('goods of a cancelled order that are in a parcel already are not sold once 
   expect(store.orders.get(placed.id)).toMatchObject({ refundAmount: 101.8 })
 })
 
-test('nobody has to decide on a refund whose order was cancelled', async () => {
+test('closes a pending refund request if its order is cancelled', async () => {
   const placed = await placeTestOrder(1)
   markOrderPaid(store, placed.id, { status: 1 })
   const asked = { shopId: testShop.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
@@ -112,13 +112,13 @@ test('nobody has to decide on a refund whose order was cancelled', async () => {
   expect(store.afterSales.get(id)).toMatchObject({ statusDesc: '已退款', refundAmount: 56 })
 })
 
-test('goods with the empty form of a pack, as the app adds them, can be paid for', async () => {
+test("ignores empty entries in a product's list of coupons when an order is paid", async () => {
   Object.assign(testShop.milk, { couponExp: { couponInfos: [{ id: '', name: '', count: '' }] } })
   const placed = await placeTestOrder(1)
   expect(markOrderPaid(store, placed.id, { status: 1 })).toMatchObject({ isPay: '1' })
 })
 
-test('whoever pays for a pack of coupons has them until the order is cancelled', async () => {
+test('gives the customer the coupons of a paid coupon pack, and takes them back if the order is cancelled', async () => {
   const { customer, owner } = testShop
   const held = () => store.couponUsers.rows.filter((one) => one.userId === customer.id && !one.status).length
   const before = held()
@@ -134,7 +134,7 @@ test('whoever pays for a pack of coupons has them until the order is cancelled',
 test.each([
   ['has received', 4],
   ['waits for', 1],
-])('what a customer %s is sold though a part of his money goes back, to his balance', async (_, status) => {
+])('still counts goods as sold after a partial refund if the customer %s them', async (_, status) => {
   const { customer } = testShop
   const [morning, { balance }] = [await books(), customer]
   const placed = await placeTestOrder(2)
@@ -155,7 +155,7 @@ test.each([
   })
 })
 
-test('no new price makes an order cost less than nothing', async () => {
+test("refuses an item price that would make the order's total negative", async () => {
   const placed = await placeTestOrder(2)
   const reduction = { orderInfoParentId: placed.id, discountAmount: 100 }
   await requestAsTestShopOwner('PUT', '/mall/orderinfo/editTotalPayPrice', reduction)
@@ -169,7 +169,7 @@ test('no new price makes an order cost less than nothing', async () => {
   expect(store.orders.get(placed.id).paymentPrice).toBe(1)
 })
 
-test('goods are got ready for those who fetch them, until these are told', async () => {
+test('marks packed orders as ready when the customer gets the pickup notice', async () => {
   const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
   expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])
   const [first, second, other] = waiting as [Order, Order, Order]

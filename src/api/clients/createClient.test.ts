@@ -34,30 +34,34 @@ const writes = { writes: true }
 test.each<
   [string, () => Promise<unknown>, { covers: boolean; mayHaveSucceeded?: boolean; changes: boolean }]
 >([
-  ['a change', () => ask(writes, answers(200)), { covers: true, changes: true }],
-  ['one without an answer', () => ask(writes, lost), { covers: true, mayHaveSucceeded: true, changes: true }],
+  ['a write request', () => ask(writes, answers(200)), { covers: true, changes: true }],
   [
-    'one behind a proxy',
+    'a write request without a response',
+    () => ask(writes, lost),
+    { covers: true, mayHaveSucceeded: true, changes: true },
+  ],
+  [
+    'a write request with a gateway timeout',
     () => ask(writes, answers(504)),
     { covers: true, mayHaveSucceeded: true, changes: true },
   ],
   [
-    'one that never went',
+    'a write request refused before it was sent',
     () => ask(writes, refused),
     { covers: true, mayHaveSucceeded: false, changes: true },
   ],
   [
-    'a quiet change',
+    'a write request in the background',
     () => runWithoutErrorMessages(() => ask({ ...writes, quiet: true }, answers(200))),
     { covers: false, changes: true },
   ],
-  ['a question', () => ask({}, lost), { covers: false, mayHaveSucceeded: false, changes: false }],
+  ['a read request', () => ask({}, lost), { covers: false, mayHaveSucceeded: false, changes: false }],
   [
     'a list read by POST',
     () => asPageLoad(() => ask(writes, lost)),
     { covers: false, mayHaveSucceeded: false, changes: false },
   ],
-])('%s holds the page, and is known to have been made, as far as it should', async (_, run, expected) => {
+])('blocks the page while data is saved, except in the background: %s', async (_, run, expected) => {
   tap()
   const hasChanged = createCheckForLaterSaves()
   const answer = run()
@@ -69,7 +73,7 @@ test.each<
   })
 })
 
-test('what a page still waits for when its login ends says nothing of the next one', async () => {
+test('makes pages reload after a save, even if a page of the previous login never finished loading', async () => {
   void asPageLoad(neverResolve)
   login++
   const hasChanged = createCheckForLaterSaves()
@@ -77,7 +81,7 @@ test('what a page still waits for when its login ends says nothing of the next o
   expect(hasChanged()).toBe(true)
 })
 
-test('without a network nothing has gone out, and what a page asks for in a second step is still its own', async () => {
+test('reports that a request was not sent if the phone is offline', async () => {
   tap()
   vi.stubGlobal('navigator', { onLine: false })
   await expect(ask(writes, lost)).rejects.toMatchObject({ mayHaveSucceeded: false })

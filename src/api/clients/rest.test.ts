@@ -52,21 +52,26 @@ const end = (call: Promise<unknown>) =>
 test.each<[string, () => Response, string[], unknown]>([
   ['a refusal', () => reply(200, '库存不足'), [], { code: 1, msg: '库存不足', data: null }],
   ['an expired login', () => reply(401, expired), [expired], { failed: expired }],
-  ['the same with status 200', () => reply(200, expired), [expired], { failed: expired }],
-  ['a missing right', () => reply(403, '没有权限'), [], { failed: '没有权限' }],
-  ['a missing address', () => reply(404), ['加载失败，请联系管理员'], { failed: '' }],
-  ['an app that is too old', () => reply(426, '请升级'), ['请升级'], 'unanswered'],
-  ['a crash behind it', () => reply(500, '空指针'), [], { failed: '空指针' }],
-  ['the sign-in page of a network', () => new Response('<html>'), ['加载失败，请联系管理员'], { failed: '' }],
-  ['a null', () => new Response('null'), ['加载失败，请联系管理员'], { failed: '' }],
-  ['the page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
-])('%s is told as it is', async (_, answer, questions, value) => {
+  ['an expired login with status 200', () => reply(200, expired), [expired], { failed: expired }],
+  ['a missing permission', () => reply(403, '没有权限'), [], { failed: '没有权限' }],
+  ['an unknown URL', () => reply(404), ['加载失败，请联系管理员'], { failed: '' }],
+  ['an outdated app', () => reply(426, '请升级'), ['请升级'], 'unanswered'],
+  ['a crash of the back end', () => reply(500, '空指针'), [], { failed: '空指针' }],
+  [
+    "a Wi-Fi network's sign-in page",
+    () => new Response('<html>'),
+    ['加载失败，请联系管理员'],
+    { failed: '' },
+  ],
+  ['an empty response', () => new Response('null'), ['加载失败，请联系管理员'], { failed: '' }],
+  ['an error page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
+])('shows a dialog or returns an error after %s', async (_, answer, questions, value) => {
   back.answer = answer
   expect(await end(restRequest({ url }))).toEqual(value)
   expect(asked()).toEqual(questions)
 })
 
-test('what is refused before it is sent, such as for want of a shop, is left to the action to tell', async () => {
+test('shows no dialog if a request is not sent because no shop is selected', async () => {
   const shop = () => {
     throw new ReplyError('请先选择门店')
   }
@@ -74,7 +79,7 @@ test('what is refused before it is sent, such as for want of a shop, is left to 
   expect(asked()).toEqual([])
 })
 
-test('without an answer the user reads why, and the form can be sent again', async () => {
+test('shows a message if the back end does not respond, and can send the request again', async () => {
   const save = () => end(restRequest({ url, method: 'post', data: { id: '1' } }))
   back.isDown = true
   expect(await save()).toEqual({ failed: 'request:fail' })
@@ -97,7 +102,7 @@ test('without an answer the user reads why, and the form can be sent again', asy
   expect(back.seen.at(-1)).toMatchObject({ line: `POST ${url}`, body: '{"id":"1"}' })
 })
 
-test('many requests that are refused for one reason ask once, and lead away once', async () => {
+test('shows only one dialog if several requests fail because the login has expired', async () => {
   const three = () => Promise.all([1, 2, 3].map(() => end(restRequest({ url }))))
   const expire = () => (back.answer = () => reply(401, expired))
   expire()
@@ -114,7 +119,7 @@ test('many requests that are refused for one reason ask once, and lead away once
   expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login')
 })
 
-test('no dialog is about a page that the user has left', async () => {
+test('shows no error dialog after the user has left the page', async () => {
   back.isDown = true
   const late = [restRequest({ url }), dispatchRequest({ url }), guestRequest({ url })].map(end)
   Object.assign(topPage, { value: {} as Page })
@@ -122,7 +127,7 @@ test('no dialog is about a page that the user has left', async () => {
   expect(asked()).toEqual([])
 })
 
-test('the late refusal of an old login leaves whoever has signed in anew alone', async () => {
+test('ignores the refusal of an old request after another user has signed in', async () => {
   const answers: ((answer: Response) => void)[] = []
   back.answer = () => new Promise<Response>((answer) => answers.push(answer))
   const late = end(restRequest({ url }))
@@ -136,7 +141,7 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
   expect(lines().filter((line) => line.endsWith(url))).toHaveLength(1)
 })
 
-test.each([401, 426])('status %d opens nothing over what is typed on the login page', async (status) => {
+test.each([401, 426])('shows no dialog on the login page after a response with status %d', async (status) => {
   vi.mocked(isRouteAmongOpenPages).mockReturnValueOnce(true)
   back.answer = () => reply(status, expired)
   expect(await end(restRequest({ url }))).toEqual({ failed: expired })
@@ -144,7 +149,7 @@ test.each([401, 426])('status %d opens nothing over what is typed on the login p
   expect(relaunch).not.toHaveBeenCalled()
 })
 
-test('a request names user, tenant and shop, and carries what was typed as it is', async () => {
+test('sends the login token, the tenant and the shop in the request headers', async () => {
   const { tenant_id } = back.settings as { tenant_id: string }
   const params = { current: 1, name: 'A&shopId=-1 100%', gone: undefined, none: null }
   await restRequest({ url, params, header: { 'shop-id': '' } })
@@ -173,29 +178,25 @@ const isRenewal = (line: string) => line.includes('grant_type=refresh_token')
 
 test.each<[string, () => Promise<unknown>, () => Response]>([
   ['the REST back end', () => restRequest({ url, method: 'POST' }), () => reply(401, expired)],
-  ['the same with status 200', () => restRequest({ url }), () => reply(200, expired)],
+  ['the REST back end with status 200', () => restRequest({ url }), () => reply(200, expired)],
   ['the dispatch service', () => dispatchRequest({ url: '/driver' }), () => reply(401)],
-  ['the script service', () => serviceRequest('any'), () => reply(200, expired)],
-])(
-  '%s turns a token away: it is renewed once for all, and what was asked is sent again',
-  async (_, ask, no) => {
-    const old = globalData.access_token!
-    const names = (call: Request) =>
-      call.url.includes(old) || call.headers.get('authorization')?.endsWith(old)
-    const good = { code: 0, data: null }
-    back.answer = (call) => (isRenewal(call.url) ? undefined : names(call) ? no() : Response.json(good))
-    expect(await Promise.all([ask(), ask(), ask()])).toEqual([good, good, good])
-    expect(lines().filter(isRenewal)).toHaveLength(1)
-    expect(lines()).toHaveLength(7)
-    expect(asked()).toEqual([])
-  },
-)
+  ['the back end for bookings', () => serviceRequest('any'), () => reply(200, expired)],
+])('renews the token once and repeats all requests if the token was rejected by %s', async (_, ask, no) => {
+  const old = globalData.access_token!
+  const names = (call: Request) => call.url.includes(old) || call.headers.get('authorization')?.endsWith(old)
+  const good = { code: 0, data: null }
+  back.answer = (call) => (isRenewal(call.url) ? undefined : names(call) ? no() : Response.json(good))
+  expect(await Promise.all([ask(), ask(), ask()])).toEqual([good, good, good])
+  expect(lines().filter(isRenewal)).toHaveLength(1)
+  expect(lines()).toHaveLength(7)
+  expect(asked()).toEqual([])
+})
 
 test.each<[string, () => Response | undefined, string, 'kept' | 'given up']>([
-  ['is refused, too', () => undefined, expired, 'kept'],
-  ['is refused to it', () => reply(401), expired, 'given up'],
-  ['has to wait', () => reply(500), '请求超时，请刷新重试或者检查网络连接', 'kept'],
-])('what is sent for a token that has ended is sent no third time: the new one %s', async (...row) => {
+  ['is also rejected', () => undefined, expired, 'kept'],
+  ['is refused', () => reply(401), expired, 'given up'],
+  ['fails to load', () => reply(500), '请求超时，请刷新重试或者检查网络连接', 'kept'],
+])('repeats a request at most once if the token has expired and the new token %s', async (...row) => {
   const [, renewal, question, outcome] = row
   back.answer = (call) => (isRenewal(call.url) ? renewal() : reply(401, expired))
   await end(restRequest({ url, method: 'POST' }))
@@ -204,7 +205,7 @@ test.each<[string, () => Response | undefined, string, 'kept' | 'given up']>([
   expect(back.storage.has('CLOUD_REFRESH_TOKEN')).toBe(outcome === 'kept')
 })
 
-test('one renewal serves all requests that need it', async () => {
+test('shares one token renewal between all requests that need it', async () => {
   const old = globalData.access_token
   const expiry = (left: number) => (globalData.expires_in = Date.now() + left)
 
@@ -226,7 +227,7 @@ test('one renewal serves all requests that need it', async () => {
   await vi.waitFor(() => expect(globalData.access_token).not.toBe(ending))
 })
 
-test('a refused renewal ends in one question, and no sign-out is undone by a late one', async () => {
+test('shows only one dialog if the back end refuses to renew the token', async () => {
   globalData.expires_in = 1
   back.answer = () => reply(401, expired)
   await Promise.all([1, 2, 3].map(() => end(restRequest({ url }))))
@@ -246,10 +247,10 @@ test('a refused renewal ends in one question, and no sign-out is undone by a lat
 
 test.each<[string, () => Response, 'kept' | 'given up']>([
   ['an outage', () => reply(500), 'kept'],
-  ['the sign-in page of a network', () => new Response('<html>'), 'kept'],
+  ["a Wi-Fi network's sign-in page", () => new Response('<html>'), 'kept'],
   ['a refusal', () => reply(401, `无效的令牌: ${back.storage.get('CLOUD_REFRESH_TOKEN')}`), 'given up'],
   ['a refusal with status 200', () => reply(200, '令牌已失效'), 'given up'],
-])('after %s instead of a renewal the login is as good as it was', async (_, answer, outcome) => {
+])('keeps the old access token if the renewal fails because of %s', async (_, answer, outcome) => {
   const { access_token } = globalData
   const token = back.storage.get('CLOUD_REFRESH_TOKEN')!
   globalData.expires_in = 1
@@ -260,7 +261,7 @@ test.each<[string, () => Response, 'kept' | 'given up']>([
   expect(JSON.stringify(vi.mocked(console.info).mock.calls)).not.toContain(token)
 })
 
-test('before the sign-in the app names itself; a refusal there ends what is left of a login', async () => {
+test("sends the app's own credential when the user signs in", async () => {
   const { loginByPhone } = await import('../login')
   await loginByPhone('13800000002', '0000').catch(() => undefined)
   expect(Object.fromEntries(back.seen[0]!.headers)).toMatchObject({
@@ -272,7 +273,7 @@ test('before the sign-in the app names itself; a refusal there ends what is left
   expect(back.storage.has('CLOUD_USER_KEY')).toBe(false)
 })
 
-test('the dispatch service sends whoever has no login to the login page', async () => {
+test('opens the login page if the driver of a delivery is requested without a login', async () => {
   globalData.access_token = null
   expect(await end(dispatchRequest({ url: '/driver' }))).toEqual({ failed: '' })
   expect(await end(restRequest({ url }))).toBe('unanswered')

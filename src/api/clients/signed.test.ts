@@ -35,7 +35,7 @@ const load = async () => ({
   ...(await import('./delivery')),
 })
 
-test('the back end accepts requests of every signed client, whatever their fields hold', async () => {
+test('signs requests so that every back end accepts them, whatever the fields contain', async () => {
   const roads = await load()
   const calls: Record<string, () => Promise<unknown>> = {
     'GET /work/router/rest': () => roads.serviceRequest('a.b', { ...odd(), params: undefined }),
@@ -63,7 +63,7 @@ test('the back end accepts requests of every signed client, whatever their field
   expect(dialogState.loading).toEqual([])
 })
 
-test('each client names the user in its own way', async () => {
+test('sends the id of the user or of the linked customer account, depending on the back end', async () => {
   const roads = await load()
   const { getUser, removeUser } = await import('@/store/service')
   const { consumerAccount } = await import('@/store/records')
@@ -88,7 +88,7 @@ test('each client names the user in its own way', async () => {
   expect(await roads.scriptRequest('a.b')).toMatchObject({ message: 'a.b 不存在' })
 })
 
-test('a refusal is handed over, but for codes that its callers know nothing of', async () => {
+test('returns the refusal of a course request to the caller, but throws if the error code is unknown', async () => {
   const { courseRequest, communityRequest } = await load()
   const answer = (code: number | string) => (back.answer = () => Response.json({ code, message: '已约满' }))
   answer(-1)
@@ -99,7 +99,7 @@ test('a refusal is handed over, but for codes that its callers know nothing of',
   expect(dialogState.modals).toEqual([])
 })
 
-test('what nobody has asked for fails without a word', async () => {
+test('shows no dialog if a background request fails', async () => {
   const { workOrderRequest } = await load()
   const { runWithoutErrorMessages } = await import('../requestContext')
   back.isDown = true
@@ -111,7 +111,7 @@ test('what nobody has asked for fails without a word', async () => {
   back.isDown = false
 })
 
-test('what names the user is renewed before, and asked for again when it was refused', async () => {
+test('renews an expired login token before sending a request', async () => {
   const roads = await load()
   const { globalData } = await import('@/store/globalData')
   globalData.expires_in = 1
@@ -125,7 +125,7 @@ test('what names the user is renewed before, and asked for again when it was ref
   expect(await roads.deliveryRequest('WagonPlan.a')).toMatchObject({ message: 'WagonPlan.a 不存在' })
 })
 
-test('a ticket that the phone has kept is renewed after a refusal, once, and what was asked is sent again', async () => {
+test('renews an invalid login ticket only once if several delivery requests are refused because of it', async () => {
   const { deliveryRequest } = await load()
   const { getUser } = await import('@/store/service')
   const ticket = { userInfo: { userID: getUser()!.id, userSig: 'old' } }
@@ -158,7 +158,7 @@ test('a ticket that the phone has kept is renewed after a refusal, once, and wha
   back.answer = undefined
 })
 
-test('the end of the legacy login leaves the own one alone', async () => {
+test('keeps the user signed in to the app if the login at the legacy back end has ended', async () => {
   const { legacyRequest, legacyUrlTable } = await import('./legacy')
   back.storage.set('userData', '{"user_token_list":{"x-old":"1"}}')
   back.answer = () => Response.json({ resulet: '{"status":"-10086","msg":"请登录"}' })
@@ -168,7 +168,7 @@ test('the end of the legacy login leaves the own one alone', async () => {
   expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toMatch(/./)
 })
 
-test('the distribution service says with an empty word that all is well', async () => {
+test('treats a wallet response with an empty error message as success', async () => {
   const { distributionRequest, walletRequest } = await import('./distribution')
   expect(await distributionRequest('/dis/admin/rule/rules')).toMatchObject({
     code: 0,
@@ -184,7 +184,7 @@ test('the distribution service says with an empty word that all is well', async 
   expect(dialogState.toast?.text).toBe('未知错误')
 })
 
-test("prints are counted in the shop that is named, not in the user's own; a code is written off once", async () => {
+test('subtracts a print from the quota of the given shop, even if the user belongs to another shop', async () => {
   const { cancelPrintTime, getPrintInfo, verificationCode } = await import('../prints')
   const { shopId: other = '' } = await back.signIn('salon')
   const { shopId: own = '' } = await back.signIn('admin')

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { reactive } from 'vue'
 import { useTickedIncomes } from './useTickedIncomes'
 
-test('what follows on the next page is ticked like "全选"; only what is still listed counts', () => {
+test('also selects commissions that are loaded after a tap on "全选" (select all)', () => {
   const income = (id: string, value: number) => ({ id, value, orderId: id })
   const [first, second, third] = [income('1', 0.1), income('2', 0.2), income('3', 5)] as const
   const list = reactive({ rows: [first, second] })

@@ -19,10 +19,10 @@ const stored = {
 }
 
 test.each([
-  ['has arrived', 2, 2],
-  ['has not arrived', 1, 3],
-  ['may have arrived, which shows later', undefined, 2],
-])('a plan whose answer got lost and that %s is stored once', async (_, newPlans, sent) => {
+  ['was saved', 2, 2],
+  ['was not saved', 1, 3],
+  ['may have been saved', undefined, 2],
+])('saves a service plan only once if the response is lost and the plan %s', async (_, newPlans, sent) => {
   await back.signIn('owner')
   const { savePlansOnce } = await import('./savePlansOnce')
   const { blockPageDuringAction } = await import('@/platform/dialogs')

@@ -6,10 +6,10 @@ const customer = { phone: '13812345678', id: '1836985000000000001' }
 const refusal = { code: 1, msg: '系统繁忙', data: {} }
 
 test.each([
-  ['whose account is not found', { code: 0, data: null }, { code: 0, data: { id: '9' } }, '9'],
-  ['who could not be looked for', refusal, undefined, undefined],
-  ['whose account is refused', { code: 0, data: { records: [] } }, refusal, undefined],
-])('a file is made for somebody %s', async (_, search, account, user_id) => {
+  ['if the person has no account yet', { code: 0, data: null }, { code: 0, data: { id: '9' } }, '9'],
+  ['if the search for an account fails', refusal, undefined, undefined],
+  ['if the back end refuses to create an account', { code: 0, data: { records: [] } }, refusal, undefined],
+])('creates a health file %s', async (_, search, account, user_id) => {
   await back.signIn('owner')
   const { useCreateHealthFile } = await import('./useCreateHealthFile')
   const { blockPageDuringAction } = await import('@/platform/dialogs')
@@ -36,24 +36,27 @@ test.each([
 })
 
 test.each([
-  ['the number', customer.phone, true],
-  ['a number without its last digit', customer.phone.slice(0, -1), false],
-])('with %s of a customer a file goes to the right account', async (_, phone, isHis) => {
-  const user = await back.signIn('owner')
-  const { useCreateHealthFile } = await import('./useCreateHealthFile')
-  const { newHealthFile } = await import('./records/healthFileDraft')
-  const { getUserFile, templateList } = await import('./api/files')
-  const [template] = (await templateList({ enable: 1 })).data!
-  const draft = {
-    ...newHealthFile(user, template!, { isSelf: false, avatar: '' }),
-    realName: '许诺',
-    phone,
-  }
-  const file = (await getUserFile(await useCreateHealthFile()(draft))).data!
-  expect(file.userId === customer.id).toBe(isHis)
-})
+  ['complete number', customer.phone, true],
+  ['last digit missing', customer.phone.slice(0, -1), false],
+])(
+  'links a new health file to an account only if the whole phone number matches: %s',
+  async (_, phone, isHis) => {
+    const user = await back.signIn('owner')
+    const { useCreateHealthFile } = await import('./useCreateHealthFile')
+    const { newHealthFile } = await import('./records/healthFileDraft')
+    const { getUserFile, templateList } = await import('./api/files')
+    const [template] = (await templateList({ enable: 1 })).data!
+    const draft = {
+      ...newHealthFile(user, template!, { isSelf: false, avatar: '' }),
+      realName: '许诺',
+      phone,
+    }
+    const file = (await getUserFile(await useCreateHealthFile()(draft))).data!
+    expect(file.userId === customer.id).toBe(isHis)
+  },
+)
 
-test('a file whose answer is lost with the connection is made once', async () => {
+test('creates a health file only once if the response is lost', async () => {
   const user = await back.signIn('owner')
   const { useCreateHealthFile } = await import('./useCreateHealthFile')
   const { newHealthFile } = await import('./records/healthFileDraft')

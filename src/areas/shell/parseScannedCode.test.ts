@@ -102,7 +102,7 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
   ],
 ]
 
-test.each(rows)('%j', (content, wishes) => {
+test.each(rows)('handles the scanned QR code %j on each workbench', (content, wishes) => {
   const text = typeof content === 'string' ? content : JSON.stringify(content)
   for (const [place, wish] of Object.entries(wishes))
     expect(parseScannedCode(text, SHOP, scanRules[place as Place]), place).toEqual(wish)

@@ -10,7 +10,7 @@ const series = (...lists: unknown[][]) =>
   lists.map((data, at) => ({ name: `${at}`, data })) as ChartData['series']
 const categories = ['李想', '赵敏', '陈思思']
 
-test('what is not known is a gap, and never nothing', () => {
+test('draws missing values in a line chart as gaps instead of zeros', () => {
   const lines = drawn('line', { categories, series: series(['12.50', null, 0], ['', undefined]) })
   expect(lines.series.map(({ data }: { data: unknown }) => data)).toEqual([
     [12.5, '-', 0],
@@ -18,7 +18,7 @@ test('what is not known is a gap, and never nothing', () => {
   ])
 })
 
-test('below a line days are named at even distances, the newest among them', () => {
+test('labels the newest day of a line chart, and earlier days at equal distances', () => {
   const month = Array.from({ length: 31 }, (_, at) => `12-${String(at + 1).padStart(2, '0')}`)
   const { interval } = drawn('line', { categories: month, series: series([]) }).xAxis.axisLabel
   const named = (days: string[]) => days.filter((_, at) => interval(at)).join(' ')
@@ -27,7 +27,7 @@ test('below a line days are named at even distances, the newest among them', () 
   expect(categories.filter((_, at) => few.interval(at))).toEqual(categories)
 })
 
-test('bars say their value as it was sent, at the end that points away from nothing', () => {
+test('shows the exact value beside each bar of a chart', () => {
   const bars = drawn('bar', { categories, series: series(['1284650.50', -3, null]) })
   expect(bars.series[0].data.map(({ label }: { label: object }) => label)).toEqual([
     { formatter: '1\u2009284\u2009650.50', position: 'right' },
@@ -40,11 +40,11 @@ test('bars say their value as it was sent, at the end that points away from noth
 test.each([
   [[68.2, 8], 70],
   [[135977.9, 8], 135977.9],
-])('of the values %j a full bar stands for %j', (values, expected) => {
+])('uses the given maximum of a bar chart, unless a value is larger: %j → %j', (values, expected) => {
   expect(drawn('bar', { categories, series: series(values) }, { max: 70 }).xAxis.max).toBe(expected)
 })
 
-test('shares keep their colours when one of them is nothing', () => {
+test("keeps the colours of a ring chart's shares if one share is zero", () => {
   const data = [0, 5, -2, '3'].map((value, at) => ({ name: `${at}`, value }))
   const ring = drawn('ring', { series: series(data) })
   expect(
@@ -63,19 +63,19 @@ test.each([
   ['0.07', [0.07, '7%']],
   [1.5, [1, '150%']],
   [-0.2, [0, '-20%']],
-])('an arc of %j is so full, and says so', (data, expected) => {
+])('fills an arc chart according to the value %j and shows the percentage', (data, expected) => {
   const [ground, filled] = drawn('arcbar', { series: [{ name: '耗卡率', data }] }).series
   expect([filled.data[0].value, /\|(.*)}/.exec(ground.label.formatter)![1]]).toEqual(expected)
 })
 
 test.each<[string, ChartType, ChartData, boolean]>([
   ['no categories', 'bar', { categories: [], series: series([]) }, false],
-  ['only gaps', 'line', { categories, series: series([null, '', undefined]) }, false],
+  ['only missing values', 'line', { categories, series: series([null, '', undefined]) }, false],
   ['zeros', 'line', { categories, series: series([0, 0, 0]) }, true],
   ['no shares', 'pie', { series: series([]) }, false],
-  ['an arc without a figure', 'arcbar', { series: [{ name: '', data: null }] }, false],
+  ['an arc without a value', 'arcbar', { series: [{ name: '', data: null }] }, false],
   ['an empty arc', 'arcbar', { series: [{ name: '', data: 0 }] }, true],
-])('%s: is there anything to see?', (_, type, data, expected) => {
+])('detects whether a chart has any values to draw: %s', (_, type, data, expected) => {
   expect(hasAnyNumber(toChartTable(type, data))).toBe(expected)
 })
 
@@ -85,6 +85,6 @@ test.each([
   [-1234567, '-1\u2009234\u2009567'],
   ['0.123456', '0.123456'],
   [null, ''],
-])('%j reads %j', (figure, text) => {
+])('shows the number %j in a chart as "%s"', (figure, text) => {
   expect(groupDigits(figure)).toBe(text)
 })

@@ -19,11 +19,11 @@ test.each([
     [50, 50, 0],
   ],
   [[], []],
-])('the slices %j fill %j per cent of a ring', (values, expected) => {
+])('draws the values %j as ring slices of %j per cent', (values, expected) => {
   expect(shares(...values)).toEqual(expected)
 })
 
-test('each slice begins where the one before it ends', () => {
+test('starts each slice of a ring chart where the previous slice ends', () => {
   const { arcs, rows } = ringSegments(slices(1, 2, 3, 1, 1, 2))
   expect(arcs.map(({ start }) => start)).toEqual([0, 30, 50, 70, 80])
   expect(rows.map(({ value, colour }) => [value, colour])).toEqual([

@@ -47,7 +47,7 @@ beforeEach(() => {
   isCut = false
 })
 
-test('what has arrived unnoticed is neither sent again nor taken for what was changed since', async () => {
+test('refuses changed input after a lost response if the original input was saved', async () => {
   const { form, send } = await lose()
   await expect(send()).rejects.toThrow()
   isCut = false
@@ -64,7 +64,7 @@ test('what has arrived unnoticed is neither sent again nor taken for what was ch
   expect(openForm().form.amount).toBe('')
 })
 
-test('what has arrived unnoticed is done with the next tap', async () => {
+test('submits a form only once if the user tries again after a lost response', async () => {
   const { send } = await lose()
   isCut = false
   await send()
@@ -72,7 +72,7 @@ test('what has arrived unnoticed is done with the next tap', async () => {
   expect(openForm().form.amount).toBe('')
 })
 
-test('what has arrived unnoticed is no draft for the next one, but stays as long as nobody knows', async () => {
+test('keeps the entered data on the phone until the back end has confirmed the submission', async () => {
   await lose()
   const { form } = openForm()
   await new Promise((done) => setTimeout(done))

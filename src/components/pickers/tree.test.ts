@@ -11,14 +11,14 @@ const tree = [
 ]
 
 test.each([
-  ['from the top', ['1', '11', '111'], {}, '水果/苹果/红富士'],
-  ['as numbers', [1, 11], {}, '水果/苹果'],
-  ['as records', [{ id: '2' }], {}, '粮油'],
-  ['from below the top', ['11'], {}, '苹果'],
-  ['from below the top where that is not wanted', ['11'], { topOnly: true }, undefined],
-  ['with a last node that is gone', ['1', '12'], {}, undefined],
-  ['without any node', [], {}, undefined],
-])('a path %s', (_, path, fields, names) => {
+  ['that begins at a top node', ['1', '11', '111'], {}, '水果/苹果/红富士'],
+  ['with ids as numbers', [1, 11], {}, '水果/苹果'],
+  ['with records instead of ids', [{ id: '2' }], {}, '粮油'],
+  ['that begins at a lower node', ['11'], {}, '苹果'],
+  ['that begins at a lower node if only top nodes are allowed', ['11'], { topOnly: true }, undefined],
+  ['whose last node is missing', ['1', '12'], {}, undefined],
+  ['without ids', [], {}, undefined],
+])('looks up a tree path %s', (_, path, fields, names) => {
   const nodes = findKnownNodesOnPath<{ name: string }>(path, tree, fields)
   expect(nodes?.map(({ name }) => name).join('/')).toBe(names)
 })

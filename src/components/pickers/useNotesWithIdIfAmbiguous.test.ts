@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useNotesWithIdIfAmbiguous } from './useNotesWithIdIfAmbiguous'
 
-test('people of one name can be told apart, by their numbers if nothing else differs', () => {
+test('shows the ids of people with the same name if nothing else distinguishes them', () => {
   const rows = [
     { id: '1', name: '王芳', phone: '13800000001' },
     { id: '2', name: '王芳', phone: '13800000002' },

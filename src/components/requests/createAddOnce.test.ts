@@ -42,7 +42,7 @@ function openForm({ canList = true } = {}) {
   return { year, cards, send, mend: () => void (isCut = false) }
 }
 
-test('what is there counts as added, although its answer got lost', async () => {
+test('treats a new card as added if the response gets lost but the card is in the list', async () => {
   const { year, cards, send } = openForm()
   expect(await send(year, { arrives: true })).toBeUndefined()
   expect(await send(year)).toBe('added')
@@ -50,10 +50,10 @@ test('what is there counts as added, although its answer got lost', async () => 
 })
 
 test.each<[string, arrives: boolean, next: Card, of: string | undefined, count: number]>([
-  ['what has arrived is not sent again', true, { name: '年卡' }, undefined, 2],
-  ['what has not arrived is, whatever a colleague has added', false, { name: '年卡' }, undefined, 2],
-  ['somebody else gets his own', true, { name: '年卡' }, 'his', 3],
-])('after a try of which nobody knows %s', async (_, arrives, next, of, count) => {
+  ['does not add the card again if the first attempt stored it', true, { name: '年卡' }, undefined, 2],
+  ['adds the card again if the first attempt did not store it', false, { name: '年卡' }, undefined, 2],
+  ['adds the card of another customer', true, { name: '年卡' }, 'his', 3],
+])('if the result of adding a card is unknown, a retry %s', async (_, arrives, next, of, count) => {
   const { year, cards, send, mend } = openForm()
   await expect(send(year, { arrives, ends: true })).rejects.toThrow()
   // The list of cards can't be loaded. The form doesn't know whether the card was stored, so it doesn't send the card again.
@@ -63,7 +63,7 @@ test.each<[string, arrives: boolean, next: Card, of: string | undefined, count: 
   expect(cards).toHaveLength(count)
 })
 
-test('whoever has changed it since hears what is stored, and may send the rest as another one', async () => {
+test('reports that the card was already added if the user changes the form after a lost response', async () => {
   const { year, cards, send, mend } = openForm()
   await expect(send(year, { arrives: true, ends: true })).rejects.toThrow()
   mend()
@@ -74,7 +74,7 @@ test('whoever has changed it since hears what is stored, and may send the rest a
   expect(cards).toHaveLength(3)
 })
 
-test('where no list can tell, the user is asked before it is sent again', async () => {
+test("asks the user before adding a card again if the back end can't list the cards", async () => {
   const { year, cards, send } = openForm({ canList: false })
   await expect(send(year, { arrives: false })).rejects.toThrow()
   const answer = async (isSure: boolean) => {

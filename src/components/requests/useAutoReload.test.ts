@@ -27,14 +27,19 @@ beforeEach(() => Object.assign(page, { isShown: true, returns: [] }))
 afterEach(() => void vi.useRealTimers())
 
 test.each<[string, () => unknown, number, boolean?]>([
-  ['the page returns after nothing was changed', () => undefined, 1],
-  ['it returns after a change', change, 2],
-  ['it returns on the next day', () => vi.setSystemTime(Date.now() + 86_400_000), 2],
-  ['a step on it was refused', () => fail(new ReplyError('已被抢走')), 2],
-  ['nobody knows what became of a step', () => fail(lost), 2],
-  ['nothing could be sent', () => fail(new Failure('request:fail')), 1],
-  ['a step was refused on the page above', () => fail(new ReplyError('已被抢走')), 1, false],
-])('when %s, it is read so often', async (_, happens, times, isShown = true) => {
+  ['is not reloaded when the user returns without a change', () => undefined, 1],
+  ['is reloaded when the user returns after a change', change, 2],
+  ['is reloaded when the user returns on the next day', () => vi.setSystemTime(Date.now() + 86_400_000), 2],
+  ['is reloaded after a refused action', () => fail(new ReplyError('已被抢走')), 2],
+  ['is reloaded after an action with an unknown result', () => fail(lost), 2],
+  ['is not reloaded if an action could not be sent', () => fail(new Failure('request:fail')), 1],
+  [
+    'is not reloaded after a refused action on another page',
+    () => fail(new ReplyError('已被抢走')),
+    1,
+    false,
+  ],
+])('the data of a page %s', async (_, happens, times, isShown = true) => {
   const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
   const draft = vi.fn(async () => ({ id: 1 }))
   effectScope().run(() => {
@@ -50,7 +55,7 @@ test.each<[string, () => unknown, number, boolean?]>([
   expect([load.mock.calls.length, draft.mock.calls.length]).toEqual([2 * times, 1])
 })
 
-test('what is read on every return is read once then, after a change too', async () => {
+test('reloads a page only once when the user returns after saving a change on another page', async () => {
   const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
   effectScope().run(() => {
     useRecord(load, { refreshOnShow: true })
@@ -63,7 +68,7 @@ test('what is read on every return is read once then, after a change too', async
   expect(load).toHaveBeenCalledTimes(4)
 })
 
-test('a change that is answered after its page was left shows on the one that has come back', async () => {
+test('reloads the visible page when a save that was started on another page finishes', async () => {
   const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
   effectScope().run(() => useRecord(load))
   await settled()

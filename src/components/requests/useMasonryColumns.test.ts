@@ -11,16 +11,26 @@ const deal = (rows: string, ...before: string[]) =>
   ).map((column) => column.join(' '))
 
 test.each([
-  ['a card comes to the lower column', 'a3 b1 c1 d2 e1', [], ['a3 e1', 'b1 c1 d2']],
-  ['where both are as high, to the one with fewer cards', 'a2 b1 c1 d1', [], ['a2 d1', 'b1 c1']],
-  ['else to the left one', 'a1 b1 c1', [], ['a1 c1', 'b1']],
+  ['puts a card into the shorter column', 'a3 b1 c1 d2 e1', [], ['a3 e1', 'b1 c1 d2']],
   [
-    'a new one above them moves none that are there',
+    'puts a card into the column with fewer cards if both are equally high',
+    'a2 b1 c1 d1',
+    [],
+    ['a2 d1', 'b1 c1'],
+  ],
+  ['puts a card into the left column if both are equal', 'a1 b1 c1', [], ['a1 c1', 'b1']],
+  [
+    'leaves cards in their column when a new one is added above them',
     'n1 a3 b1 c1 d2',
     ['a3', 'b1 c1 d2'],
     ['n1 a3', 'b1 c1 d2'],
   ],
-  ['nor does one that is gone, or has changed', 'b1 c4 d2', ['a3', 'b1 c1 d2'], ['', 'b1 c4 d2']],
-])('%s', (_, rows, before, columns) => {
+  [
+    'leaves cards in their column when another one is removed or gets higher',
+    'b1 c4 d2',
+    ['a3', 'b1 c1 d2'],
+    ['', 'b1 c4 d2'],
+  ],
+])('the two-column layout %s', (_, rows, before, columns) => {
   expect(deal(rows, ...before)).toEqual(columns)
 })

@@ -37,7 +37,7 @@ const offline = new Failure('request:fail')
 
 vi.spyOn(console, 'info').mockImplementation(() => undefined)
 
-test('only the newest load writes, and none once the page is left', async () => {
+test('ignores outdated responses for a list', async () => {
   const { list, keep, shelf, answer, leave, ids } = open()
   shelf.value = 0
   await nextTick()
@@ -54,7 +54,7 @@ test('only the newest load writes, and none once the page is left', async () => 
   expect(keep.mock.calls).toEqual([[page([3, 4]).data]])
 })
 
-test('what is typed between two pages narrows the next question, not the next page', async () => {
+test('uses the old search text for the next page of a list until the list is reloaded', async () => {
   const name = ref('苹果')
   const load = vi.fn(async ({ current }: { current: number; name: string }) => page([current]))
   const filter = () => ({ name: name.value })
@@ -72,7 +72,7 @@ test('what is typed between two pages narrows the next question, not the next pa
   scope.stop()
 })
 
-test('a question that lacks a shop says so in place of the rows', async () => {
+test('shows an error in a list that needs a shop if no shop is selected', async () => {
   const filter = () => {
     throw new ReplyError('请先选择门店')
   }
@@ -83,7 +83,7 @@ test('a question that lacks a shop says so in place of the rows', async () => {
   scope.stop()
 })
 
-test('a refresh fetches all pages that stand there; old rows outlive its failure, but not that of a new question', async () => {
+test('refreshes all loaded pages of a list, and keeps the rows if a refresh fails', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))
   list.loadMore()
@@ -104,40 +104,40 @@ test('a refresh fetches all pages that stand there; old rows outlive its failure
 })
 
 test.each<[string, Reply, { rows: number; ended: boolean; failure?: string }]>([
-  ['more to come', page([1, 2], 3), { rows: 2, ended: false }],
-  ['all there by the total', page([1, 2], 2), { rows: 2, ended: true }],
-  ['a short page', page([1]), { rows: 1, ended: true }],
+  ['a total above the number of rows', page([1, 2], 3), { rows: 2, ended: false }],
+  ['a total equal to the number of rows', page([1, 2], 2), { rows: 2, ended: true }],
+  ['fewer rows than requested', page([1]), { rows: 1, ended: true }],
   [
-    'a script service',
+    'other field names for the rows and their total',
     { code: 0, data: { list: [{ id: 1 }, { id: 2 }], count: '2' } },
     { rows: 2, ended: true },
   ],
   [
-    'an end mark',
+    'a mark that this is the last page',
     { code: 0, data: { records: [{ id: 1 }, { id: 2 }], end: true } },
     { rows: 2, ended: true },
   ],
   [
-    'a short page that the mark says is not the last',
+    'few rows and a mark that more follow',
     { code: 0, data: { records: [{ id: 1 }], end: false } },
     { rows: 1, ended: false },
   ],
-  ['nothing at all, whatever the mark', { code: 0, data: { end: false } }, { rows: 0, ended: true }],
-  ['nothing there', { code: 0, data: [] }, { rows: 0, ended: true }],
-  ['nothing beside it', { code: 0, data: null }, { rows: 0, ended: true }],
+  ['no rows and a mark that more follow', { code: 0, data: { end: false } }, { rows: 0, ended: true }],
+  ['an empty array', { code: 0, data: [] }, { rows: 0, ended: true }],
+  ['null instead of rows', { code: 0, data: null }, { rows: 0, ended: true }],
   [
-    'a refusal, whatever comes with it',
+    'rows and an error message',
     { code: 1, msg: '无权限', data: { records: [{ id: 1 }] } },
     { rows: 0, ended: false, failure: '无权限' },
   ],
   ['an empty body', '' as Reply, { rows: 0, ended: false, failure: '加载失败，请检查手机网络或重新加载' }],
-])('reads %s', async (_, reply, { rows, ended, failure = '' }) => {
+])('reads a page of a list with %s', async (_, reply, { rows, ended, failure = '' }) => {
   const { list, answer } = open()
   await answer(reply)
   expect([list.rows.length, list.ended, list.failure]).toEqual([rows, ended, failure])
 })
 
-test('a list with gaps goes on after a short page, to its total or to nothing', async () => {
+test('loads all pages of a list although the back end leaves out some rows', async () => {
   const read = async (pages: number[][], total: number) => {
     const load = async ({ current }: { current: number }) => page(pages[current - 1] ?? [], total)
     const list = effectScope().run(() => usePagedList({ load, size: 2, hasGaps: true }))!
@@ -149,7 +149,7 @@ test('a list with gaps goes on after a short page, to its total or to nothing', 
   expect(await read([[1], [3]], 90)).toEqual([1, 3])
 })
 
-test('a list that nobody counts ends where its last page comes once more', async () => {
+test('ends a list if the back end sends the last page again', async () => {
   const { list, answer, ids } = open()
   await answer(page([1, 2], 0))
   list.loadMore()
@@ -160,7 +160,7 @@ test('a list that nobody counts ends where its last page comes once more', async
   expect([ids(), list.ended]).toEqual([[1, 2, 3], true])
 })
 
-test('the next page is tried again when it has failed, and brings each row once, whatever has moved', async () => {
+test('retries a failed page of a list without showing a row twice', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))
   list.loadMore()
@@ -176,7 +176,7 @@ test('the next page is tried again when it has failed, and brings each row once,
   expect(ids()).toEqual([1, 2, 3])
 })
 
-test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its end', async (size) => {
+test.each([1, 4])('renders the rows of a list in groups of 10 if each page has %i rows', async (size) => {
   const stored = Array.from({ length: 50 }, (_, id) => id)
   const load = async ({ current }: { current: number }) =>
     page(stored.slice((current - 1) * size, current * size), stored.length)
@@ -193,7 +193,7 @@ test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its 
 })
 
 test.each([1, 8])(
-  'a long list that shows one row in %i is refreshed around the one being read, and goes on without a gap',
+  'refreshes only the pages around the visible row of a long list that shows 1 in %i of its rows',
   async (step) => {
     const shows = ({ id }: { id: number }) => id % step === 0
     const back = Array.from({ length: 400 }, (_, id) => ({ id, isRead: false }))
@@ -224,7 +224,7 @@ test.each([1, 8])(
   },
 )
 
-test('a list that leaves out rows ends where the answers end', async () => {
+test('loads the next page of a list even if all rows of the first page are hidden', async () => {
   const load = async ({ current }: { current: number }) => page([2 * current - 1, 2 * current], 6)
   const scope = effectScope()
   const list = scope.run(() => usePagedList({ load, size: 2, isShown: ({ id }) => id > 3 }))!
@@ -241,9 +241,9 @@ test('a list that leaves out rows ends where the answers end', async () => {
 })
 
 test.each<[string, (left: number, rows: number) => number]>([
-  ['a list', (left) => left],
-  ['one that has no total beyond its end', (left, rows) => rows && left],
-])('%s that grows shorter between two pages leaves no row out', async (_, totalOf) => {
+  ['the total is on every page', (left) => left],
+  ['empty pages have no total', (left, rows) => rows && left],
+])('shows all rows if a list gets shorter before its next page is loaded (%s)', async (_, totalOf) => {
   let stored = [1, 2, 3, 4, 5, 6]
   const load = vi.fn(async ({ current, size }: { current: number; size: number }) => {
     const ids = stored.slice((current - 1) * size, current * size)
@@ -257,7 +257,7 @@ test.each<[string, (left: number, rows: number) => number]>([
   expect([list.rows.map(({ id }) => id), list.ended]).toEqual([[4, 5, 6], true])
 })
 
-test('a total that never stands still has the shown pages read once more for each further one', async () => {
+test("doesn't refresh a list endlessly if its total keeps changing", async () => {
   let total = 99
   const load = vi.fn(async ({ current }: { current: number }) =>
     page([2 * current, 2 * current + 1], total--),
@@ -271,7 +271,7 @@ test('a total that never stands still has the shown pages read once more for eac
 
 test.each<[string, object[], string[] | undefined]>([
   [
-    'of one order',
+    'of the same order',
     [
       { orderId: '7', content: '开卡' },
       { orderId: '7', content: '充值' },
@@ -279,8 +279,8 @@ test.each<[string, object[], string[] | undefined]>([
     ['orderId', 'content'],
   ],
   ['without an id', [{ amount: 5 }, { amount: 8 }], undefined],
-  ['that nothing tells apart', [{ amount: 5 }, { amount: 5 }], undefined],
-])('two records %s are two rows, and stay two when they come again', async (_, records, key) => {
+  ['with identical fields', [{ amount: 5 }, { amount: 5 }], undefined],
+])('shows two records %s as two rows of a list', async (_, records, key) => {
   const load = async () => ({ code: 0, data: { records, total: 9 } })
   const list = effectScope().run(() => usePagedList({ load, size: 2, key: key as [] }))!
   await vi.waitUntil(() => !list.loading, { interval: 1 })

@@ -13,16 +13,24 @@ const start = <Data>(ask: () => Promise<unknown>) =>
 const settled = () => new Promise((done) => setTimeout(done))
 
 test.each<[string, unknown, object]>([
-  ['a record', { code: 0, data: { id: 1 } }, { data: { id: 1 }, isEmpty: false, failure: '' }],
-  ['none', { code: 0, data: null }, { data: undefined, isEmpty: true, failure: '' }],
-  ['an empty list', { code: '0', data: [] }, { data: [], isEmpty: true, failure: '' }],
-  ['a refusal beside a record', { code: 1, msg: '无权限', data: {} }, { failure: '无权限', isFinal: true }],
-  ['a refusal that passes', { code: 1, msg: '系统繁忙' }, { failure: '系统繁忙', isFinal: false }],
-  ['a refusal without a word', { code: 1, data: [] }, { failure: unread, isFinal: false }],
-  ['an empty body', '', { isEmpty: false, failure: unread }],
-  ['a crash', new ReplyError('空指针', undefined, 500), { failure: '空指针', isFinal: false }],
-  ['no answer', new Failure('request:fail timeout'), { failure: unread, isFinal: false }],
-])('reads %s', async (_, answer, state) => {
+  [
+    'a response with a record',
+    { code: 0, data: { id: 1 } },
+    { data: { id: 1 }, isEmpty: false, failure: '' },
+  ],
+  ['a response without a record', { code: 0, data: null }, { data: undefined, isEmpty: true, failure: '' }],
+  ['a response with an empty list', { code: '0', data: [] }, { data: [], isEmpty: true, failure: '' }],
+  [
+    'a response with a record and an error message',
+    { code: 1, msg: '无权限', data: {} },
+    { failure: '无权限', isFinal: true },
+  ],
+  ['a temporary error', { code: 1, msg: '系统繁忙' }, { failure: '系统繁忙', isFinal: false }],
+  ['an error without a message', { code: 1, data: [] }, { failure: unread, isFinal: false }],
+  ['an empty response body', '', { isEmpty: false, failure: unread }],
+  ['a server error', new ReplyError('空指针', undefined, 500), { failure: '空指针', isFinal: false }],
+  ['a timeout', new Failure('request:fail timeout'), { failure: unread, isFinal: false }],
+])('returns the data or the error message of a record after %s', async (_, answer, state) => {
   const record = start(async () => {
     if (answer instanceof Error) throw answer
     return answer
@@ -32,18 +40,22 @@ test.each<[string, unknown, object]>([
 })
 
 test.each<[string, unknown, object]>([
-  ['a bare list', [1], { data: [1], isEmpty: false, failure: '' }],
+  ['an array', [1], { data: [1], isEmpty: false, failure: '' }],
   ['a page of records', { code: 0, data: { records: [1] } }, { data: [1], isEmpty: false, failure: '' }],
-  ['nothing', { code: 0, data: null }, { data: [], isEmpty: true, failure: '' }],
-  ['a refusal beside a list', { code: 1, msg: '无权限', data: [] }, { isEmpty: false, failure: '无权限' }],
-  ['an empty body', '', { isEmpty: false, failure: unread }],
-])('%s leaves so much to choose from', async (_, answer, state) => {
+  ['a response without data', { code: 0, data: null }, { data: [], isEmpty: true, failure: '' }],
+  [
+    'a response with a list and an error message',
+    { code: 1, msg: '无权限', data: [] },
+    { isEmpty: false, failure: '无权限' },
+  ],
+  ['an empty response body', '', { isEmpty: false, failure: unread }],
+])('reads the options of a picker from %s', async (_, answer, state) => {
   const choices = effectScope().run(() => useChoices(async () => answer as null))
   await settled()
   expect(choices).toMatchObject(state)
 })
 
-test('a fault of the page itself is written down and leaves a way on', async () => {
+test('logs a programming error while loading a record and offers a retry', async () => {
   const written = vi.spyOn(console, 'error').mockImplementation(() => undefined)
   const record = start(async () => (undefined as unknown as { data: object }).data)
   await settled()
@@ -51,7 +63,7 @@ test('a fault of the page itself is written down and leaves a way on', async () 
   expect(written).toHaveBeenCalledOnce()
 })
 
-test('of several loads the newest counts; after a failure what was there stays, unless another question was asked', async () => {
+test('uses only the newest response for a record, and keeps the old data if a refresh fails', async () => {
   const answers: ((answer: unknown) => void)[] = []
   const record = start<number>(() => new Promise((answer) => answers.push(answer)))
   void record.load()
@@ -69,7 +81,7 @@ test('of several loads the newest counts; after a failure what was there stays, 
   expect(record).toMatchObject({ data: undefined, failure: '繁忙' })
 })
 
-test('a change outlives the answer that was on its way before it', async () => {
+test("doesn't overwrite a changed record with the response to an earlier request", async () => {
   const answers: ((answer: unknown) => void)[] = []
   const record = start<{ likes: number }>(() => new Promise((answer) => answers.push(answer)))
   answers[0]!({ code: 0, data: { likes: 1 } })
@@ -85,7 +97,7 @@ test('a change outlives the answer that was on its way before it', async () => {
   expect(answers).toHaveLength(3)
 })
 
-test('what is asked with another record waits for that one, and the phone keeps what counts', async () => {
+test('loads the stock of goods only after the goods themselves', async () => {
   const goods = ref<{ id: string }>()
   const answers: ((answer: unknown) => void)[] = []
   const ask = vi.fn(() => new Promise<{ data: number }>((answer) => answers.push(answer as () => void)))
@@ -105,7 +117,7 @@ test('what is asked with another record waits for that one, and the phone keeps 
   expect([stock.data, keep.mock.calls]).toEqual([2, [[2]]])
 })
 
-test('what has failed is asked for again once the network is back, without a word until there is an answer', async () => {
+test('loads a failed record again when the network is back', async () => {
   const isAskedQuietly: boolean[] = []
   const ask = vi.fn().mockRejectedValue(new Failure('request:fail'))
   const record = start(() => {

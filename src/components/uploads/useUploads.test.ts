@@ -3,7 +3,7 @@ import { effectScope, nextTick, ref } from 'vue'
 import { localFile } from '@/platform/http'
 import { useUploads } from './useUploads'
 
-test('who confirms to delete a picture when another list has come loses none of that', async () => {
+test('keeps all pictures if the picture to delete is no longer in the list', async () => {
   const links = ref(['/old.png'])
   const scope = effectScope()
   const { remove, uploads } = scope.run(() => useUploads(links, () => Promise.reject()))!
@@ -16,7 +16,7 @@ test('who confirms to delete a picture when another list has come loses none of 
   scope.stop()
 })
 
-test('a record that arrives while a picture is on its way loses neither its own pictures nor the new one', async () => {
+test("keeps a new picture if the form's stored pictures are loaded during the upload", async () => {
   const links = ref<string[]>([])
   const answers: ((link: string) => void)[] = []
   const scope = effectScope()
@@ -34,7 +34,7 @@ test('a record that arrives while a picture is on its way loses neither its own 
   scope.stop()
 })
 
-test('a stored picture counts until another one is stored in its place, and still when that fails', async () => {
+test('keeps a stored picture until its replacement is uploaded', async () => {
   const links = ref(['/old.png'])
   const answers: { done: (link: string) => void; fail: (reason: Error) => void }[] = []
   const scope = effectScope()

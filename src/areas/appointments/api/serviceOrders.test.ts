@@ -3,7 +3,7 @@ import { startBackEnd, loadRecords } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('a service is written off by whoever has rendered it', async () => {
+test('completes a service order with the chosen worker, and refuses to complete the same order twice', async () => {
   const { getOderListToId, postOrderinfoDone, serviceUserList } = await import('./serviceOrders')
   const { getSelfPickupOrder } = await import('@/areas/orders/api/writeOff')
   const { shopId = '' } = await back.signIn('clerk')

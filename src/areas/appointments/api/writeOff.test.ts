@@ -4,7 +4,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('an appointment is written off once, by its shop', async () => {
+test('completes an appointment only once, and only for the shop that owns it', async () => {
   const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } = await import('./writeOff')
   await back.signIn('salon')
   const orderId = sampleIdGenerator('appointorder')()

@@ -18,11 +18,14 @@ test.each<[number | string, ButtonSettings, string, string?]>([
   [5, bookable, ''],
   [6, serving, 'assign reject', 'assign'],
   ['6', bookable, 'assign accept cancel reject', 'assign'],
-])('what can be done with an appointment in state %s: %o', (status, setting, buttons, next) => {
-  const shown = appointmentButtons({ order_id: '1', status }, setting)
-  expect(shown.join(' ')).toBe(buttons)
-  expect(findNextStepButton(shown)).toBe(next)
-})
+])(
+  'shows only the allowed buttons for an appointment with status %s and settings %o',
+  (status, setting, buttons, next) => {
+    const shown = appointmentButtons({ order_id: '1', status }, setting)
+    expect(shown.join(' ')).toBe(buttons)
+    expect(findNextStepButton(shown)).toBe(next)
+  },
+)
 
 test.each<[number, number | null, ButtonSettings, boolean]>([
   [1, 2, plain, true],
@@ -30,11 +33,14 @@ test.each<[number, number | null, ButtonSettings, boolean]>([
   [1, null, plain, false],
   [4, 2, serving, false],
   [2, 1, serving, true],
-])('the way is shown: state %s, service type %s, %o', (status, service_type, setting, isShown) => {
-  expect(needsNavigation({ order_id: '1', status, service_type }, setting)).toBe(isShown)
-})
+])(
+  'decides whether an appointment has a button for directions: status %s, service type %s, settings %o',
+  (status, service_type, setting, isShown) => {
+    expect(needsNavigation({ order_id: '1', status, service_type }, setting)).toBe(isShown)
+  },
+)
 
-test('where nothing is configured, everything is allowed; what is configured counts as it stands', () => {
+test('allows all appointment features without a configuration, otherwise only the configured ones', () => {
   const all = { canShopAssign: true, offers: { partners: true, all: true }, startsServicesInApp: false }
   expect(toAppointmentSettings(null)).toEqual(all)
   expect(toAppointmentSettings({ modes: ['baby', 'normal'], allowRobOrder: true })).toEqual({

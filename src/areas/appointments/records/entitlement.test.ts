@@ -14,6 +14,6 @@ test.each([
   [{ allCount: -1, count: 0, statsu: 3 }, false],
   [{ allCount: 5, count: 0, statsu: '3' }, false],
   [{}, false],
-])('%j has a use left: %s', (fields, has) => {
+])("checks whether a service on a customer's card has uses left: %j → %s", (fields, has) => {
   expect(hasUsesLeft({ ...held, ...fields })).toBe(has)
 })

@@ -3,7 +3,7 @@ import { toStatusChangePayload } from './statusChange'
 
 vi.mock('@/store/service', () => ({ getUser: () => ({ id: '9', nickName: '许文静' }) }))
 
-test('a step names who has taken it, where, and when, without leading zeros', () => {
+test("sends the time of an appointment's status change without leading zeros", () => {
   expect(
     toStatusChangePayload(
       { order_id: '1', shop_id: '7', shop_name: '观前街店' },

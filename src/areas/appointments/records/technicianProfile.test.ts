@@ -11,14 +11,14 @@ const stored = { add_user_id: '7', avatar: 'face.jpg' }
 
 test.each<[string, TechnicianRecord, string]>([
   ['a photo', { ...stored, picture: 'photo.jpg' }, 'photo.jpg'],
-  ['none', { ...stored, picture: '0' }, 'face.jpg'],
-  ['an empty one', { ...stored, picture: '' }, 'face.jpg'],
-  ['neither photo nor picture', { add_user_id: '7' }, ''],
-])('a record with %s', (_, record, sent) => {
+  ['no photo', { ...stored, picture: '0' }, 'face.jpg'],
+  ['an empty photo address', { ...stored, picture: '' }, 'face.jpg'],
+  ['neither photo nor avatar', { add_user_id: '7' }, ''],
+])('uses the avatar as profile picture if a technician has no photo: %s', (_, record, sent) => {
   expect(withJoinedPictures(toTechnicianProfileDraft(record, '')).picture).toBe(sent)
 })
 
-test('what the form does not show goes back as it came, and nothing is missing for null', () => {
+test("keeps the fields of a technician profile that the form doesn't show", () => {
   const record = {
     ...stored,
     id: '3',
@@ -40,7 +40,7 @@ test('what the form does not show goes back as it came, and nothing is missing f
 })
 
 test.each([undefined, null, {}, { id: '3', real_name: '何晓云' }])(
-  'whoever has no record begins with a phone number: %j',
+  "starts a new technician profile with the user's phone number if the response is %j",
   (record) => {
     expect(toTechnicianProfileDraft(record, '13800000003')).toMatchObject({
       phone_tel: '13800000003',
@@ -54,13 +54,16 @@ test.each([
   ['江苏省', '苏州市', '姑苏区', '江苏省-苏州市-姑苏区'],
   ['广东省', '东莞市', '', '广东省-东莞市-'],
   ['', '', '', ''],
-])('the region %s %s %s', (province_name, city_name, district_name, text) => {
-  expect(regionText({ ...toTechnicianProfileDraft(null, ''), province_name, city_name, district_name })).toBe(
-    text,
-  )
-})
+])(
+  'shows the region of a technician as one text: %s %s %s',
+  (province_name, city_name, district_name, text) => {
+    expect(
+      regionText({ ...toTechnicianProfileDraft(null, ''), province_name, city_name, district_name }),
+    ).toBe(text)
+  },
+)
 
-test('the user is told what is missing in the order of the form', () => {
+test('reports missing fields of a technician profile in the order of the form', () => {
   const reasons = Object.values(validateTechnicianProfile(toTechnicianProfileDraft(null, ''))).filter(Boolean)
   expect(reasons).toEqual([
     '请上传个人正面照',

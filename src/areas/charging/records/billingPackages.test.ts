@@ -7,7 +7,7 @@ test.each([
     ['168', undefined, '400'],
     ['0', '168', ''],
   ],
-])('gears up to %j W begin at %j W', (highs, lows) => {
+])('derives the lower bounds of power levels from the upper bounds %j: %j', (highs, lows) => {
   const gears = highs.map((gaodan) => ({ gaodan }))
   expect(gears.map((_, at) => gearLowerBound(gears, at))).toEqual(lows)
 })
@@ -16,6 +16,6 @@ test.each([
   [0, 'abc'],
   [1, 'bac'],
   [2, 'acb'],
-])('the row at %i moves up: %s', (at, order) => {
+])('moves the row at index %i of the list "abc" up, which gives "%s"', (at, order) => {
   expect(moveRowUp(['a', 'b', 'c'], at).join('')).toBe(order)
 })

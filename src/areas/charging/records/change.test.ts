@@ -16,6 +16,6 @@ test.each([
   ['1.15', '1', '+ 15%', '+ 15.00 %'],
   [null, 100, '', ''],
   [5, undefined, '', ''],
-])('%s after %s is "%s", or "%s"', (now, past, whole, exact) =>
+])('compares the number %s with the earlier number %s: "%s", with decimals "%s"', (now, past, whole, exact) =>
   expect([formatWholePercentChange(now, past), formatExactPercentChange(now, past)]).toEqual([whole, exact]),
 )

@@ -9,6 +9,8 @@ test.each([
   [0.72, 0.285, '1.01'],
   [3.5, null, '3.50'],
   [null, undefined, undefined],
-])('electricity for %s and service for %s cost %s', (electricityFee, serviceFee, cost) =>
-  expect(chargeOrderCost({ id: '1', electricityFee, serviceFee })).toBe(cost),
+])(
+  'adds the electricity fee %s and the service fee %s of a charging order: %s',
+  (electricityFee, serviceFee, cost) =>
+    expect(chargeOrderCost({ id: '1', electricityFee, serviceFee })).toBe(cost),
 )

@@ -16,12 +16,12 @@ test.each([
   [{ status: 1, order_id: '2026001' }, '审核通过', false],
   [{ status: 1 }, '审核通过', false],
   [{ status: '-1', order_id: '' }, '审核驳回', false],
-])('of a report %j one reads "%s"; it can become a work order: %s', (report, text, isOpen) => {
+])('shows the fault report %j as "%s" (a work order can be created: %s)', (report, text, isOpen) => {
   expect(faultReviewState(report).text).toBe(text)
   expect(canStillBecomeWorkOrder(report)).toBe(isOpen)
 })
 
-test('where the back end says nothing of work orders, only who has approved a report tries again', () => {
+test('allows creating a work order from a fault report that the user has just approved', () => {
   expect(canStillBecomeWorkOrder({ status: 1 }, { isApprovedHere: true })).toBe(true)
   expect(canStillBecomeWorkOrder({ status: 1, order_id: '2026001' }, { isApprovedHere: true })).toBe(false)
   expect(canStillBecomeWorkOrder({ status: -1 }, { isApprovedHere: true })).toBe(false)
@@ -35,11 +35,11 @@ test.each([
   ['', '--'],
   [null, '--'],
   [{ device_name: '快充桩 1 号' } as never, '--'],
-])('the device in a row with %j is %s', (device_info, name) => {
+])('reads the name of the faulty device from %j: %s', (device_info, name) => {
   expect(listedDeviceName({ device_info })).toBe(name)
 })
 
-test('somebody comes within an hour, at any time that has not passed, wherever the phone is', () => {
+test("offers the remaining hours of today for a repair visit, regardless of the phone's time zone", () => {
   vi.stubEnv('TZ', 'America/New_York')
   vi.setSystemTime('2026-12-25T21:40:00+08:00')
   expect(visitSlots('2026-12-25').map(({ name }) => name)).toEqual([
@@ -65,6 +65,6 @@ test.each([
   ['4008001234', true],
   ['65221', false],
   ['王经理', false],
-])('a worker can call %s: %s', (phone, isRight) => {
+])('checks whether %s is a valid phone number: %s', (phone, isRight) => {
   expect(isMobileOrLandline(phone)).toBe(isRight)
 })

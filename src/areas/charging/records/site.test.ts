@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { parseQuery, queryText } from '@/common/query'
 import { siteFromQuery, toSiteQuery } from './site'
 
-test('the board of a site learns its id and name, and nothing of its bank account', () => {
+test('passes only the id and name of a charging site to its dashboard, not the bank account', () => {
   const shop = { id: '1854808000000000005', name: '城东&新能源', settlementAccount: '1102020000012345678' }
   const open = (query: string) => siteFromQuery(parseQuery(query))
   expect(open(queryText(toSiteQuery(shop)))).toEqual({ id: shop.id, name: shop.name })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { tierPricePerKwh, setPeriodEnd, newBillingTemplate } from './tariff'
 
-test('the day is divided by the ends of its periods', () => {
+test('moves the start of the next period when the end of an electricity price period changes', () => {
   let { periods } = newBillingTemplate()
   const end = (at: number, endtime: string) => {
     periods = setPeriodEnd(periods, at, endtime)
@@ -24,6 +24,6 @@ test.each([
   ['', '', ''],
   ['0.8', '.', ''],
   ['8元', '1', ''],
-])('fees of "%s" and "%s" come to "%s"', (dianfei, fuwufei, sum) => {
+])('adds the electricity fee "%s" and the service fee "%s" per kWh: "%s"', (dianfei, fuwufei, sum) => {
   expect(tierPricePerKwh({ name: '尖', dianfei, fuwufei })).toBe(sum)
 })

@@ -21,14 +21,14 @@ const stored = {
   if_show_weixin: '1',
 }
 
-test('what nobody has changed goes back as it came', () => {
+test('sends an unchanged business card exactly as it was loaded', () => {
   const form = toBusinessCardDraft({ ...stored, address: '观前街 1 号' }, { ...own, shop_id: '9' })
   expect(form).toMatchObject({ email: 'zhou@example.com', user_image: ['b.png', 'c.png'] })
   expect(toBusinessCardPayload(form)).toEqual(stored)
   expect(toBusinessCardPayload({ ...form, email: 'zhou@example.com ' })).toEqual(stored)
 })
 
-test('a new card says so when it belongs to no shop', () => {
+test('sends "owner: 1" with a new business card if the user has no shop', () => {
   expect(toBusinessCardPayload(toBusinessCardDraft({}, { ...own, shop_id: '' }))).toEqual({
     user_id: '7',
     shop_id: '',
@@ -63,7 +63,7 @@ test.each<[object, string | undefined]>([
   [{ email: 'zhou' }, '邮箱地址有误'],
   [{ email: 'zhou#example.com ' }, undefined],
   [{ email: 'zhou#1#example.com' }, '邮箱地址有误'],
-])('of a card with %o the user reads first: %s', (fields, first) => {
+])('validates a business card with %o and first shows the error %s', (fields, first) => {
   const reasons = validateBusinessCard(toBusinessCardDraft({ ...stored, ...fields }, own))
   expect(Object.values(reasons).find(Boolean)).toBe(first)
 })

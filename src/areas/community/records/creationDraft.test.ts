@@ -17,19 +17,19 @@ const written = {
 }
 
 test.each([
-  ['nothing', {}, undefined],
-  ['a title of four characters', { title: '水彩入门' }, '请输入至少5个字的标题'],
-  ['a title of blanks', { title: '      ' }, '请输入至少5个字的标题'],
-  ['a video before all else', { kind: 'video' as const, imgs: [], title: '' }, '请上传视频'],
-  ['a cover before the title', { imgs: [], title: '' }, '请上传封面'],
-  ['the text before the creator', { content: '', creator: '' }, '请编辑内容'],
-  ['the creator', { creator: '' }, '请选择创作者'],
-])('a creation lacks %s', (_, change, reason) => {
+  ['no problem', {}, undefined],
+  ['title too short', { title: '水彩入门' }, '请输入至少5个字的标题'],
+  ['blank title', { title: '      ' }, '请输入至少5个字的标题'],
+  ['missing video, cover and title', { kind: 'video' as const, imgs: [], title: '' }, '请上传视频'],
+  ['missing cover and title', { imgs: [], title: '' }, '请上传封面'],
+  ['missing text and teacher', { content: '', creator: '' }, '请编辑内容'],
+  ['missing teacher', { creator: '' }, '请选择创作者'],
+])("reports the first problem of a teacher's post: %s", (_, change, reason) => {
   const reasons = Object.values(validateCreation({ ...written, ...change }, true))
   expect(reasons.find(Boolean)).toBe(reason)
 })
 
-test('who writes for himself is not asked for the creator', () =>
+test("doesn't require a teacher to be selected if users publish posts for themselves", () =>
   expect(validateCreation({ ...written, creator: '' }, false).creator).toBe(false))
 
 const author = { nickName: '宋雨薇', avatar: '/face.png' }
@@ -39,11 +39,11 @@ const sent = (...[draft, user = author, id]: Partial<Parameters<typeof toCreatio
 }
 
 test.each([
-  ['a text with its cover', {}, undefined, {}],
-  ['a video', { video: '/film.mp4' }, undefined, { video: ['/film.mp4'] }],
-  ['its topics', { topics: ['3', '5'] }, undefined, { topic_ids: '3,5' }],
-  ['a stored one', {}, '8', { dynamic_id: '8' }],
-])('what is published: %s', (_, change, id, fields) => {
+  ['text and cover', {}, undefined, {}],
+  ['video', { video: '/film.mp4' }, undefined, { video: ['/film.mp4'] }],
+  ['topics', { topics: ['3', '5'] }, undefined, { topic_ids: '3,5' }],
+  ['stored post', {}, '8', { dynamic_id: '8' }],
+])("converts a teacher's post to the fields of the request: %s", (_, change, id, fields) => {
   const signature = { user_name: '宋雨薇', headimg_url: '/face.png' }
   expect(sent({ ...written, ...change }, author, id)).toEqual({
     ...signature,
@@ -58,7 +58,7 @@ test.each([
   })
 })
 
-test('a stored post keeps its topics, its video and its further pictures', () => {
+test('keeps the topics, the video and all pictures when a published post is saved again', () => {
   const post = {
     dynamic_id: '8',
     title: '旧作',
@@ -86,4 +86,4 @@ test.each([
   ['', ''],
   ['<p>有<b>格式</b></p>', '<p>有<b>格式</b></p>'],
   ['第一行\n\n1 < 2 & 3', '<p>第一行</p><p><br></p><p>1 &lt; 2 &amp; 3</p>'],
-])('%j in the text editor', (text, html) => expect(toEditorHtml(text)).toBe(html))
+])('converts %j to HTML for the text editor', (text, html) => expect(toEditorHtml(text)).toBe(html))

@@ -9,11 +9,11 @@ test.each([
   [14_999, '1万'],
   [25_300, '3万'],
   [125_000, '13万'],
-])('a topic viewed %s times shows %s', (browse_total, text) => {
+])('shows a topic with %s views as %s', (browse_total, text) => {
   expect(topicViewsText({ browse_total })).toBe(text)
 })
 
-test('categories give each tab once, in their order, and none without an id', () => {
+test('shows each post category as one tab and skips categories without an id', () => {
   const named = (...ids: unknown[]) => ids.map((id) => ({ id: id as string, category_name: `类${id}` }))
   expect(toDistinctCategoryTabs(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual([
     '类7',
@@ -22,7 +22,7 @@ test('categories give each tab once, in their order, and none without an id', ()
   expect(toDistinctCategoryTabs(null)).toEqual([])
 })
 
-test('a post of pictures alone is one, an empty record is none', () => {
+test('treats an empty record as a deleted post, and a record with only a picture as an existing post', () => {
   const posts = [{ imgs: ['a.png'] }, { title: '短' }, {}, [], null, { dynamic_id: '1', imgs: null }]
   expect(posts.map((post) => isExistingPost(post as never))).toEqual([true, true, false, false, false, false])
 })
@@ -33,6 +33,6 @@ test.each([
   ['看图 <img src="a.jpg">', true],
   ['库存<b 且 进价>10 的先补', false],
   ['5 < 6 > 4\n</ 没有了', false],
-])('%s has formats: %s', (text, hasFormats) => {
+])('detects whether the text %s is HTML: %s', (text, hasFormats) => {
   expect(isHtml(text)).toBe(hasFormats)
 })

@@ -17,6 +17,6 @@ test.each([
   ['2025-03-05 09:29:29', '1年前'],
   ['2024-03-05 09:29:30', '2年前'],
   ['昨天', '昨天'],
-])('what was said at %s was said %s', (time, text) => {
+])('shows the time %s as "%s"', (time, text) => {
   expect(timeAgo(time, now)).toBe(text)
 })

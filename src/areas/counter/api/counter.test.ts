@@ -6,7 +6,7 @@ const back = startBackEnd()
 let user: Awaited<ReturnType<typeof back.signIn>>
 beforeEach(async () => void (user = await back.signIn('owner')))
 
-test('a cart is priced with card and coupons, and the amount paid becomes an order', async () => {
+test('calculates the price of a cart with a card discount and coupons', async () => {
   const { computePrice } = await import('./pricing')
   const { createOrder } = await import('./quickCash')
   const { getUserCoupon } = await import('./buyers')
@@ -73,7 +73,7 @@ test('a cart is priced with card and coupons, and the amount paid becomes an ord
   expect(await sale('十元')).toMatchObject({ code: 1, msg: '请输入正确的金额' })
 })
 
-test('a sale at the counter goes from the cart to the payment', async () => {
+test('calculates the price of goods at the counter, then orders and pays for the goods', async () => {
   const { getCheapPrice, getGoodsSku } = await import('./pricing')
   const { agentOrder, editTotalPayPrice } = await import('./orders')
   const { commonPayOrder, doQuery, getPayType } = await import('./payment')
@@ -179,7 +179,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   expect((await doQuery(third.orderNo)).data).toBe(true)
 })
 
-test('a customer registers by phone, and buys and recharges a card', async () => {
+test('registers a customer by phone number, then sells and recharges a card', async () => {
   const { queryUserLike, quickRegister } = await import('./buyers')
   const cards = await import('./cards')
   const { commonPayOrder } = await import('./payment')
@@ -233,7 +233,7 @@ test('a customer registers by phone, and buys and recharges a card', async () =>
   expect(await cards.rechargecardRecharge({ ...recharge, userId: '1' })).toMatchObject({ code: 1 })
 })
 
-test('the counter sells services of any shop, and may lower a price', async () => {
+test('loads the services of another shop', async () => {
   const { getServiceList } = await import('./cards')
   const { getShopReduce } = await import('./pricing')
   const [salon] = await loadRecords<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })

@@ -14,7 +14,7 @@ test.each([
   ['-5', ''],
   ['0', ''],
   ['', ''],
-])('of "%s" the reduction is "%s"', (typed, reduction) => {
+])('converts the entered price reduction "%s" to "%s"', (typed, reduction) => {
   expect(cleanPriceReductionInput(typed)).toBe(reduction)
 })
 
@@ -26,7 +26,7 @@ test.each([
   [{ type: 1, reduceAmount: undefined }, '券'],
   [{ type: '2' }, '券(满200打8.8折)'],
   [{ type: 4, freightReduceAmount: 10 }, '券'],
-])('a coupon with %o reads %s', (fields, name) => {
+])('shows a coupon with the fields %o as "%s"', (fields, name) => {
   const offered = { ...coupon, ...fields } as Coupon & typeof coupon
   expect(toUsableCoupon(offered)).toMatchObject({ couponId: '7', name })
 })
@@ -39,11 +39,19 @@ const none = {
 }
 
 test.each([
-  ['none counts', none, ['shopCoupon', 'platformCoupon']],
-  ['one is named', { ...none, userShopCouponId: ['1'], shopDiscountAmount: 5 }, ['platformCoupon']],
-  ['one is not named, but something is off', { ...none, platformDiscountAmount: 5 }, ['shopCoupon']],
-  ['the answer tells nothing', {}, []],
-])('where %s, the coupons that do nothing are known', (_, price, idle) => {
+  ['both, if the response contains neither coupon', none, ['shopCoupon', 'platformCoupon']],
+  [
+    'the platform coupon, if the response only contains the shop coupon',
+    { ...none, userShopCouponId: ['1'], shopDiscountAmount: 5 },
+    ['platformCoupon'],
+  ],
+  [
+    'the shop coupon, if the response only contains the discount amount of the platform coupon',
+    { ...none, platformDiscountAmount: 5 },
+    ['shopCoupon'],
+  ],
+  ['none, if the response has no coupon fields', {}, []],
+])("finds the selected coupons that don't reduce the price: %s", (_, price, idle) => {
   const chosen = { shopCoupon: { couponId: '1', name: '' }, platformCoupon: { couponId: '2', name: '' } }
   expect(ineffectiveCouponFields({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(
     idle,
@@ -51,7 +59,7 @@ test.each([
 })
 
 test.each([3, '5'])(
-  'goods of kind %s, which belong to an account, are sold to members alone',
+  'sells goods of type %s only to members (3: coupon packs, 5: service bundles)',
   (goodsType) => {
     const goods = { id: '1', name: '券包', goodsType } as GoodsSpu
     const cart = [{ goods, quantity: 1 }]

@@ -60,12 +60,12 @@ const untilDay = { effectiveType: 3, effectiveValue: '2027-01-31', effectiveDate
 test.each<[string, Partial<CardProduct>, RightGroup[]]>([
   ['with a discount for all goods', {}, groups([forAll])],
   ['with discounts for some goods', { num: '20' }, groups([forOne, { ...forOne, rightId: '42' }])],
-  ['good for some days', { effectiveType: 2, effectiveValue: '30' }, groups([])],
-  ['good until a day', untilDay, groups([])],
-  ['whose sales are shared', shared, groups([])],
-  ['that still names the rule of before', { distributionName: '规则' }, groups([])],
+  ['valid for some days', { effectiveType: 2, effectiveValue: '30' }, groups([])],
+  ['valid until a date', untilDay, groups([])],
+  ['with a commission rule', shared, groups([])],
+  ['with a disabled commission rule', { distributionName: '规则' }, groups([])],
   ['for a number of uses', { cardType: 3, giveAmount: 0 }, [groups([])[2]!]],
-])('a card %s goes back as it came', (_, fields, ris) => {
+])('keeps all data of a card product %s if the user saves it without changes', (_, fields, ris) => {
   for (const giveType of [3, undefined]) {
     const draft = toCardProductDraft({ ...stored, ...fields, ris: answered(ris, giveType) })
     expect(toCardProductPayload(draft, definitions)).toEqual({ ...stored, ...fields, ris })
@@ -81,31 +81,31 @@ const turned = (card: CardProduct, change: (draft: CardProductDraft) => void) =>
 
 test.each<[string, Partial<CardProduct>, (draft: CardProductDraft) => void, Partial<CardProduct>]>([
   [
-    'days after the purchase',
+    'validity in days',
     {},
     (card) => Object.assign(card, { effectiveType: 2, effectiveValue: '7' }),
     { effectiveType: 2, effectiveValue: '7' },
   ],
   [
-    'a day, and then for good',
+    'unlimited validity instead of an end date',
     untilDay,
     (card) => (card.effectiveType = 1),
     { effectiveType: 1, effectiveValue: '-1', effectiveDate: '' },
   ],
-  ['a limit', {}, (card) => Object.assign(card, { isLimited: 1, num: '5' }), { num: '5' }],
-  ['no limit any more', { num: 20 }, (card) => (card.isLimited = 0), { num: '-1' }],
+  ['a maximum number of cards', {}, (card) => Object.assign(card, { isLimited: 1, num: '5' }), { num: '5' }],
+  ['an unlimited number of cards', { num: 20 }, (card) => (card.isLimited = 0), { num: '-1' }],
   [
-    'no shared sales any more',
+    'the commission rule switched off',
     shared,
     (card) => (card.distributionFlag = 'false'),
     { distributionFlag: 'false', distributionId: '' },
   ],
-])('a card gets %s', (_, before, change, after) => {
+])('saves a card product with %s', (_, before, change, after) => {
   const card = { ...stored, ...before, ris: groups([forAll]) }
   expect(turned(card, change)).toEqual({ ...card, ...after })
 })
 
-test('discounts change between all goods and some, and what is left open is the usual', () => {
+test('switches the discount of a card product between all goods and single goods', () => {
   const discountsOf = (change: (draft: CardProductDraft) => void, rights: object[]) =>
     turned({ ...stored, ris: groups(rights) }, change).ris![3]!.rights
   expect(discountsOf((card) => (card.rights.discounts.discountFor = 1), [forAll])).toEqual([])
@@ -122,7 +122,7 @@ test('discounts change between all goods and some, and what is left open is the 
   ).toEqual([forOne, { rightId: '42', num: null, discount: 10, discountType: 1 }])
 })
 
-test('a new card with nothing chosen has all its groups, one of another kind its services alone', () => {
+test('saves all benefits of a new stored-value card, but only the services of other cards', () => {
   const gift = { value: '31', label: '剪发', rightId: '31', num: 0 }
   const card = { ...newCardProduct(), giveAmount: '50' }
   const empty = [
@@ -154,7 +154,7 @@ test.each<[Partial<CardProductDraft>, string | undefined]>([
   [{ ...filled, effectiveType: 3 }, '请选择生效日期'],
   [{ ...filled, effectiveType: 1, effectiveValue: '' }, undefined],
   [{ ...filled, isLimited: 1 }, '请填写限制数量'],
-])('a card is saved once nothing is missing (%#)', (fields, problem) => {
+])('asks for the first missing field of a card product (%#)', (fields, problem) => {
   expect(Object.values(validateCardProduct({ ...newCardProduct(), ...fields })).find(Boolean)).toBe(problem)
 })
 
@@ -163,6 +163,6 @@ test.each<[fields: Partial<CardProductDraft>, doubt: string | false]>([
   [{ amount: '500', balance: '5000', cardType: 2, giveAmount: '50' }, '售价500元的卡内有5000元'],
   [{ amount: '500', balance: '500', giveAmount: '500' }, false],
   [{ amount: 500, balance: 500, giveAmount: '' }, false],
-])('a card with %j is asked about: %s', (fields, doubt) =>
+])('returns a warning if a card product %j has an unusually high balance: %s', (fields, doubt) =>
   expect(cardBalanceDoubt({ ...newCardProduct(), ...fields })).toBe(doubt),
 )

@@ -10,7 +10,7 @@ type Case = [string, keyof RightsPanels, Partial<UserCardDetail>, held: string[]
 
 const service = { id: '7', rightId: '8', rightName: '剪发' }
 
-describe('what a card brings, on its own page and on that of its sale', () => {
+describe("benefits of a customer's card on the card page and on the sale page", () => {
   test.each<Case>([
     [
       'services',
@@ -62,8 +62,8 @@ describe('what a card brings, on its own page and on that of its sale', () => {
         ['橙子', '￥39.9 - ￥88', '5%'],
       ],
     ],
-    ['nothing', '包含服务', { serviceRights: null }, [], []],
-  ])('%s', (_, tab, fields, held, sold) => {
+    ['no rows', '包含服务', { serviceRights: null }, [], []],
+  ])("shows %s in the tables of a card's benefits", (_, tab, fields, held, sold) => {
     expect(heldCardRights[tab].rows(card(fields))).toEqual(held)
     expect(soldCardRights[tab].rows(card(fields))).toEqual(sold)
   })
@@ -76,6 +76,9 @@ test.each([
   [201, { endTime: null, remainTime: 0 }, { label: '剩余天数', left: '永久' }],
   [202, { remainNum: 16 }, { label: '剩余次数', left: 16 }],
   [undefined, { cardType: 3 as const }, { label: '剩余次数', left: 0 }],
-])('what is left on an asset of the category %s', (assetCategory, fields, left) => {
-  expect(cardBalance(card(fields), { assetCategory })).toEqual(left)
-})
+])(
+  'shows the remaining money (200), days (201) or uses (202) of a card by asset category: %s',
+  (assetCategory, fields, left) => {
+    expect(cardBalance(card(fields), { assetCategory })).toEqual(left)
+  },
+)

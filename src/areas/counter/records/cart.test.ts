@@ -34,29 +34,29 @@ const cartOf = (...added: Omit<CartRow, 'quantity'>[]) => added.reduce(addToCart
 
 test.each([
   [
-    'goods of one price, also before their sku is known',
+    'one row for the same product, even before its SKU has loaded',
     [bananas, { ...bananas, sku: sku('11') }],
     ['1 × 2'],
   ],
-  ['each sku by itself', [bunch, box, bunch], ['21 × 2', '22 × 1']],
-  ['nothing', [], []],
-])('a cart has one row for %s', (_, added, rows) => {
+  ['a separate row for each SKU', [bunch, box, bunch], ['21 × 2', '22 × 1']],
+  ['no rows for an empty cart', [], []],
+])('builds the rows of the cart: %s', (_, added, rows) => {
   expect(cartOf(...added).map((row) => `${cartRowKey(row)} × ${row.quantity}`)).toEqual(rows)
 })
 
 const marked = setCartRowSku(cartOf(bananas), '1', sku('11', { marketId: 'm', marketPrice: 0 }), 'anna')
 
 test.each([
-  ['the member', 'anna', true, { marketId: 'm', marketPrice: 0 }],
-  ['a coupon that excludes it', 'anna', false, { marketPrice: 0 }],
+  ['the same member', 'anna', true, { marketId: 'm', marketPrice: 0 }],
+  ['the same member with a coupon that excludes member prices', 'anna', false, { marketPrice: 0 }],
   ['another member', 'bert', true, {}],
   ['a walk-in customer', undefined, true, {}],
-])('the price of a member goes along for %s', (_, buyer, goesWithCoupons, mark) => {
+])('checks whether the member price in a cart is valid for %s', (_, buyer, goesWithCoupons, mark) => {
   const { marketId, marketPrice } = toPricingItems(marked, buyer, goesWithCoupons)[0]!
   expect({ marketId, marketPrice }).toEqual({ marketId: undefined, marketPrice: undefined, ...mark })
 })
 
-test('another member gets prices of his own, and none where he has none', () => {
+test('replaces the member prices in the cart when another member is selected', () => {
   const cart = setMemberPrices(
     [...marked, ...cartOf(bunch)],
     [{ id: '21', spuId: '2', salesPrice: 20, activityPrice: 18, marketId: 'n', marketPrice: 18 }],
@@ -70,15 +70,15 @@ test('another member gets prices of his own, and none where he has none', () => 
 })
 
 test.each<[string, number, PricedItem[], unknown]>([
-  ['is that of the goods at first', 1, [], 20],
-  ['is that of the line once it is priced', 2, [line('11', 2, 35.5)], 35.5],
-  ['is unknown for another quantity', 3, [line('11', 2, 35.5)], undefined],
-  ['is unknown for several that were never priced', 2, [], undefined],
-])('the amount of a row %s', (_, quantity, lines, amount) => {
+  ['product price before the first calculation', 1, [], 20],
+  ['calculated price', 2, [line('11', 2, 35.5)], 35.5],
+  ['unknown after a change of the quantity', 3, [line('11', 2, 35.5)], undefined],
+  ['unknown for several pieces without a calculation', 2, [], undefined],
+])('shows the price of a cart row: %s', (_, quantity, lines, amount) => {
   expect(cartRowAmount({ ...marked[0]!, quantity }, lines)).toBe(amount)
 })
 
-test('what is ordered comes from the priced lines, whatever their order', () => {
+test('assigns each price to the right cart row if the response lists the prices in a different order', () => {
   const cart = cartOf(bunch, box, box)
   const lines = [line('22', 2, 76), line('21', 1, 39)]
   expect(isCartPriced(cart, lines)).toBe(true)
@@ -97,7 +97,7 @@ test.each([
   [-1, true],
   [3, false],
   [null, false],
-])('a stock of %s is sold out: %s', (stock, isOut) => {
+])('checks whether goods with a stock of %s are sold out: %s', (stock, isOut) => {
   const cart = cartOf({ goods: banana, sku: sku('11', { stock: stock as number }) })
   expect(Boolean(findSoldOutRow(cart))).toBe(isOut)
 })

@@ -13,7 +13,7 @@ const card = (cardId: string, fields: Partial<UserCardRecord> = {}): UserCardRec
   ...fields,
 })
 
-test('money pays in the shops where it counts, and cards that a payment cannot tell apart are one choice', () => {
+test('offers only usable stored-value cards for a payment, and groups cards of the same product', () => {
   const held = [
     card('1', { remainAmount: 0 }),
     card('2', { scope: 3, shopId: 'here', shopName: '鲜果' }),

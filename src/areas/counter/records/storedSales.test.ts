@@ -26,7 +26,7 @@ const kept = () => storedUnfinishedSales().map(({ key }) => key)
 
 beforeEach(() => stored.clear())
 
-test('each shop keeps its sales while another one is worked in', () => {
+test('keeps the unfinished sales of each shop separate', () => {
   saveCurrentShop({ id: '1' })
   createSalesStorage()([ordered('apples')])
   saveCurrentShop({ id: '2' })
@@ -38,7 +38,7 @@ test('each shop keeps its sales while another one is worked in', () => {
   expect([kept(), isAnyStoredSaleAwaitingPayment()]).toEqual([[], true])
 })
 
-test('a counter forgets nothing that another one waits for', () => {
+test('keeps the unpaid sales that the counter has stored in another browser tab', () => {
   saveCurrentShop({ id: '1' })
   const [first, second] = [createSalesStorage(), createSalesStorage()]
   first([ordered('apples')])

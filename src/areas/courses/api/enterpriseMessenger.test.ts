@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('a customer has points, and the code of the enterprise messenger is taken', async () => {
+test('sends the login code of the enterprise messenger to the back end', async () => {
   const { userInfoGet } = await import('./goodsOrders')
   const { getCustomCode } = await import('./enterpriseMessenger')
   const { userId = '' } = await back.signIn('owner')

@@ -22,19 +22,22 @@ test.each([
   [32, { text: entered.text, pictures: entered.pictures }, entered.text, '/a.png,/b.png'],
   [33, { voice: entered.voice }, '', '/e.mp3'],
   [34, { videos: entered.videos }, '', '/c.mp4,/d.mp4'],
-] as const)('a question of kind %s sends its own part, and shows it again', (type, own, answer, files) => {
-  const given = { ...entered, ...own, chosen: 'chosen' in own ? [...own.chosen] : entered.chosen }
-  expect(toExamAnswerPayload(exercise(type), given)).toEqual({ answer, file_answer_url: files })
-  const stored = { ...exercise(type), user_answer: answer, userExercises: { file_answer_url: files } }
-  const shown = toExamAnswerDraft(stored)
-  expect({ ...shown, chosen: [...shown.chosen].sort() }).toEqual({
-    ...nothing,
-    ...own,
-    ...('chosen' in own && { chosen: [...own.chosen].sort() }),
-  })
-})
+] as const)(
+  'sends and displays only the part of an exam answer that fits question type %s',
+  (type, own, answer, files) => {
+    const given = { ...entered, ...own, chosen: 'chosen' in own ? [...own.chosen] : entered.chosen }
+    expect(toExamAnswerPayload(exercise(type), given)).toEqual({ answer, file_answer_url: files })
+    const stored = { ...exercise(type), user_answer: answer, userExercises: { file_answer_url: files } }
+    const shown = toExamAnswerDraft(stored)
+    expect({ ...shown, chosen: [...shown.chosen].sort() }).toEqual({
+      ...nothing,
+      ...own,
+      ...('chosen' in own && { chosen: [...own.chosen].sort() }),
+    })
+  },
+)
 
-test('a question without an answer or with broken options shows none', () => {
+test('reads a missing exam answer and invalid options as empty', () => {
   expect(toExamAnswerDraft({ ...exercise(32), user_answer: null, userExercises: null })).toEqual(nothing)
   for (const broken of [undefined, null, '', '{', '{}', 'null'])
     expect(parseOptions({ option: broken })).toEqual([])

@@ -9,25 +9,20 @@ import {
 } from './attempt'
 
 test.each([
-  ['the first attempt', { max_num: 2 }, 2, true],
-  ['the last one is used up', { max_num: '2', userJoinInfo: { userJoinCount: '2' } }, 0, false],
+  ['first attempt', { max_num: 2 }, 2, true],
+  ['all attempts used', { max_num: '2', userJoinInfo: { userJoinCount: '2' } }, 0, false],
+  ['last attempt in progress', { max_num: 1, userJoinInfo: { userJoinCount: 1, lastUnderway: {} } }, 0, true],
   [
-    'the last one is under way',
-    { max_num: 1, userJoinInfo: { userJoinCount: 1, lastUnderway: {} } },
-    0,
-    true,
-  ],
-  [
-    'the last one is over, and an empty list stands for the one under way',
+    'all attempts used, empty list for the attempt in progress',
     { max_num: 1, userJoinInfo: { userJoinCount: 1, lastUnderway: [] } },
     0,
     false,
   ],
-  ['nobody knows how many there are', { max_num: null }, undefined, true],
+  ['unknown number of allowed attempts', { max_num: null }, undefined, true],
   // If the back end reports more attempts than allowed, the remaining number is negative. The user can still open the exam, and
   // the back end decides whether a new attempt starts.
-  ['more were made than are allowed', { max_num: 1, userJoinInfo: { userJoinCount: 2 } }, -1, true],
-])('%s', (_, exam, left, may) => {
+  ['more attempts than allowed', { max_num: 1, userJoinInfo: { userJoinCount: 2 } }, -1, true],
+])('returns the remaining attempts at an exam and whether it can be started: %s', (_, exam, left, may) => {
   expect([attemptsLeft(exam), canStartOrResumeExam(exam)]).toEqual([left, may])
 })
 
@@ -38,7 +33,7 @@ test.each([
   ['1', [0]],
   [3, [2, 1, 0]],
 ])(
-  'with %s switches allowed the user is warned, and the last warning ends the attempt',
+  'warns users who leave the app during an exam, and ends the exam with the last warning: limit %s',
   (auto_submit, warned) => {
     const allowance = appSwitchLimitOrOne({ auto_submit })
     const steps = Array.from({ length: allowance + 1 }, (__, at) => appSwitchStatus(allowance, at + 1))
@@ -57,7 +52,7 @@ test.each([
   // Without an end time, there is no countdown. A countdown of 0 seconds would submit the attempt immediately.
   ['', undefined],
   [null, undefined],
-])('an attempt that ends at %s has %s seconds left', (end, left) => {
+])('calculates the remaining time of an exam attempt that ends at %s: %s seconds', (end, left) => {
   expect(secondsUntil(end, new Date(2026, 11, 23, 10).getTime())).toBe(left)
   if (left) expect(secondsUntil(end, new Date(2026, 11, 23, 10).getTime() + 1)).toBe(left - 1)
 })
@@ -67,6 +62,6 @@ test.each([
   ['2026-12-23 11:05:03', `65'03''`],
   ['2026-12-24 11:00:00', `1500'00''`],
   ['', '--'],
-])('an attempt from ten to %s has taken %s', (end, text) => {
+])('formats the duration of an exam attempt from 10:00 to %s as %s', (end, text) => {
   expect(minutesAndSecondsText('2026-12-23 10:00:00', end)).toBe(text)
 })

@@ -29,21 +29,21 @@ const sent = {
 }
 
 test.each([
-  ['nothing changed', {}, {}],
+  ['no changes', {}, {}],
   [
-    'zero is a value',
+    'keeps the number 0',
     { sort_val: '0', commisson_base_amount: '0' },
     { sort_val: '0', commisson_base_amount: '0' },
   ],
-  ['an empty place is the last one', { sort_val: '' }, { sort_val: 255 }],
-  ['a cleared number does not stay', { virtual_num: '' }, { virtual_num: 0 }],
-  ['a rule', { distri_rule_id: '31' }, { distri_rule_id: '31' }],
-])('what a course is saved with: %s', (_, typed, change) => {
+  ['puts a course without a position last', { sort_val: '' }, { sort_val: 255 }],
+  ['sends a cleared number as 0', { virtual_num: '' }, { virtual_num: 0 }],
+  ['sends a selected distribution rule', { distri_rule_id: '31' }, { distri_rule_id: '31' }],
+])('saves the basic data of a course: %s', (_, typed, change) => {
   const before = toCourseDraft(stored)
   expect(toCourseBasicsPayload({ ...before, ...typed }, before)).toEqual({ ...sent, ...change })
 })
 
-test('an id of 0 is no choice: the form asks for one', () => {
+test('treats an id of 0 in a course as missing, so that the user has to select a value', () => {
   const gaps = { ...stored, cate_id: 0, teacher_id: '0', teacherInfo: null, school_id: 0, merchant_id: '0' }
   const online = toOnlineCourseDraft(gaps)
   expect(online.merchant_id).toBeUndefined()

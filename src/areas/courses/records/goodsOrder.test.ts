@@ -36,18 +36,18 @@ const price: Price = {
   ...{ userShopCouponId: [], userPlatformCouponId: '', skuItems: [item, { ...item, num: 3 }] },
 }
 
-test('the goods of a shop stand together', () => {
+test('groups ordered goods by shop', () => {
   expect(groupLinesByShop(lines)).toEqual([
     { id: 'A', goodsList: [lines[0], lines[2]] },
     { id: 'B', goodsList: [lines[1]] },
   ])
 })
 
-test('a price tells how many goods there are, and what was taken off in all', () => {
+test('adds up the number of goods and the discounts of an order', () => {
   expect([totalQuantity(price), totalDiscount(price)]).toEqual([5, '8.50'])
 })
 
-test('goods are priced as they were handed over, with what their shop takes off full carts', () => {
+test("requests the price of an order with its goods and the shop's discount offers", () => {
   const fullList = [{ spuId: 'spu 2' }]
   const [first, ...rest] = lines
   const cart = toGoodsPricingPayload(
@@ -70,7 +70,7 @@ test('goods are priced as they were handed over, with what their shop takes off 
   })
 })
 
-test('an order repeats the price that it was reckoned with', () => {
+test('copies the calculated price into the order', () => {
   const order = toGoodsOrderPayload(
     { ...price, skuItems: [item] },
     lines,

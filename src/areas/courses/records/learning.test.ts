@@ -12,7 +12,7 @@ test.each([
   [{ exh_type: 1, info: '<p>1</p>', free_time: null }, false, 'locked'],
   [{ exh_type: 4 }, false, 'locked'],
   [{ exh_type: 3, video_url: '' }, true, 'open'],
-])('%o, enrolled: %s, is %s', (lesson, isEnrolled, state) => {
+])('decides whether a learner can open the lesson %o, enrolled: %s → %s', (lesson, isEnrolled, state) => {
   expect(lessonAccess(lesson, isEnrolled)).toBe(state)
 })
 
@@ -23,7 +23,7 @@ test.each([
   [null, true],
   [undefined, false],
   ['9.9', false],
-])('a course with the price %o can be had for nothing: %s', (price, free) => {
+])('recognises free courses: price %o → %s', (price, free) => {
   expect(isFreeCourse({ price } as Course)).toBe(free)
 })
 
@@ -31,12 +31,12 @@ test.each([
   [['00:30:00', '01:15:30'], '01:45:30'],
   [['20:00:00', '05:00:00', null, 90], '25:01:30'],
   [[], '00:02:30'],
-])('lessons of %o last %s', (times, length) => {
+])("adds up the durations of a course's lessons: %o → %s", (times, length) => {
   const childLessonList = times.map((lesson_time) => ({ lesson_time }) as SeriesLesson)
   expect(courseDurationText({ childLessonList, lesson_time: '00:02:30' } as Course)).toBe(length)
 })
 
-test('an introduction ends after thirty characters', () => {
+test("shortens a teacher's introduction to thirty characters", () => {
   expect(['课'.repeat(30), '课'.repeat(31), null].map(filterEllipsis)).toEqual([
     '课'.repeat(30),
     `${'课'.repeat(30)}...`,
@@ -44,7 +44,7 @@ test('an introduction ends after thirty characters', () => {
   ])
 })
 
-test('each answer stands below the comment that it belongs to, and says whom it answers', () => {
+test('shows the replies to a course comment below the comment', () => {
   const rows = [
     { id: '1', parent_id: '2', user_name: '甲', content: '先到的' },
     { id: '2', parent_id: '', user_name: '乙' },

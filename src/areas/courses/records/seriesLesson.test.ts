@@ -3,15 +3,18 @@ import { toSeriesLessonDraft, toSeriesLessonPayload } from './seriesLesson'
 
 const film = { exh_type: '3', video_url: '/film.mp4' }
 
-test.each(['00:02:30', '0:2:30', '150', 150])('a stored lesson that lasts %j still does', (lesson_time) => {
-  const { exh_type, lesson_time: saved } = toSeriesLessonPayload(
-    toSeriesLessonDraft({ ...film, lesson_time }),
-    '1',
-  )
-  expect([exh_type, saved]).toEqual([3, '00:02:30'])
-})
+test.each(['00:02:30', '0:2:30', '150', 150])(
+  'keeps the stored duration of a series lesson: %j',
+  (lesson_time) => {
+    const { exh_type, lesson_time: saved } = toSeriesLessonPayload(
+      toSeriesLessonDraft({ ...film, lesson_time }),
+      '1',
+    )
+    expect([exh_type, saved]).toEqual([3, '00:02:30'])
+  },
+)
 
-test('a lesson lasts as long as what learners get, whatever was uploaded before', () => {
+test('saves the duration of the selected file as the duration of a series lesson', () => {
   const draft = toSeriesLessonDraft({ ...film, lesson_time: 150 })
   const lasting = (change: object) => toSeriesLessonPayload(Object.assign(draft, change), '1').lesson_time
   draft.lengths['/talk.mp3'] = 61.8

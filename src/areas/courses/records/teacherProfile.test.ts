@@ -11,15 +11,15 @@ const record = {
 const before = toTeacherProfileDraft(record)!
 
 test.each([
-  ['untouched', before, { recommend_lesson_ids: '1' }, { real_name: '宋雨薇', honor: '先进工作者' }],
+  ['changed nothing', before, { recommend_lesson_ids: '1' }, { real_name: '宋雨薇', honor: '先进工作者' }],
   [
-    'emptied',
+    'cleared fields',
     { ...before, recommended: [], extendInfo: { ...before.extendInfo, honor: '' } },
     { recommend_lesson_ids: '' },
     { real_name: '宋雨薇', honor: '' },
   ],
   [
-    'filled in',
+    'filled in fields',
     {
       ...before,
       recommended: [lesson('1'), lesson('2')],
@@ -28,14 +28,14 @@ test.each([
     { recommend_lesson_ids: '1,2' },
     { real_name: '宋雨薇', honor: '先进工作者', detail: '教画十年' },
   ],
-])('a profile that is %s sends what it says, and what it no longer says', (_, edited, courses, texts) => {
+])("saves a teacher's profile after the user has %s", (_, edited, courses, texts) => {
   expect(toTeacherProfilePayload(edited, before)).toStrictEqual({
     teacher: { id: '7', name: '宋老师', image_url: '/face.png', work_status: -2, ...courses },
     extension: { ...texts, teacher_id: '7' },
   })
 })
 
-test('a teacher without courses is saved without a word of them', () => {
+test("doesn't send recommended courses for a teacher who never had any", () => {
   const lonely = { ...before, recommended: [] }
   expect(toTeacherProfilePayload(lonely, lonely).teacher).not.toHaveProperty('recommend_lesson_ids')
 })

@@ -6,7 +6,7 @@ const back = startBackEnd()
 let api: typeof import('./agentTags')
 beforeAll(async () => void (api = await import('./agentTags')))
 
-test('a customer is tagged once', async () => {
+test('adds the same tag to a customer only once', async () => {
   const { userId = '' } = await back.signIn('owner')
   const tags = async () => (await api.getUsertagList({ userId })).data.records
   const before = await tags()

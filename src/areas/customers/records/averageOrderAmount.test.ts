@@ -7,6 +7,6 @@ test.each([
   [{ amount: 20, count: 0 }, 0],
   [{ amount: null, count: 4 }, '0.00'],
   [{}, 0],
-])('the average of %j is %s', (bought, expected) => {
+])('calculates the average order amount for %j: %s', (bought, expected) => {
   expect(averageOrderAmount(bought)).toBe(expected)
 })

@@ -8,11 +8,11 @@ test.each([
   [-1999, -19.99],
   [0, 0],
   [null, 0],
-])('%j fen are %j yuan', (fen, yuan) => {
+])('converts %j fen to %j yuan', (fen, yuan) => {
   expect(fenToYuan(fen)).toBe(yuan)
 })
 
-test('a change of a kind that is not known yet has a name, too', () => {
+test("returns the reason for a change of a card's balance", () => {
   expect([101, '4', 5, undefined].map((utype) => cardChangeReason({ utype }))).toEqual([
     '用于订单支付',
     '订单退款',

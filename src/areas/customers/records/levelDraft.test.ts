@@ -55,19 +55,19 @@ const saved = (stored: MemberLevel, change: (draft: LevelDraft) => unknown = () 
 test.each<[string, Partial<MemberLevel>]>([
   ['with a discount on all goods', {}],
   ['with discounts on some goods', { ris: groups(gifts, [forOne, { ...forOne, rightId: '42' }]) }],
-  ['with a discount on one of them', { ris: groups(gifts, [forOne]) }],
+  ['with a discount on one product', { ris: groups(gifts, [forOne]) }],
   ['with discounts on no goods', { ris: groups(gifts, []) }],
   ['without monthly gifts', { ris: groups([[], []], [forAll]) }],
   ['with monthly points alone', { ris: groups([[], [{ num: 5 }]], [forAll]) }],
-  ['with several of a coupon', { ris: groups([[{ ...coupon, num: 3 }], [{ num: 0 }]], [forAll]) }],
-  ['by recharges', { consumeAmount: null, upgradeType: 3 }],
-  ['by spending', { rechargeAmount: null, upgradeType: 4 }],
-  ['that nobody rises to', { rechargeAmount: null, consumeAmount: null, upgradeType: null }],
+  ['with several coupons of one kind', { ris: groups([[{ ...coupon, num: 3 }], [{ num: 0 }]], [forAll]) }],
+  ['reached by recharging', { consumeAmount: null, upgradeType: 3 }],
+  ['reached by spending', { rechargeAmount: null, upgradeType: 4 }],
+  ['without conditions', { rechargeAmount: null, consumeAmount: null, upgradeType: null }],
   [
-    'with rights that the form has no place for',
+    'with benefits that the form does not show',
     { ris: [...level.ris, { id: 'd3', giveType: 1, risType: 3, rights: [{ rightId: '31', num: 2 }] }] },
   ],
-])('a level %s goes back as it came', (_, fields) => {
+])('keeps all data when saving an unchanged member level %s', (_, fields) => {
   expect(saved({ ...level, ...fields })).toEqual({ ...level, ...fields })
 })
 
@@ -82,13 +82,16 @@ test.each<[string, Turn, Partial<MemberLevel>]>([
     (draft, on) => (draft.discounts.discountFor = on ? 0 : 1),
     { ris: groups(gifts, []) },
   ],
-])('%s can be turned off, and on again without a loss', (_, turn, off) => {
-  expect(saved(level, (draft) => turn(draft, false))).toEqual({ ...level, ...off })
-  const both: Turn = (draft) => [turn(draft, false), turn(draft, true)]
-  expect(saved(level, (draft) => both(draft, true))).toEqual(level)
-})
+])(
+  'restores the entered values of a member level if a setting is turned off and on again: %s',
+  (_, turn, off) => {
+    expect(saved(level, (draft) => turn(draft, false))).toEqual({ ...level, ...off })
+    const both: Turn = (draft) => [turn(draft, false), turn(draft, true)]
+    expect(saved(level, (draft) => both(draft, true))).toEqual(level)
+  },
+)
 
-test('the monthly gifts are on when either kind is there', () => {
+test('turns monthly gifts on if a member level has monthly coupons or points', () => {
   const isMonthly = (monthly: [CardOrLevelRight[], CardOrLevelRight[]]) =>
     toLevelDraft({ ris: groups(monthly, []) }).isMonthly
   expect(isMonthly([[], []])).toBe(0)
@@ -96,7 +99,7 @@ test('the monthly gifts are on when either kind is there', () => {
   expect(isMonthly([[], [{ num: 5 }]])).toBe(1)
 })
 
-test('a new level has no gifts and no discount, and amounts typed beside closed ways are not sent', () => {
+test('creates a member level without gifts, discounts or conditions if the form has only a name and a rank', () => {
   const draft = Object.assign(toLevelDraft(), { name: '银卡会员', weights: '1', rechargeAmount: '500' })
   draft.discounts.forAll.discount = ''
   expect(toLevelPayload(draft, definitions)).toEqual({
@@ -116,7 +119,7 @@ test('a new level has no gifts and no discount, and amounts typed beside closed 
   })
 })
 
-test('what was typed and is no number is not taken for the usual', () => {
+test("doesn't replace invalid numbers in a member level by defaults", () => {
   const { ris } = saved(level, ({ onRise, discounts }) => {
     onRise.points.num = '五十'
     discounts.forAll.discount = '8折'
@@ -124,7 +127,7 @@ test('what was typed and is no number is not taken for the usual', () => {
   expect(ris).toMatchObject([{}, { rights: [{ num: '五十' }] }, {}, {}, { rights: [{ discount: '8折' }] }])
 })
 
-describe('a discount on all goods is known by its right', () => {
+describe('recognizes whether a member level has a discount on all goods', () => {
   test.each<[CardOrLevelRight[], string, 0 | 1]>([
     [[{ rightId: -1, discount: 8 }], '全店 8折 ', 0],
     [[{ rightId: '-1', discount: '8.50' }], '全店 8.5折 ', 0],
@@ -136,18 +139,21 @@ describe('a discount on all goods is known by its right', () => {
     [[forOne, { rightId: '42', discount: 7.5 }], '部分商品 7.5 折起', 1],
     [[{ rightId: '41', discount: 10 }], '无折扣', 1],
     [[], '无折扣', 1],
-  ])('%j', (rights, summary, discountFor) => {
+  ])('shows the discount of a member level with the benefits %j', (rights, summary, discountFor) => {
     const stored = { ...level, ris: groups(gifts, rights) }
     expect(discountSummary(stored)).toBe(summary)
     expect(toLevelDraft(stored).discounts.discountFor).toBe(discountFor)
   })
-  test.each([undefined, null, [], groups(gifts, []).slice(0, 4)])('nor is there one in %j', (ris) => {
-    expect(discountSummary({ ris })).toBe('无折扣')
-    expect(toLevelDraft({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })
-  })
+  test.each([undefined, null, [], groups(gifts, []).slice(0, 4)])(
+    'shows no discount for a member level with the benefits %j',
+    (ris) => {
+      expect(discountSummary({ ris })).toBe('无折扣')
+      expect(toLevelDraft({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })
+    },
+  )
 })
 
-test('a level is refused for what nobody can rise by or get', () => {
+test('refuses a member level with invalid amounts, points or discounts', () => {
   const level = { ...toLevelDraft({ name: '金卡', weights: 0 }), rechargeAmount: '满百' }
   const reasons = (fields: Partial<LevelDraft>) =>
     Object.entries(validateLevel({ ...level, ...fields })).flatMap(([field, reason]) =>

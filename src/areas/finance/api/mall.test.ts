@@ -10,7 +10,7 @@ beforeEach(() => {
   dialogState.modals.splice(0)
 })
 
-test('the wallet keeps the bank card and the name', async () => {
+test("stores the user's real name and bank card in the wallet", async () => {
   const wallet = await import('./wallet')
   expect((await wallet.getCashInfo({ userId: '1' })).data).toBeFalsy()
   await wallet.saveIdCard({ realName: '吴美玲', idCard: '320501199001011234' })
@@ -29,7 +29,7 @@ test('the wallet keeps the bank card and the name', async () => {
   expect(JSON.parse(back.seen.at(-1)!.body)).toMatchObject({ fromSource: 'APP', optionId: option.id })
 })
 
-test('amounts to recharge are listed for a signed-in user', async () => {
+test('lists the top-up amounts for a signed-in user', async () => {
   const { getInvestList } = await import('./recharge')
   await back.signIn('owner')
   expect((await getInvestList({ current: 1, size: 10 })).data).toMatchObject({
@@ -37,7 +37,7 @@ test('amounts to recharge are listed for a signed-in user', async () => {
   })
 })
 
-test('the mall tells its failures, and a missing session is a refusal like any other', async () => {
+test('shows the error messages of the consumer mall, but no message about a missing session', async () => {
   const { mallRequest } = await import('./mall')
   const { getSysconfig } = await import('./agents')
   const url = '/mallapi/userinfo/headimg'
@@ -53,7 +53,7 @@ test('the mall tells its failures, and a missing session is a refusal like any o
   expect(await texts(200, { code: 60001 })).toEqual([])
 })
 
-test('only a word of the mall refuses a change: after an empty answer it may be done', async () => {
+test('treats a response with an error code as a refusal, but not an empty response', async () => {
   const { saveIdCard } = await import('./wallet')
   const failureAfter = (answer: () => Response) => {
     back.answer = answer

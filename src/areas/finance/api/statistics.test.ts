@@ -14,7 +14,7 @@ beforeEach(async () => {
   api = await import('./statistics')
 })
 
-test('every request is answered', async () => {
+test('gets a successful response to every statistics request', async () => {
   const scope = { shopId }
   const page = { current: 1, size: 10 }
   const days = { startTime: '2026-01-01', endTime: '2026-12-31' }
@@ -45,7 +45,7 @@ test('every request is answered', async () => {
   for (const [name, call] of Object.entries(calls)) expect(await call(), name).toMatchObject({ code: 0 })
 })
 
-test('targets that are set come back, and other shops keep theirs', async () => {
+test('saves the targets of a shop and its staff without changing those of other shops', async () => {
   const { getAppList } = await import('@/api/shopInfo')
   const others = (await api.getBusinessObjectivesDashboard({ shopId })).data
   const [, salon] = (await getAppList({ current: 1, size: 2 })).data

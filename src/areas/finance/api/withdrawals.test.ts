@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('an income is paid out once, by whoever runs the shops, and can be asked for again after a refusal', async () => {
+test('allows a second withdrawal request for a commission only if the first was refused', async () => {
   const api = await import('./withdrawals')
   const { getOwnRewardSummary } = await import('./rewards')
   const withdrawable = async () => Number((await getOwnRewardSummary()).data!.withdrawable)

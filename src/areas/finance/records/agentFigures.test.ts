@@ -6,7 +6,7 @@ import {
   resolveLevel,
 } from './agentFigures'
 
-test('a level has its name from the agents first, and its rights from the members', () => {
+test('returns the name of a level, and whether the level belongs to ordinary members', () => {
   const levels = {
     agent: [
       { type: 2, name: '合伙人' },
@@ -35,14 +35,14 @@ test('a level has its name from the agents first, and its rights from the member
   expect(resolveLevel(12, { agent: null })).toEqual({ levelName: '12', isMember: false })
 })
 
-test('beside his sales an agent has the name of exactly his level', () => {
+test("returns the name of an agent's level, or a default name for an unknown level", () => {
   const agents = [{ type: 3, name: '合伙人' }]
   const names = [3, '3', 4, 0, '', null].map((level) => agentLevelNameOrDefault(level, agents))
   expect(names).toEqual(['合伙人', '普通代理', '普通代理', '', '', ''])
   expect(agentLevelNameOrDefault(3, undefined)).toBe('普通代理')
 })
 
-test('growth counts in whole points and whole per cent', () => {
+test("calculates an agent's progress to the next level in whole percent", () => {
   const cases = [
     [120, 500, 24],
     ['499.9', '500', 99],

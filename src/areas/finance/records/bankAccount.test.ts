@@ -14,7 +14,7 @@ test.each([
     ['银行卡号应为12至19位数字', '请先进行实名认证', '请输入银行卡开户支行'],
   ],
   [{}, ' ', ['姓名不能为空,请进行实名认证']],
-])('an account with %j of "%s" lacks %j', (fields, holder, missing) =>
+])('validates a bank account with %j and the holder "%s": errors %j', (fields, holder, missing) =>
   expect(reasons(validateBankCard({ ...account, ...fields }, holder))).toEqual(missing),
 )
 
@@ -23,6 +23,6 @@ test.each([
   ['320501198001010012', '沈国强', ['身份证号码不正确']],
   ['', '', ['请填写身份证号码', '请填写真实姓名']],
   ['3205011980010100', ' ', ['身份证号码不正确', '真实姓名不能为空']],
-])('a name check with "%s" and "%s" lacks %j', (idCard, realName, missing) =>
+])('validates the identity number "%s" and the name "%s": errors %j', (idCard, realName, missing) =>
   expect(reasons(validateRealName({ idCard, realName }))).toEqual(missing),
 )

@@ -4,7 +4,7 @@ import { canCancelBilling, billingCustomerText } from './billing'
 test.each([
   [{ nickName: '小梅', realName: '欧阳晓梅', userPhone: '13812345678' }, '小梅(欧阳晓梅)：13812345678'],
   [{ nickName: '散客', realName: '', userPhone: null }, '散客：'],
-])('whom the counter has served: %o', (record, text) =>
+])('describes the customer of a billing record: %o', (record, text) =>
   expect(billingCustomerText({ orderId: '1', ...record })).toBe(text),
 )
 
@@ -13,4 +13,6 @@ test.each([
   [{ allowCancel: true, status: '5' }, false],
   [{ allowCancel: false, status: 3 }, false],
   [{ allowCancel: null, status: null }, false],
-])('whether %o can be cancelled', (record, can) => expect(canCancelBilling(record)).toBe(can))
+])('checks whether a billing record with %o can be cancelled', (record, can) =>
+  expect(canCancelBilling(record)).toBe(can),
+)

@@ -16,7 +16,7 @@ test.each([
   ['2026-03-01T00:30', 0, '2026-03-01'],
   ['2026-12-24T07:59', 7, '2026-12-17'],
   ['2027-01-05T23:59', 30, '2026-12-06'],
-])('at %s the day %i before is %s', (now, count, day) => {
+])('calculates at %s that %i days ago was %s', (now, count, day) => {
   vi.setSystemTime(new Date(now))
   expect(daysAgo(count)).toBe(day)
 })
@@ -27,7 +27,7 @@ test.each([
   ['2026-03-31T12:00', 'month', { statMonth: '2026-03' }],
   ['2026-03-02T07:00', 'month', { statMonth: '2026-01' }],
   ['2026-03-02T07:00', ['2026-01-05', '2026-01-06'], { beginDay: '2026-01-05', endDay: '2026-01-06' }],
-] as const)('at %s the report of %j asks for %j', (now, period, asked) => {
+] as const)('at %s, the report for %j requests the period %j', (now, period, asked) => {
   vi.setSystemTime(new Date(now))
   expect(toBoardPeriod(period)).toEqual(asked)
 })

@@ -13,6 +13,7 @@ test.each([
   ['9', '10', '-90.00%', -1],
   [12846.5, 9871.06, '+130.14%', 1],
   [-50, 100, '-50.00%', -1],
-] as const)('%s after %s reads %s', (newer, older, text, trend) =>
-  expect(compareFigures(newer, older)).toEqual({ text, trend }),
+] as const)(
+  'compares the sales %s with the sales %s of the previous period: "%s"',
+  (newer, older, text, trend) => expect(compareFigures(newer, older)).toEqual({ text, trend }),
 )

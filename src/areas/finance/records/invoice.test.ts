@@ -6,7 +6,7 @@ test.each<[amounts: (string | number | null)[], sum: number]>([
   [['0.10', '0.20'], 0.3],
   [[1234567.89, '0.01', '36.80'], 1234604.7],
   [['0.00', null], 0],
-])('orders of %o come to %d', (amounts, sum) =>
+])('calculates the total of the order amounts %o: %d', (amounts, sum) =>
   expect(totalOrderAmount(amounts.map((order_amount, order_id) => ({ order_id, order_amount })))).toBe(sum),
 )
 
@@ -15,14 +15,18 @@ const email = { '发票邮箱：': 'a@b.cn' }
 
 test.each([
   [
-    'by e-mail',
+    'sent by email',
     { receiver_email: 'a@b.cn', audit_date: '2026-12-24' },
     { ...email, '开票日期：': '2026-12-24' },
   ],
-  ['by phone', { receiver_email: '', audit_date: '0000-00-00 00:00:00' }, { ...phone, '开票日期：': '' }],
-  ['with nothing said of its content', { kind_text: '普通发票' }, { ...phone, 普通发票: '内容：' }],
+  [
+    'sent by phone',
+    { receiver_email: '', audit_date: '0000-00-00 00:00:00' },
+    { ...phone, '开票日期：': '' },
+  ],
+  ['without a description of the content', { kind_text: '普通发票' }, { ...phone, 普通发票: '内容：' }],
   ['without dates', { receiver_email: null, audit_date: null }, { ...phone, '开票日期：': null }],
-])('what an invoice says that goes %s', (_, fields, facts) =>
+])('shows the details of an invoice: %s', (_, fields, facts) =>
   expect(invoiceFacts({ id: '1', receiver_phone: '13800000002', ...fields })).toEqual({
     '': undefined,
     '发票抬头：': undefined,

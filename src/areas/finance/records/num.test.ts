@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { num } from './num'
 
-test('amounts and card numbers are written exactly', () => {
+test('formats amounts, percentages and card numbers', () => {
   expect(num.accAdd(0.1, 0.2)).toBe(0.3)
   expect(num.accSub('100', 0.7)).toBe(99.3)
   expect([num.fixedNumTwo(1.239), num.fixedNumTwo(''), num.fixedNumTwo('12')]).toEqual(['1.23', 0, '12.00'])
@@ -16,7 +16,7 @@ test('amounts and card numbers are written exactly', () => {
   expect(num.replaceStar('6222020200012345')).toBe('622**********345')
 })
 
-test('a code is named by its value, or by its kind, too', () => {
+test('returns the names of commission, reward and refund codes, and a default for unknown codes', () => {
   expect([num.getOrderStatusName('11'), num.getOrderStatusName(5)]).toEqual(['已提现', '其他'])
   expect([num.rewardType(7), num.rewardType('7')]).toEqual(['签到', '预留类型'])
   expect([num.orderStatusText(212), num.orderStatusText(5)]).toEqual(['已驳回', ''])

@@ -9,6 +9,6 @@ test.each([
   [500, 0, 0],
   [500, '', 0],
   [null, 2000, 0],
-])('%j of a target of %j are %j%%', (achievedValue, targetValue, expected) => {
+])('calculates the progress of %j towards the target %j as %j%%', (achievedValue, targetValue, expected) => {
   expect(percentReached({ targetValue, achievedValue })).toBe(expected)
 })

@@ -6,7 +6,7 @@ test.each([
   [{ value: '1234567.89', fee: '0' }, 1234567.89],
   // Without a known fee, the result would be too high, so no amount is returned.
   [{ value: 100, fee: null }, undefined],
-])('of %j is paid out %s', (request, credited) =>
+])('calculates for the withdrawal %j the amount after the fee: %s', (request, credited) =>
   expect(creditedAmount(request as Parameters<typeof creditedAmount>[0])).toBe(credited),
 )
 
@@ -14,11 +14,11 @@ test.each([
   ['100', { finalResult: 93, fee: 0.07 }, '7%的提现手续费,\n本次提现收取共7元'],
   ['0.3', { finalResult: '0.2', fee: '0.333' }, '33.3%的提现手续费,\n本次提现收取共0.1元'],
   ['100', { finalResult: 100, fee: 0 }, '0%的提现手续费,\n本次提现收取共0元'],
-])('the fee on %s reads well: %j', (sum, fee, text) =>
+])('describes the fee for a withdrawal of %s yuan: %j', (sum, fee, text) =>
   expect(withdrawFeeRateAndAmountText(sum, fee)).toBe(`个人用户提现将收取${text}`),
 )
 
-test('a fee that is not known yet is none, and no fee', () =>
+test("returns no text if the withdrawal fee isn't known yet", () =>
   expect(withdrawFeeRateAndAmountText('100', {})).toBe(''))
 
 test.each([
@@ -26,7 +26,7 @@ test.each([
   [1, '已通过', '已通过'],
   [2, '提现失败', '提现失败'],
   [9, '提现失败', '提现失败'],
-])('status %s reads %s, and in the office %s', (status, own, office) => {
+])('shows a withdrawal request with status %s as "%s", and to reviewers as "%s"', (status, own, office) => {
   expect(withdrawRequestState({ status }).text).toBe(own)
   expect(withdrawRequestState({ status }, { forReviewer: true }).text).toBe(office)
 })

@@ -3,7 +3,7 @@ import { startBackEnd, findGoods } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('goods come with their specs, and those that are added have their lowest price', async () => {
+test('loads goods with their specs and SKUs', async () => {
   const api = await import('./goods')
   const { addGoods } = await import('@/areas/courses/api/courseGoods')
   const { getGoods, getGoodsspu } = await import('@/areas/marketing/api/activityGoods')

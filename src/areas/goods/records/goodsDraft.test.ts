@@ -79,11 +79,11 @@ test.each<[GoodsDraft, string | undefined]>([
     '请输入优惠券数量',
   ],
   [validGoods(3, { couponExp: pack }), undefined],
-])('goods are saved once nothing is missing (%#)', (goods, problem) => {
+])('finds the first missing or invalid field of goods (%#)', (goods, problem) => {
   expect(Object.values(validateGoods(goods)).find(Boolean)).toBe(problem)
 })
 
-test('what was stored is asked for only where it is changed, and new goods for all that they need', () => {
+test('checks only the changed fields of stored goods, but all required fields of new goods', () => {
   const skus = [
     { id: '3', salesPrice: null, stock: -2 },
     { id: '4', salesPrice: '1.255', stock: null },
@@ -104,9 +104,9 @@ test('what was stored is asked for only where it is changed, and new goods for a
 })
 
 test.each<[string, GoodsDraft, object]>([
-  ['goods of one price have one sku', validGoods(1), { skus: [{ salesPrice: '0' }], specType: 0, shelf: 1 }],
+  ['goods without specs have one SKU', validGoods(1), { skus: [{ salesPrice: '0' }], specType: 0, shelf: 1 }],
   [
-    'only chosen values go along',
+    'only selected spec values are saved',
     validGoods(1, {
       specType: true,
       spuSpec: [spec, { leaf: [] }],
@@ -119,18 +119,18 @@ test.each<[string, GoodsDraft, object]>([
     },
   ],
   [
-    'a service stands in its block and beside it',
+    'service settings are saved both inside and outside of `serviceExp`',
     validGoods(2, { serviceExp: { ...service, serviceTime: '60', isReserve: true } }),
     { serviceTime: '60', isReserve: 1, effectiveType: '1', serviceExp: { serviceTime: '60', isReserve: 1 } },
   ],
   [
-    'a card for some shops names them',
+    'a card that is valid in some shops contains their ids',
     validGoods(5, { packageExp: { ...card, isAllShop: 0, shopIds: [{ id: '5', name: '店' }] } }),
     { shopIds: ['5'], packageExp: { isAllShop: 0, spus: [{ id: '7', count: '3' }] } },
   ],
-  ['dishes have flags of their own', validGoods(20, { foodType: true }), { foodType: 1, foodType02: 0 }],
+  ['dishes have additional flags', validGoods(20, { foodType: true }), { foodType: 1, foodType02: 0 }],
   [
-    'of the chosen categories the last one counts',
+    'only the last category of the chosen path is saved',
     validGoods(1, {
       $goodsSpuShopCategoryList: [
         { id: '1', name: '水果' },
@@ -139,7 +139,7 @@ test.each<[string, GoodsDraft, object]>([
     }),
     { goodsSpuShopCategoryList: [{ cateId: '2' }] },
   ],
-])('%s', (_, draft, saved) => {
+])('converts goods for the back end: %s', (_, draft, saved) => {
   const before = JSON.stringify(draft)
   expect(toGoodsPayload(draft, place)).toMatchObject(saved)
   // A failed save is repeated with the same draft, so the conversion must not change the draft.
@@ -159,7 +159,7 @@ const stored = {
   unknown: { deep: true },
 }
 
-test('stored goods go back with all that they came with', () => {
+test('keeps unknown fields of stored goods when saving', () => {
   const draft = toGoodsDraft(stored, [])
   draft.oneSku.salesPrice = '6'
   expect(toGoodsPayload(draft, place)).toMatchObject({
@@ -169,7 +169,7 @@ test('stored goods go back with all that they came with', () => {
   })
 })
 
-test('specs and the skus that combine them go together, however often they are switched on and off', () => {
+test('keeps the specs and SKUs of goods while the user switches specs off and on again', () => {
   const single = toGoodsDraft(stored, [])
   single.specType = 1
   expect(validateGoods(single).spuSpec).toBe('请选择规格值')
@@ -196,21 +196,24 @@ test.each([
     { couponInfos: [{ id: '' }], transferRule: '2' },
   ],
   [5, 'packageExp', { spus: null, shopIds: null }, { spus: [{ id: '' }], shopIds: [], isAllShop: 0 }],
-] as const)('goods of kind %i can be changed though lists are missing', (goodsType, block, given, filled) => {
-  const gaps = { goodsType, picUrls: null, skus: null, [block]: given }
-  const draft = toGoodsDraft({ ...stored, ...gaps } as unknown as GoodsSpu, [])
-  expect(draft).toMatchObject({ picUrls: [], oneSku: { enable: '1' }, [block]: filled })
-  validateGoods(draft)
-  toGoodsPayload(draft, place)
-})
+] as const)(
+  'opens and saves goods of type %i even if the stored record contains null instead of lists',
+  (goodsType, block, given, filled) => {
+    const gaps = { goodsType, picUrls: null, skus: null, [block]: given }
+    const draft = toGoodsDraft({ ...stored, ...gaps } as unknown as GoodsSpu, [])
+    expect(draft).toMatchObject({ picUrls: [], oneSku: { enable: '1' }, [block]: filled })
+    validateGoods(draft)
+    toGoodsPayload(draft, place)
+  },
+)
 
-test('of the shops of a card only their ids and names are stored', () => {
+test('saves only the ids and names of the shops in which a package card is valid', () => {
   const listed = { id: '5', name: '店', bankAccount: '6222 0000' }
   const draft = validGoods(5, { packageExp: { ...card, isAllShop: 0, shopIds: [listed] } })
   expect(toGoodsPayload(draft, place).packageExp?.shopIds).toEqual([{ id: '5', name: '店' }])
 })
 
-test('a card that becomes valid everywhere names no shops any more', () => {
+test('removes the list of shops if a package card becomes valid in all shops', () => {
   const packageExp = { ...card, isAllShop: 0 as const, shopIds: [{ id: '5' }] }
   const draft = toGoodsDraft({ ...stored, goodsType: 5, packageExp }, [])
   expect(toGoodsPayload(draft, place)).toMatchObject({ shopIds: ['5'] })
@@ -218,7 +221,7 @@ test('a card that becomes valid everywhere names no shops any more', () => {
   expect(toGoodsPayload({ ...draft, ...{ shopIds: ['5'] } }, place)).toMatchObject({ shopIds: undefined })
 })
 
-test('the tenant that lets goods says so for all kinds but dishes', () => {
+test('adds the field addSecondCategoryToShop to goods for rent, but not to dishes', () => {
   const isMarked = (type: number) =>
     'addSecondCategoryToShop' in toGoodsPayload(validGoods(type), { ...place, isLeaseApp: true })
   expect([1, 2, 3, 5, 20].map(isMarked)).toEqual([true, true, true, true, false])

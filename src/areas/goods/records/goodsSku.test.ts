@@ -10,21 +10,21 @@ const spec = (id: string, values: string) => ({
 
 test.each([
   [
-    'every combination, the first spec changing slowest',
+    'every combination, the first spec changes slowest',
     [spec('1', 'AB'), spec('2', 'CDE'), spec('3', 'F')],
     ['1-A_2-C_3-F', '1-A_2-D_3-F', '1-A_2-E_3-F', '1-B_2-C_3-F', '1-B_2-D_3-F', '1-B_2-E_3-F'],
   ],
   [
-    'specs without a checked value and rows without a spec left out',
+    'ignores specs without selected values and empty rows',
     [spec('1', 'aBC'), spec('2', 'de'), { leaf: [] }, spec('4', 'Fg')],
     ['1-B_4-F', '1-C_4-F'],
   ],
-  ['none for no checked value', [spec('1', 'ab'), { leaf: [] }], []],
-])('skus: %s', (_, specs, specIds) => {
+  ['none without selected values', [spec('1', 'ab'), { leaf: [] }], []],
+])('creates SKUs from the selected spec values: %s', (_, specs, specIds) => {
   expect(createSkus(specs).map((sku) => sku.specIds)).toEqual(specIds)
 })
 
-test('a combination that there was keeps its row, in whatever order the specs stand now', () => {
+test('keeps the SKU of a combination of spec values if the order of the specs changes', () => {
   const [first, second] = createSkus([spec('1', 'AB'), spec('2', 'C')])
   const before = [
     { ...first!, id: '8', salesPrice: '5', stock: 3, unknown: 'sku' },
@@ -37,7 +37,7 @@ test('a combination that there was keeps its row, in whatever order the specs st
   ])
 })
 
-test('a new sku names its specs and values, and has no prices yet', () => {
+test('creates new SKUs with the names of their specs and without prices', () => {
   expect(createSkus([spec('1', 'A')])).toEqual([
     {
       specs: [{ specId: '1', specName: 'name of 1', specValueId: 'A', specValueName: 'A' }],

@@ -38,39 +38,43 @@ const complete = (): MealDraft => ({
 })
 
 test.each<[string, Partial<MealDraft>, string?]>([
-  ['nothing missing', {}],
+  ['all required fields', {}],
   ['no title', { name: '' }, '请输入商品标题'],
   ['no picture', { picUrls: [] }, '请选择商品主图'],
   ['no category', { categoryFirst: undefined }, '请选择商品分类'],
-  ['no size at all', { skus: [] }, '请完善规格信息'],
+  ['no size', { skus: [] }, '请完善规格信息'],
   ['a size without a name', { skus: [{ valueName: '', salesPrice: '1', stock: '1' }] }, '请完善规格信息'],
-  ['a size that is free', { skus: [{ valueName: '小', salesPrice: '0', stock: '1' }] }],
-  ['a size that is sold out', { skus: [{ valueName: '小', salesPrice: '9', stock: 0 }] }],
-  ['a price below zero', { skus: [{ valueName: '小', salesPrice: '-9', stock: 1 }] }, '销售价不能小于0'],
-  ['a group without add-ons', { materials: [{ name: '饮料', values: [] }] }],
-  ['a group without a name', { materials: [{ name: '', values: [egg] }] }, '请完善加料信息'],
-  ['an add-on for nothing', { materials: [{ name: '加料', values: [{ ...egg, price: '0' }] }] }],
+  ['a size with the price 0', { skus: [{ valueName: '小', salesPrice: '0', stock: '1' }] }],
+  ['a sold-out size', { skus: [{ valueName: '小', salesPrice: '9', stock: 0 }] }],
+  ['a negative price', { skus: [{ valueName: '小', salesPrice: '-9', stock: 1 }] }, '销售价不能小于0'],
+  ['an empty group of add-ons', { materials: [{ name: '饮料', values: [] }] }],
+  ['a group of add-ons without a name', { materials: [{ name: '', values: [egg] }] }, '请完善加料信息'],
+  ['an add-on with the price 0', { materials: [{ name: '加料', values: [{ ...egg, price: '0' }] }] }],
   [
-    'an add-on without its stock',
+    'an add-on without a stock',
     { materials: [{ name: '加料', values: [egg, { ...egg, stock: '' }] }] },
     '请完善加料信息',
   ],
   [
-    'an add-on whose price is none',
+    'an add-on with an invalid price',
     { materials: [{ name: '加料', values: [{ ...egg, price: '两元' }] }] },
     '请输入正确的加价',
   ],
-  ['more to order than may be', { startSaleNum: '20', maxBuyNum: '10' }, '最大购买数不能小于起售数量'],
-  ['weekdays without a time', { hasSaleTime: '1', days: ['1'] }, '请选择销售时段'],
-  ['a time without weekdays', { hasSaleTime: '1', saleTimeIds: [first] }, '请选择销售时段'],
-  ['a time that is gone', { hasSaleTime: '1', days: ['1'], saleTimeIds: ['9'] }, '请选择销售时段'],
-  ['weekdays and a time', { hasSaleTime: 1, days: ['1'], saleTimeIds: [first] }],
-])('a meal with %s', (_, fields, reason) => {
+  [
+    'a minimum quantity above the maximum',
+    { startSaleNum: '20', maxBuyNum: '10' },
+    '最大购买数不能小于起售数量',
+  ],
+  ['weekdays but no sale time', { hasSaleTime: '1', days: ['1'] }, '请选择销售时段'],
+  ['a sale time but no weekdays', { hasSaleTime: '1', saleTimeIds: [first] }, '请选择销售时段'],
+  ['a deleted sale time', { hasSaleTime: '1', days: ['1'], saleTimeIds: ['9'] }, '请选择销售时段'],
+  ['weekdays and a sale time', { hasSaleTime: 1, days: ['1'], saleTimeIds: [first] }],
+])('validates a group meal with %s', (_, fields, reason) => {
   const reasons = Object.values(validateMeal({ ...complete(), ...fields }, saleTimes)).filter(Boolean)
   expect(reasons).toEqual(reason ? [reason] : [])
 })
 
-describe('a stored meal', () => {
+describe('group meals', () => {
   const stored: StoredMeal = {
     id: '1889954000000000057',
     name: '茶歇',
@@ -86,7 +90,7 @@ describe('a stored meal', () => {
     categorySecondName: '团餐',
   }
 
-  test('is sold on the ticked weekdays, at the ticked times as they are by now', () => {
+  test('saves the latest version of the selected sale times with a group meal', () => {
     const draft = { ...toMealDraft(stored), saleTimeIds: [second, first, '9'] }
     expect(toMealPayload(draft, saleTimes)).toEqual({
       ...stored,
@@ -97,14 +101,14 @@ describe('a stored meal', () => {
   })
 
   test.each([
-    ['the times could not be read', {}, undefined],
-    ['it is sold at any time', { hasSaleTime: '0', days: [], saleTimeIds: [] }, saleTimes],
-  ])('keeps its times when %s', (_, fields, known) => {
+    ["the shop's sale times could not be loaded", {}, undefined],
+    ['the user allows orders at any time', { hasSaleTime: '0', days: [], saleTimeIds: [] }, saleTimes],
+  ])('keeps the stored sale times of a group meal if %s', (_, fields, known) => {
     const { saleTime } = toMealPayload({ ...toMealDraft(stored), ...fields }, known)
     expect(saleTime).toEqual(stored.saleTime)
   })
 
-  test('keeps a time that is not among the first that were read, unless it is deleted or no longer ticked', () => {
+  test('keeps the sale time of a group meal if the loaded list of sale times is incomplete', () => {
     const first = Array.from({ length: MAX_SALE_TIMES }, (_, at) => saleTime(String(at + 1)))
     const timesOf = (draft: MealDraft) => toMealPayload(draft, first).saleTime?.saleTimes?.map(({ id }) => id)
     const draft = toMealDraft(stored)
@@ -115,7 +119,7 @@ describe('a stored meal', () => {
     expect(completeSaleTimeOptions(draft, first)).toEqual(first)
   })
 
-  test('leaves no name of its old category behind', () => {
+  test('replaces the old category names when the user changes the category of a group meal', () => {
     expect(setMealCategory(toMealDraft(stored), { id: '8', name: '酒水' })).toMatchObject({
       ...{
         categoryFirst: '8',
@@ -128,7 +132,7 @@ describe('a stored meal', () => {
     })
   })
 
-  test('does not get back the add-ons that were sold while it was changed', () => {
+  test("doesn't overwrite the stock of add-ons that were sold while the user edited the group meal", () => {
     const read = toMealDraft(stored)
     const made = { ...read, materials: [{ name: '加料', values: [{ ...egg, price: '3' }] }] }
     const now = { ...read, materials: [{ name: '加料', values: [{ ...egg, stock: '12' }] }] }

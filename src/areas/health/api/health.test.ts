@@ -12,7 +12,7 @@ beforeAll(async () => {
   file = (await getFilesList()).data![0]!
 })
 
-test('a file is made from a template for the account behind a phone, changed and deleted', async () => {
+test('creates, changes and deletes a health file for a consumer account', async () => {
   const api = await import('./files')
   const { updateHealthFile } = await import('@/areas/courses/api/students')
   const { templateCode, fileCombos } = (await api.templateList({ enable: 1 })).data![0]!
@@ -35,7 +35,7 @@ test('a file is made from a template for the account behind a phone, changed and
   expect((await api.getUserFile(id)).data).toBeNull()
 })
 
-test('the diary keeps entries by their kind and knows the days of a month', async () => {
+test("loads a person's health diary entries and the days with health reports", async () => {
   const api = await import('./diary')
   const list = async (dynamicType: 1 | 2) =>
     (await api.getDynamicList({ current: 1, size: 5, fileId: file.id, dynamicType })).data!
@@ -62,7 +62,7 @@ test('the diary keeps entries by their kind and knows the days of a month', asyn
   expect(days).toContain(Number(day(2).slice(8, 10)))
 })
 
-test('what a shop plans counts for the demand that it was planned for', async () => {
+test("counts the service plans for a customer's demand", async () => {
   const api = await import('./healthServiceApi')
   const fileId = file.id
   const ofFile = { current: 1, size: 999, fileId }

@@ -10,22 +10,22 @@ test.each<[string, FieldType, unknown, string[]]>([
   ['an identity number in a text', 1, '110101199003070000', ['110101199003070000']],
   ['a text in brackets', 1, '[见附件]', ['[见附件]']],
   ['a number', 2, 12, ['12']],
-  ['one choice', 3, 'a', ['a']],
-  ['no choice, as a shop stores it', 3, '[]', []],
-  ['choices that a shop has stored', 4, '["a","c"]', ['a', 'c']],
-  ['choices that a person has stored', 4, 'a,c', ['a', 'c']],
-  ['a choice with a comma', 4, 'd, e', ['d, e']],
+  ['one selected option', 3, 'a', ['a']],
+  ['no selected option, saved by a shop', 3, '[]', []],
+  ['selected options, saved by a shop', 4, '["a","c"]', ['a', 'c']],
+  ['selected options, saved by a person', 4, 'a,c', ['a', 'c']],
+  ['an option that contains a comma', 4, 'd, e', ['d, e']],
   ['pictures', 6, '["https://p/1.png","https://p/2.png"]', ['https://p/1.png', 'https://p/2.png']],
-  ['the bare address of a picture', 6, 'https://p/1.png', ['https://p/1.png']],
+  ['the address of a single picture', 6, 'https://p/1.png', ['https://p/1.png']],
   ['long identifiers in a list', 7, '[1512740000000000002,"x"]', ['1512740000000000002', 'x']],
-  ['groups', 8, '[["早","晚"],["午"]]', ['早/晚', '午']],
-  ['nothing', 4, null, []],
-  ['a kind of the future', 9 as FieldType, 'x', ['x']],
-])('reads %s', (_, type, value, answers) => {
+  ['groups of texts', 8, '[["早","晚"],["午"]]', ['早/晚', '午']],
+  ['an empty answer', 4, null, []],
+  ['an unknown type of field', 9 as FieldType, 'x', ['x']],
+])('reads an answer in a health file: %s', (_, type, value, answers) => {
   expect(fieldAnswers(field(type, value))).toEqual(answers)
 })
 
-test('what nobody touches goes back as it came', () => {
+test('sends unchanged health file answers back as they were stored', () => {
   const values: [FieldType, unknown][] = [
     [1, '110101199003070000'],
     [1, '12'],
@@ -48,7 +48,7 @@ test('what nobody touches goes back as it came', () => {
   expect(valuesFrom('school')).toEqual(values.map(([, value]) => value ?? ''))
 })
 
-test('only what a form can take is missing in it', () => {
+test('only requires health file answers that can be entered in the form', () => {
   const fileFields = ([1, 3, 4, 6, 7, 8, 9] as FieldType[]).map((type) => ({
     ...field(type, '[]'),
     ...(type === 1 && { value: '' }),
@@ -62,7 +62,7 @@ test('only what a form can take is missing in it', () => {
   ])
 })
 
-test('a school answers only what is meant for shops', () => {
+test("ignores missing answers in health file sections that a school can't fill in", () => {
   const fileFields = [{ ...field(3), necessary: true }]
   const combos = [
     { name: '一', fileFields, shopperFill: false },
@@ -72,7 +72,7 @@ test('a school answers only what is meant for shops', () => {
   expect(Object.keys(validateFileAnswers(combos))).toEqual(['0.0', '1.0'])
 })
 
-test('each writer has a way of his own', () => {
+test('formats health file answers differently for shops, persons and schools', () => {
   const sent = (writer: Writer, type: FieldType, value: unknown) =>
     toFileCombosPayload([{ name: '一', fileFields: [field(type, value)] }], writer)[0]!.fileFields![0]!
   expect(toFieldValue('shop', field(4), ['a', 'b'])).toBe('["a","b"]')

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { sortOwnFileFirstAndSetSex } from './managedFiles'
 
-test('the own file stands first, with the sex that the account knows', () => {
+test("lists the user's own health file first, with the sex from the user's account", () => {
   const files = [
     { id: '1', sex: 1 },
     { id: '2', sex: 2, self: 1 },

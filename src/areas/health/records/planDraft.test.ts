@@ -6,7 +6,7 @@ import type { ServicePlan } from './servicePlan'
 const reasons = (bizType: number | undefined, stored: Partial<ServicePlan>, ...rows: PlanRow[]) =>
   Object.values(validatePlan({ plan: { ...stored, bizType }, rows })).filter(Boolean)
 
-test('the last row needs a type and a cycle, and all of them a business', () => {
+test('reports missing fields and invalid amounts in the service plan form', () => {
   const filled = { planType: 1, planCycle: 1 }
   expect(reasons(undefined, {}, { planType: 1 })).toEqual(['请选择业务类型', '请填写规划 1'])
   expect(reasons(1, {}, { planType: 1, planCycle: 2 })).toEqual([])
@@ -15,7 +15,7 @@ test('the last row needs a type and a cycle, and all of them a business', () => 
   expect(reasons(1, {}, { ...filled, planAmount: '1e3' }, filled)).toEqual(['规划 1 的金额不正确'])
 })
 
-test('a day is no period, and stays when its kind is only looked at', () => {
+test('clears the dates of a service plan when the plan changes from a day to a period', () => {
   const row: PlanRow = { planCycle: '1', comingBeginDate: '2027-01-04', comingEndDate: '' }
   changePlanCycleAndClearDates(row, 1)
   expect(row.comingBeginDate).toBe('2027-01-04')
@@ -23,7 +23,7 @@ test('a day is no period, and stays when its kind is only looked at', () => {
   expect(row).toEqual({ planCycle: 2, comingBeginDate: '', comingEndDate: '' })
 })
 
-test('a stored plan goes back whole; rows added to it are new ones for the same demand', () => {
+test('creates a second service plan if the user adds another plan while editing a stored one', () => {
   const stored = {
     ...{ id: '7', fileId: '1', userId: '2', demandId: '3', state: 2, bizType: 3, createTime: '2026-12-01' },
     ...{ planType: 3, planCycle: 1, comingBeginDate: '2027-01-04', comingEndDate: null, planAmount: 80 },

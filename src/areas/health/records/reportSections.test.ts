@@ -7,15 +7,18 @@ test.each([
   [{ scene: '2&1456', id: '7', reportType: '1' }, '1456', '2'],
   [{ scene: '2%261456' }, '1456', '2'],
   [{ scene: '', id: '7' }, '7', undefined],
-])('%j asks for the report %s of kind %s', (query, id, reportType) => {
-  expect(parseReportQuery(query)).toEqual({ id, reportType })
-})
+])(
+  "reads the id and the type of a health report from the page's query %j: %s, %s",
+  (query, id, reportType) => {
+    expect(parseReportQuery(query)).toEqual({ id, reportType })
+  },
+)
 
 test.each([
   ['李想的体质报告', '李想'],
   ['体质报告', '李小想'],
   [null, '李小想'],
-])('a report called %j greets %s', (reportName, name) => {
+])("takes the person's name from the health report title %j: %s", (reportName, name) => {
   expect(reportPersonName({ id: '1', reportName, realName: '李小想' })).toBe(name)
 })
 
@@ -33,11 +36,11 @@ test.each([
   [1, null, undefined],
   [2, { diagnose: null, tongue: null }, undefined],
   [3, {}, {}],
-])('a report of kind %j with %j tells about %j', (kind, result, parts) => {
+])('selects the sections of a health report of type %j with the result %j: %j', (kind, result, parts) => {
   expect(reportSections(result, kind)).toEqual(parts)
 })
 
-test('of all that was found, the meridians in trouble are those that are named', () => {
+test('finds the meridians with problems in the labels of a health report', () => {
   const labels = ['经络:胃经亢进', '心包经:虚弱', '睡眠:入睡困难', '需求目标:疏通经络'].map((label) => {
     const [labelName, optionName] = label.split(':') as [string, string]
     return { labelName, optionName }
@@ -48,7 +51,7 @@ test('of all that was found, the meridians in trouble are those that are named',
   expect(problemMeridians({ id: '1', diagnosticLabels: null })).toEqual([])
 })
 
-test('a tongue is read in four ways, and explained where there is something to say', () => {
+test('returns the keywords and explanations of a tongue test', () => {
   const diagnose = {
     sheSe: '红舌',
     sheSeKeyword: '内热',

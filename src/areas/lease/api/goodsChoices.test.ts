@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('the tenant has brands and rules of distribution to choose from', async () => {
+test('loads the brands and commission rules of the tenant', async () => {
   const { getGroupsList, getSelectNoShop } = await import('./goodsChoices')
   await back.signIn('owner')
   expect((await getSelectNoShop()).data).toMatchObject([{ brandName: '城南优选' }, {}, {}])

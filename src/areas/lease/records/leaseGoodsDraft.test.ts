@@ -65,11 +65,11 @@ test.each<[string | undefined, LeaseGoodsDraft]>([
   ['请至少填写一个套餐的租金并开启', draftWithFixedPackage({ period_fee: '0.00' })],
   ['请至少填写一个套餐的租金并开启', draftWithFixedPackage({ period_fee: '800', if_show: false })],
   [undefined, draftWithFixedPackage({ period_fee: '800' })],
-])('goods %# are refused with %s', (reason, draft) => {
+])('validates lease goods (%#) and returns the first error: %s', (reason, draft) => {
   expect(firstError(validateLeaseGoods(draft, false))).toBe(reason)
 })
 
-test('vehicles are let without terms', () => {
+test('saves vehicles for rent without lease terms', () => {
   const draft = newLeaseGoods(1, true)
   Object.assign(draft, { pictures: ['a.png'] })
   Object.assign(draft.goods, { goods_name: '叉车', cate_id: '1' })
@@ -79,7 +79,7 @@ test('vehicles are let without terms', () => {
   expect(JSON.parse(goods_spec).map(({ if_show }: LeasePackage) => if_show)).toEqual(Array(8).fill(1))
 })
 
-test('stored goods go back whole, and stay off the shelf', () => {
+test('keeps unknown fields and the sale status when saving stored lease goods', () => {
   const goods = { ...validDraft({ rent_type: '2' }).goods, goods_id: '9', rented: 7, if_show: 0 }
   const stored = [{ ...newLeasePackage('周末', '3'), period_fee: '300', pay_type: '2', spec_id: '5' }]
   const reply = {
@@ -101,7 +101,7 @@ test('stored goods go back whole, and stay off the shelf', () => {
   expect(customPackages.map(({ if_show }) => if_show)).toEqual([1, 1])
 })
 
-test('packages that were stored without rents keep nobody from saving, and go out as they came', () => {
+test('accepts stored rental packages without a price and saves them unchanged', () => {
   const goods = { ...validDraft().goods, goods_id: '9' }
   const goods_spec = [
     newLeasePackage('包年', '8760'),
@@ -120,7 +120,7 @@ test('packages that were stored without rents keep nobody from saving, and go ou
   expect(firstError(validateLeaseGoods(draft, false, stored()))).toBe('请输入正确的金额')
 })
 
-test('two colleagues change the price of one package each, and one of them the unit', () => {
+test('keeps both changes if two users change the prices of different rental packages', () => {
   const read = validDraft()
   const [mine, theirs] = [deepCopy(read), deepCopy(read)]
   mine.fixedPackages[1]!.period_fee = '900'
@@ -138,7 +138,7 @@ test('two colleagues change the price of one package each, and one of them the u
   })
 })
 
-test('the back end may know nothing of stored goods but their name', () => {
+test('opens stored lease goods that contain only an id and a name', () => {
   const reply = { code: 0, data: null, goods_image: null, goods_spec: null }
   expect(toLeaseGoodsDraft(reply, false)).toBeNull()
   const goods = { goods_id: '9', goods_name: '冷藏柜' } as LeaseGoods

@@ -7,7 +7,7 @@ import {
   leaseStatus,
 } from './leaseStatus'
 
-test('tabs and rows have their own words for a status', () => {
+test('shows a lease order with an unknown status as cancelled', () => {
   expect(leaseOrderTabs.map(({ value }) => value)).toEqual([0, 11, 20, 30, 40, 50, 60, 70, 80, 90, 10])
   expect([30, '31', 40, 10, 12, 'x'].map((code) => leaseStatus(code).text)).toEqual(
     '已发货 退换货 首次租赁中 已取消 已取消 已取消'.split(' '),
@@ -15,7 +15,7 @@ test('tabs and rows have their own words for a status', () => {
   expect(['20', '10', '31', 'x', undefined].map(statusOfInitialLeaseTab)).toEqual([20, 10, 0, 0, 0])
 })
 
-test('an order tells whether it has been shipped', () => {
+test('detects whether a lease order has been shipped', () => {
   expect([11, '20', 10, undefined].some(isLeaseOrderShipped)).toBe(false)
   expect(['30', 40].every(isLeaseOrderShipped)).toBe(true)
 })
@@ -29,6 +29,9 @@ test.each([
   ['31', 90, false, true],
   [31, 90, true, false],
   [50, '50', true, undefined],
-])('a return at %s that is now at %s, agreed to: %s, is reviewed: %s', (before, now, agreed, done) => {
-  expect(isLeaseReturnReviewStored(before, now, agreed)).toBe(done)
-})
+])(
+  'detects from the lease status if the decision on a return was saved: before %s, after %s, approved %s, saved %s',
+  (before, now, agreed, done) => {
+    expect(isLeaseReturnReviewStored(before, now, agreed)).toBe(done)
+  },
+)

@@ -11,7 +11,7 @@ test.each<[keyof typeof leaseTermSummaries, Partial<LeaseTerms>, string]>([
   ['renewal', { expire_remind: '0', renewal_type: 2 }, '提前0天提醒，停止计费'],
   ['buyout', { buyout_fee: '1500', buyout_type: 9 }, '1500元'],
   ['packages', { actual_period_fee: '60', period_str: '天' }, '60元 / 天，固定套餐模式'],
-])('the row for the %s with %o reads %s', (part, terms, text) => {
+])('in the form row "%s", summarizes the lease terms %o as: %s', (part, terms, text) => {
   expect(leaseTermSummaries[part]({ ...newLeaseGoods(1, false).goods, ...terms })).toBe(text)
 })
 
@@ -42,6 +42,6 @@ test.each<[Partial<ListedLeaseGoods>, ReturnType<typeof leasePrice>]>([
     { rent_type: 2, period_fee: null, period_str: null },
     { fee: 0, unit: '' },
   ],
-])('the price of %o', (goods, price) => {
+])('returns the lease price of %o', (goods, price) => {
   expect(leasePrice(goods as ListedLeaseGoods)).toEqual(price)
 })

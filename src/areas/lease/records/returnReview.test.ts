@@ -12,7 +12,10 @@ test.each([
   ['420.01', '0', paid, []],
   ['500', '30000', {}, []],
   ['1200', '3000', { ...paid, renew_count: '2' }, []],
-])('of %s and %s, where %j was paid, it says %j', (cash_real, deposit_real, order, reasons) => {
-  const review = { status: 20 as const, cash_real, deposit_real, memo: '' }
-  expect(Object.values(validateReturnReview(review, order)).filter(Boolean)).toEqual(reasons)
-})
+])(
+  'for a refund of %s rent and %s deposit after paying %j, returns the errors %j',
+  (cash_real, deposit_real, order, reasons) => {
+    const review = { status: 20 as const, cash_real, deposit_real, memo: '' }
+    expect(Object.values(validateReturnReview(review, order)).filter(Boolean)).toEqual(reasons)
+  },
+)

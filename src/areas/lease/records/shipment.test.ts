@@ -20,9 +20,12 @@ test.each<[typeof courierShipping, Partial<ShipmentDraft>, string | undefined]>(
   [vehicleShipping, {}, '请选择配送公司'],
   [vehicleShipping, { logistics_company: '城南车队' }, '请输入设备编号'],
   [vehicleShipping, vehicle, undefined],
-])('%o with %o lacks %s', ({ validate }, typed, reason) => {
-  expect(Object.values(validate({ ...newShipment(), ...typed })).find(Boolean)).toBe(reason)
-})
+])(
+  'with the shipping rules %o and the input %o, the shipment form has the error: %s',
+  ({ validate }, typed, reason) => {
+    expect(Object.values(validate({ ...newShipment(), ...typed })).find(Boolean)).toBe(reason)
+  },
+)
 
 const leftovers = { devices: ['A1', 'B2', 'C3'], device_type: '61', worker_id: '7', seller_note: '轻放' }
 
@@ -31,11 +34,14 @@ test.each<[typeof courierShipping, Partial<ShipmentDraft>, object]>([
   [courierShipping, { namesDevices: true }, { device_type: '', device_sn: 'A1,B2,C3', worker_id: '' }],
   [courierShipping, { need_worker: true }, { device_sn: '', need_worker: true, worker_id: '7' }],
   [vehicleShipping, vehicle, { ...vehicle, device_type: '', need_worker: false, worker_id: '' }],
-])('%o with %o sends only what is shown', (shipping, typed, sent) => {
-  const form = { ...newShipment(), ...leftovers, ...typed }
-  expect(toShipmentPayload('1', form, shipping)).toMatchObject({
-    order_id: '1',
-    seller_note: '轻放',
-    ...sent,
-  })
-})
+])(
+  'with the shipping rules %o and the input %o, sends only the fields that the shipment form shows',
+  (shipping, typed, sent) => {
+    const form = { ...newShipment(), ...leftovers, ...typed }
+    expect(toShipmentPayload('1', form, shipping)).toMatchObject({
+      order_id: '1',
+      seller_note: '轻放',
+      ...sent,
+    })
+  },
+)

@@ -3,7 +3,7 @@ import { startBackEnd, findGoods, loadRecords } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('activities are saved, found and switched off', async () => {
+test('saves, finds and disables marketing activities', async () => {
   const { bargainApi, grouponApi, seckillApi } = await import('./activities')
   const { shopId = '' } = await back.signIn('owner')
   const grapes = await findGoods('阳光玫瑰葡萄')
@@ -47,9 +47,9 @@ test('activities are saved, found and switched off', async () => {
 })
 
 test.each([
-  ['those of its type', { 1: [5, 2], 2: [4] }],
-  ['those of both types', { 1: [5, 4, 2], 2: [5, 4, 2] }],
-])('promotions stand once, the newest first, where a type brings %s', async (_, found) => {
+  ['only the requested type', { 1: [5, 2], 2: [4] }],
+  ['both types', { 1: [5, 4, 2], 2: [5, 4, 2] }],
+])('merges the promotions of two types without duplicates if each response contains %s', async (_, found) => {
   const { getPromotionsOfTypes } = await import('./promotions')
   await back.signIn('owner')
   back.answer = ({ url }) => {

@@ -26,13 +26,13 @@ test.each([
   [{ type: 3, coinCertificateSpuName: null }, '兑换券', '', ''],
   [{ type: 4 }, '运费券', '10', '满200减运费10'],
   [{ type: 5 }, '预留', '', ''],
-])('%j is a %s worth "%s"', (fields, name, worth, terms) => {
+])('shows the coupon %j as %s with the value "%s"', (fields, name, worth, terms) => {
   expect(couponTypeText({ ...coupon, ...fields })).toBe(name)
   expect(couponValueText({ ...coupon, ...fields })).toBe(worth)
   expect(couponTermsText({ ...coupon, ...fields })).toBe(terms)
 })
 
-test('a coupon says until when it counts, and how customers get it', () => {
+test('shows the validity period and the channels of a coupon', () => {
   const period = { validBeginTime: '2026-12-01 00:00:00', validEndTime: '2026-12-31 00:00:00' }
   expect(couponValidityText({ ...coupon, ...period, expireType: '2' })).toBe(
     '时间范围:2026-12-01 - 2026-12-31',

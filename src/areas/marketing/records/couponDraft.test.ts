@@ -15,7 +15,7 @@ import type { CouponDraft } from './couponDraft'
 const goods = ['11', '12'].map((id) => ({ id, name: `商品${id}` }))
 const always = { enabled: 1, tcostApportion: 0, scostApportion: 100 }
 
-test('an untouched coupon is sent with what the form shows', () => {
+test('converts a new, empty coupon for the back end', () => {
   const flags = { onLineFlag: 0, offlineFlag: 0, onLineUse: 0, offlineUse: 0 }
   const channels = {
     publishChannelReceive: 0,
@@ -51,7 +51,7 @@ test('an untouched coupon is sent with what the form shows', () => {
   })
 })
 
-describe('a stored coupon', () => {
+describe('stored coupons', () => {
   const stored = {
     ...toCouponPayload(newCoupon()),
     id: '1',
@@ -65,15 +65,15 @@ describe('a stored coupon', () => {
     canUseMarketId: 0,
   } as IssuedCoupon
 
-  test('goes back as it came, with what the form has no place for', () => {
+  test('keeps all fields of a stored coupon when saving', () => {
     expect(toCouponPayload(toCouponDraft(stored, goods))).toEqual(stored)
   })
 
   test.each<[string, { id: string; name: string }[] | undefined, string[]]>([
-    ['those that the back end names', goods.slice(1), ['12']],
-    ['none when it names none', [], []],
-    ['its own when it does not say', undefined, ['11', '12']],
-  ])('is for the goods: %s', (_, named, spuIds) => {
+    ['the loaded goods', goods.slice(1), ['12']],
+    ['no goods if the loaded list is empty', [], []],
+    ['the stored goods if no list was loaded', undefined, ['11', '12']],
+  ])('saves the goods of a stored coupon: %s', (_, named, spuIds) => {
     expect(toCouponPayload(toCouponDraft(stored, named)).spuIds).toEqual(spuIds)
   })
 
@@ -82,7 +82,7 @@ describe('a stored coupon', () => {
     ['', 0],
     ['8.50', 8.5],
     ['八折', '八折'],
-  ])('with the discount %j sends %j', (discount, sent) => {
+  ])('converts the coupon discount %j to %j', (discount, sent) => {
     const draft = toCouponDraft({ ...stored, discount } as IssuedCoupon, goods)
     expect(toCouponPayload(draft).discount).toBe(sent)
   })
@@ -94,11 +94,11 @@ test.each([
   [3, 0, '至少选择一个商品'],
   ['3', 2, '只能选择一个商品'],
   [3, 1, ''],
-])('a coupon of type %s for %i goods is refused with "%s"', (type, count, refusal) => {
+])('for a coupon of type %s with %i goods, returns the error "%s"', (type, count, refusal) => {
   expect(couponGoodsProblem({ ...newCoupon(), type }, goods.slice(0, count))).toBe(refusal)
 })
 
-test('what a coupon is exchanged for is chosen anew with its type, and the scope stays', () => {
+test('requires selecting the goods again after a coupon was changed to a voucher', () => {
   const draft = { ...newCoupon(), suitType: 2 }
   setCouponGoods(draft, goods)
   setCouponType(draft, 3)
@@ -143,12 +143,12 @@ test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof valid
   [{ expireType: 2, validBeginTime: '2026-12-24', validEndTime: '2026-12-23' }, ['validEndTime']],
   [{ receiveLimitFlag: 1, receiveLimitCount: 0 }, ['receiveLimitCount']],
   [{ publishChannelActivity: 0, offlineUse: 0 }, ['channels', 'uses']],
-])('a coupon with %j is refused for %j', (fields, refused) => {
+])('for a coupon with %j, finds errors in the fields %j', (fields, refused) => {
   const reasons = Object.entries(validateCoupon({ ...issued, ...fields })).filter(([, reason]) => reason)
   expect(reasons.map(([field]) => field)).toEqual(refused)
 })
 
-test('a coupon that was stored without channels and uses can get another name, but loses none that it had', () => {
+test('accepts a coupon without a place of use only if it was already stored that way', () => {
   const stored = { ...issued, id: '1' }
   const idle = { ...stored, publishChannelActivity: 0, offlineUse: null }
   const problems = (before: CouponDraft) =>
@@ -163,6 +163,6 @@ test.each<[fields: Partial<CouponDraft>, doubt: string | false]>([
   [{ premiseAmount: '100', reduceAmount: '100' }, false],
   [{ premiseAmount: '0', reduceAmount: '100' }, false],
   [{ premiseAmount: '10', reduceAmount: '100', type: 4 }, false],
-])('a coupon with %j is asked about: %s', (fields, doubt) =>
+])('for a coupon with %j, returns the warning: %s', (fields, doubt) =>
   expect(couponDoubt({ ...newCoupon(), ...fields })).toBe(doubt),
 )

@@ -9,7 +9,7 @@ test.each([
   ['2026-12-25 00:00:00', 2],
   ['2027-01-02 12:00:00', 10],
   [null, 0],
-])('on the 23rd at noon, what ends at %s has %i days left', (endTime, days) => {
+])('on 23 December at noon, a campaign that ends at %s has %i days left', (endTime, days) => {
   expect(daysLeft({ endTime }, new Date(2026, 11, 23, 12).getTime())).toBe(days)
 })
 
@@ -20,7 +20,7 @@ test.each([
   [1, '100%'],
   [0, ''],
   [null, ''],
-])('a share of %s reads "%s"', (share, text) => {
+])('shows the share of orders with a daily coupon (%s) as "%s"', (share, text) => {
   expect(percentageText(share)).toBe(text)
 })
 
@@ -28,6 +28,6 @@ test.each([
   [{ cycleMonday: 1, cycleTuesday: 0, cycleSundan: '1' }, '周一、周日'],
   [{ cycleMonday: true }, '周一、'],
   [{ cycleFriday: '0' }, ''],
-])('%o comes round on "%s"', (activity, text) => {
+])('lists the weekdays of the daily coupon campaign %o as "%s"', (activity, text) => {
   expect(activityWeekdaysText(activity)).toBe(text)
 })

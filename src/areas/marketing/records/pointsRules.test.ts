@@ -6,7 +6,7 @@ import {
   addSignInDay,
 } from './pointsRules'
 
-test('of several records of a kind the last one counts, and those of other kinds none', () => {
+test('uses only the last points rule if several stored rules have the same type', () => {
   const birthday = { pointsType: '8', status: '1', presentPoints: 5 }
   const rules = fillInPointsRules([
     birthday,
@@ -19,7 +19,7 @@ test('of several records of a kind the last one counts, and those of other kinds
   expect(fillInPointsRules([], rules)).toEqual(rules)
 })
 
-test('days are numbered on from those that are there', () => {
+test('adds the next day to the list of rewards for daily sign-ins', () => {
   expect(addSignInDay([])).toEqual([{ name: '第1天', posts: '', sort: 1 }])
   expect(addSignInDay(addSignInDay([])).at(-1)).toEqual({ name: '第2天', posts: '', sort: 2 })
 })
@@ -28,12 +28,12 @@ const days = (...points: number[]) =>
   points.map((posts, at) => ({ name: `第${at + 1}天`, posts, sort: at + 1 }))
 
 test.each([
-  ['each day keeps what a colleague has made of it', days(5, 1, 1), days(1, 1, 9), days(5, 1, 9)],
-  ['days that he has added stay', days(5, 1, 1), days(1, 1, 1, 7), days(5, 1, 1, 7)],
-  ['days that he has taken out stay out', days(5, 1, 1), days(1, 9), days(5, 9)],
-  ['the user’s own number counts', days(5, 1), days(1, 9, 1, 7), days(5, 9)],
-  ['the user adds the same day', days(5, 1, 1, 3), days(1, 1, 1, 7), days(5, 1, 1, 3)],
-])('sign-in: %s', (_, made, now, merged) => {
+  ['a colleague has changed a day', days(5, 1, 1), days(1, 1, 9), days(5, 1, 9)],
+  ['a colleague has added a day', days(5, 1, 1), days(1, 1, 1, 7), days(5, 1, 1, 7)],
+  ['a colleague has removed a day', days(5, 1, 1), days(1, 9), days(5, 9)],
+  ['the user has removed a day and a colleague has added one', days(5, 1), days(1, 9, 1, 7), days(5, 9)],
+  ['both users have added a day', days(5, 1, 1, 3), days(1, 1, 1, 7), days(5, 1, 1, 3)],
+])('merges the changes of two users to the rewards for daily sign-ins: %s', (_, made, now, merged) => {
   expect(mergeSignInDays(days(1, 1, 1), made, now)).toEqual(merged)
 })
 
@@ -47,6 +47,6 @@ test.each([
   [10, false],
   ['1.5', true],
   ['-5', true],
-])('a day with %j points lacks them: %s', (posts, isMissing) => {
+])('checks the points %j for a daily sign-in (missing or invalid: %s)', (posts, isMissing) => {
   expect(isSignInDayWithoutRewardPoints({ name: '第1天', sort: 1, posts })).toBe(isMissing)
 })

@@ -9,13 +9,13 @@ import {
 } from './promotion'
 import type { PromotionDraft, Promotion } from './promotion'
 
-describe('a tier reads as its kind has it', () => {
+describe('text of a promotion tier', () => {
   test.each([
     [1, 1, '满100元，减8.5元'],
     [1, 2, '满100件，减8.5元'],
     [2, 1, '满100元，打8.5折'],
     ['2', '2', '满100件，打8.5折'],
-  ])('type %s, from %s on', (type, condition, text) => {
+  ])('describes a promotion tier of type %s with condition %s', (type, condition, text) => {
     expect(tierTexts({ type, condition, rules: [{ condition: '100', value: 8.5 }] })).toEqual([text])
   })
 })
@@ -26,7 +26,9 @@ test.each([
   [3, '已结束'],
   [0, '预留'],
   [4, '预留'],
-])('status %s is %s', (status, name) => expect(promotionStatusText({ status })).toBe(name))
+])('shows the promotion status %s as %s', (status, name) =>
+  expect(promotionStatusText({ status })).toBe(name),
+)
 
 const terms = {
   type: 2,
@@ -56,11 +58,11 @@ const stored: Promotion = {
 }
 const saved = { ...terms, spuIds: ['1871234567890123457'], adaptUser: 1 }
 
-test('a stored activity goes back as it came', () => {
+test('saves a stored promotion unchanged', () => {
   expect(toPromotionPayload(toPromotionDraft(stored))).toEqual({ ...saved, ...tiers })
 })
 
-test('one on single goods has no tiers', () => {
+test('sends no minimum amount and no discount for the promotion "second item at half price"', () => {
   expect(toPromotionPayload(toPromotionDraft({ ...stored, type: 3 }))).toEqual({
     ...saved,
     type: 3,
@@ -68,7 +70,7 @@ test('one on single goods has no tiers', () => {
   })
 })
 
-test('days that were chosen alone are counted whole, others keep their time', () => {
+test('adds a time to the start and end date of a promotion if the time is missing', () => {
   const draft = Object.assign(toPromotionDraft({ ...stored, type: 3 }), { endTime: '2027-01-03' })
   expect(toPromotionPayload(draft)).toMatchObject({
     beginTime: '2026-12-01 09:30:00',
@@ -76,7 +78,7 @@ test('days that were chosen alone are counted whole, others keep their time', ()
   })
 })
 
-test('what a back end leaves out is empty in the form', () => {
+test('fills missing fields of a stored promotion with empty values', () => {
   const bare = { type: 1, rules: null, area: null, useRule: null, marketActivitySpus: null }
   for (const given of [bare, { type: 1 }, { type: 1, rules: [] }])
     expect(toPromotionDraft(given)).toMatchObject({
@@ -99,7 +101,7 @@ test.each<[fields: Partial<PromotionDraft>, reason: string | undefined]>([
   [{ type: 1, condition: 2, rules: [{ condition: '3', value: '100' }] }, undefined],
   [{ type: 3, rules: [{ condition: '', value: '' }] }, undefined],
   [{ goods: [] }, '请选择活动商品'],
-])('a promotion with %j is refused with %s', (fields, reason) => {
+])('for a promotion with %j, returns the error: %s', (fields, reason) => {
   expect(Object.values(validatePromotion({ ...toPromotionDraft(stored), ...fields })).find(Boolean)).toBe(
     reason,
   )
@@ -111,10 +113,13 @@ test.each([
   [2, 2, '2-9 3-8.5', false],
   [2, 2, '2-8.5 3-9', true],
   [1, 1, '100-20', false],
-])('whether tiers of type %i and cost type %i look like a slip: %s', (type, costType, tiers, isDoubted) => {
-  const rules = tiers.split(' ').map((tier) => {
-    const [condition = '', value] = tier.split('-')
-    return { condition, value: Number(value) }
-  })
-  expect(Boolean(promotionDoubt({ ...toPromotionDraft(stored), type, costType, rules }))).toBe(isDoubted)
-})
+])(
+  'warns if a higher tier of a promotion gives a lower discount (type %i, cost type %i, tiers %s)',
+  (type, costType, tiers, isDoubted) => {
+    const rules = tiers.split(' ').map((tier) => {
+      const [condition = '', value] = tier.split('-')
+      return { condition, value: Number(value) }
+    })
+    expect(Boolean(promotionDoubt({ ...toPromotionDraft(stored), type, costType, rules }))).toBe(isDoubted)
+  },
+)

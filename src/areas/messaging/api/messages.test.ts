@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('a message stays read, and earlier talks are there', async () => {
+test('marks a notice as read in the back end', async () => {
   const user = await back.signIn('owner')
   const api = await import('./messages')
   const { restRequest } = await import('@/api/clients/rest')

@@ -9,7 +9,7 @@ const json = JSON.stringify
 
 test.each<[string, unknown, unknown, MessageCard]>([
   [
-    'an order, its long numbers whole',
+    'an order with long numbers',
     'order',
     '{"orderNo":"2026122210364588","orderId":1465120394857263104,"orderTime":"2026-12-22","goods":[{"picUrl":"https://a.cn/1.png","title":"苹果","spec":"5kg","price":39.9,"quantity":2}]}',
     {
@@ -21,7 +21,7 @@ test.each<[string, unknown, unknown, MessageCard]>([
     },
   ],
   [
-    'an order with nothing but a line of rubbish',
+    'an order with invalid fields',
     'order',
     json({ orderNo: null, orderId: {}, goods: [null, { picUrl: 'javascript:alert(1)', quantity: 0 }] }),
     {
@@ -31,7 +31,7 @@ test.each<[string, unknown, unknown, MessageCard]>([
     },
   ],
   [
-    'an order whose goods are no list',
+    'an order with an invalid list of goods',
     'order',
     json({ orderId: 5, goods: 'apple' }),
     { kind: 'order', orderNo: '', orderId: '5', orderTime: '', goods: [] },
@@ -43,7 +43,7 @@ test.each<[string, unknown, unknown, MessageCard]>([
     { kind: 'goods', title: '<b>苹果</b>', imageUrl: undefined, price: '0', goods_id: '8' },
   ],
   [
-    'a picture on the sender’s phone',
+    'goods with a picture on the sender’s phone',
     'goods',
     json({ imageUrl: 'blob:https://a.cn/1' }),
     { kind: 'goods', title: '', imageUrl: undefined, price: '0', goods_id: '' },
@@ -55,7 +55,7 @@ test.each<[string, unknown, unknown, MessageCard]>([
     { kind: 'consultation', title: '您想咨询', items: ['发货时间', '退款'], description: '请选择' },
   ],
   [
-    'one without anything',
+    'an empty consultation',
     'consultion',
     '{}',
     { kind: 'consultation', title: '', items: [], description: '' },
@@ -67,24 +67,24 @@ test.each<[string, unknown, unknown, MessageCard]>([
     { kind: 'evaluation', title: '对本次服务评价', score: 4, comment: '很快' },
   ],
   [
-    'more stars than there are',
+    'an evaluation with too many stars',
     'evaluation',
     json({ score: 1e9 }),
     { kind: 'evaluation', title: '对本次服务评价', score: 5, comment: '' },
   ],
   ['a new group', 'group_create', '{吴美玲}创建了群聊', { kind: 'groupCreated', text: '{吴美玲}创建了群聊' }],
   ['broken JSON', 'order', '{"orderNo":', { kind: 'unsupported' }],
-  ['no JSON', 'goods', null, { kind: 'unsupported' }],
+  ['missing JSON', 'goods', null, { kind: 'unsupported' }],
   ['null as JSON', 'goods', 'null', { kind: 'unsupported' }],
-  ['a list', 'evaluation', '[]', { kind: 'unsupported' }],
-  ['an unknown kind', 'constructor', '{}', { kind: 'unsupported' }],
-  ['no kind', undefined, undefined, { kind: 'unsupported' }],
-  ['another business', json({ businessID: 2, actionType: 1 }), '', { kind: 'unsupported' }],
-])('%s', (_, data, extension, card) => {
+  ['a list instead of an object', 'evaluation', '[]', { kind: 'unsupported' }],
+  ['an unknown card type', 'constructor', '{}', { kind: 'unsupported' }],
+  ['a missing card type', undefined, undefined, { kind: 'unsupported' }],
+  ['an unknown business id', json({ businessID: 2, actionType: 1 }), '', { kind: 'unsupported' }],
+])('parses the card of a chat message: %s', (_, data, extension, card) => {
   expect(cardFor(data, extension)).toEqual(card)
 })
 
-describe('calls', () => {
+describe('calls in a chat', () => {
   const cmd = (name: string) => ({ data: json({ data: { cmd: name } }) })
   const ended = (call_end: unknown) => ({ data: json({ call_end }) })
 
@@ -107,11 +107,11 @@ describe('calls', () => {
     [{ actionType: 5 }, '无应答'],
     [{ actionType: 5, ...cmd('switchToVideo') }, '切换视频通话'],
     [{ actionType: 6 }, ''],
-  ])('%j', (signal, text) => {
+  ])('shows the call event %j as a text in the chat', (signal, text) => {
     expect(cardFor(json({ businessID: 1, ...signal }))).toEqual({ kind: 'call', text })
   })
 
-  test('the service itself calls nobody', () => {
+  test('shows "call cancelled" in a chat, but not among the system notices', () => {
     const signal = json({ businessID: 1, actionType: 2 })
     expect(cardFor(signal, '', 'GROUP7')).toEqual({ kind: 'call', text: '取消通话' })
     expect(cardFor(signal, '', '@TIM#SYSTEM')).toEqual({ kind: 'unsupported' })

@@ -7,31 +7,31 @@ const id = '1722222222222222223'
 
 test.each<[string, Partial<GoodsSpu>, object, string]>([
   [
-    'its first picture and its lowest price',
+    'the first picture and the lowest price',
     { name: '草莓', picUrls: ['a.png', 'b.png'], priceDown: 9, priceUp: '12.50', description: '<p>甜</p>' },
     { title: '草莓', imageUrl: 'a.png', price: 9, goods_id: id },
     '<p>甜</p>',
   ],
   [
-    'what a back end leaves open',
+    'empty values for missing fields',
     { picUrls: null, priceDown: null, description: null },
     { title: '', goods_id: id },
     '',
   ],
   [
-    'no description that would not get through',
+    'no description if the text is too long',
     { name: '草莓', description: '<img src="a.png">'.repeat(1000) },
     { title: '草莓', goods_id: id },
     '',
   ],
   ['no picture', { name: '草莓', picUrls: [], priceDown: 0 }, { title: '草莓', price: 0, goods_id: id }, ''],
-])('a goods card has %s', (_, goods, extension, description) => {
+])('creates a goods card with %s', (_, goods, extension, description) => {
   const payload = goodsCardPayload({ id, ...goods } as GoodsSpu)
   expect(payload).toMatchObject({ data: 'goods', description })
   expect(JSON.parse(payload.extension)).toEqual(extension)
 })
 
-test('an order card has each of its goods, also where a back end leaves things open', () => {
+test('creates an order card even if the order has missing fields', () => {
   const cardOf = (order: Partial<OrderInfo>) =>
     JSON.parse(orderCardPayload({ id, ...order } as OrderInfo).extension) as object
   expect(cardOf({ listOrderItem: null })).toEqual({ orderId: id, orderNo: '', orderTime: '', goods: [] })

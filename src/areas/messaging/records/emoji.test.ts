@@ -15,6 +15,6 @@ test.each([
   // `constructor` is a property of every JavaScript object, but must not be taken for an emoji code.
   ['constructor', [{ text: 'constructor' }]],
   ['[规格] 5kg [微笑', [{ text: '[规格] 5kg [微笑' }]],
-])('%s', (text, pieces) => {
+])('splits a text at its emoji codes: %s', (text, pieces) => {
   expect(splitAtEmojis(text)).toEqual(pieces)
 })

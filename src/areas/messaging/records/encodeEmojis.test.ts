@@ -8,8 +8,10 @@ test.each([
   // Emojis in another skin colour have no code, so they stay unchanged.
   ['👍🏽', '👍🏽'],
   ['第一行\n[微笑]', '第一行\n[微笑]'],
-])('%s goes out as %s', (typed, sent) => expect(encodeEmojis(typed)).toBe(sent))
+])('replaces emojis with codes before sending: %s becomes %s', (typed, sent) =>
+  expect(encodeEmojis(typed)).toBe(sent),
+)
 
-test('each emoji arrives as the one that was chosen', () => {
+test('encodes each emoji with its own code', () => {
   for (const [code, glyph] of Object.entries(emojis)) expect(encodeEmojis(glyph)).toBe(code)
 })

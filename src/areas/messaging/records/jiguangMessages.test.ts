@@ -3,7 +3,7 @@ import { parseJiguangMessages } from './jiguangMessages'
 
 const [me, peer, other] = ['1722222222222222221', '1722222222222222223', '1722222222222222225']
 
-test('of the earlier messages only those of the two stand in their chat, as they came', () => {
+test("shows only the old messages of the open chat, not of the user's other chats", () => {
   const wrote = (from: string, to: string, text: string) =>
     `{"from_id":${from},"target_id":"${to}","msg_type":"text","msg_body":{"text":"${text}"},"msg_ctime":1772845500000}`
   const all = [
@@ -19,6 +19,7 @@ test('of the earlier messages only those of the two stand in their chat, as they
   ])
 })
 
-test.each([null, '', '{}', '{"messages":null}'])('%j brings none', (text) =>
-  expect(parseJiguangMessages(me, peer, text)).toEqual([]),
+test.each([null, '', '{}', '{"messages":null}'])(
+  'returns no messages of the former chat service for the response %j',
+  (text) => expect(parseJiguangMessages(me, peer, text)).toEqual([]),
 )

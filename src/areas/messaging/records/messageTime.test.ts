@@ -8,7 +8,7 @@ test.each([
   ['2026-03-07T09:05:30', '2026-03-07T23:59:00', '09:05'],
   ['2026-03-07T09:05:30', '2026-03-08T00:01:00', '03-07 '],
   ['2025-03-07T09:05:30', '2026-03-07T10:00:00', '03-07 '],
-])('sent at %s and read at %s it reads %s', (sent, now, label) => {
+])('formats the time of a message sent at %s and read at %s as "%s"', (sent, now, label) => {
   vi.useFakeTimers({ now: new Date(now) })
   for (const moment of [Date.parse(sent) / 1000, sent.replace('T', ' ')])
     expect(formatTimeOrDay(moment)).toBe(label)
@@ -19,11 +19,11 @@ test.each([
   ['2026-02-28T23:59', '昨天 23:59'],
   ['2026-02-27T09:00', '2月27日 09:00'],
   ['2025-12-03T10:05', '2025年12月3日 10:05'],
-])('%s is told as %s', (time, expected) => {
+])('formats the message time %s as "%s"', (time, expected) => {
   expect(formatMessageTime(Date.parse(time) / 1000, '2026-03-01')).toBe(expected)
 })
 
-test('on a page that stays open overnight, yesterday shows', async () => {
+test('shows a chat message as sent yesterday if the page stays open overnight', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-07T23:50') })
   vi.resetModules()
   const fresh = await import('./messageTime')

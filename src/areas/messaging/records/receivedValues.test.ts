@@ -10,9 +10,12 @@ test.each([
   ['data:image/svg+xml,<svg/>', true, undefined],
   ['/1.png', false, undefined],
   [null, true, undefined],
-])('%s, own: %s', (address, isMine, loaded) => {
-  expect(safeMediaAddress(address, isMine)).toBe(loaded)
-})
+])(
+  'checks whether the media address %s is safe in a message (own message: %s)',
+  (address, isMine, loaded) => {
+    expect(safeMediaAddress(address, isMine)).toBe(loaded)
+  },
+)
 
 test.each([
   [300, 200, 1.5],
@@ -22,7 +25,7 @@ test.each([
   [undefined, undefined, 1],
   [0, 0, 1],
   [200, -1, 1],
-])('a picture of %s × %s', (width, height, shape) => {
+])('limits the aspect ratio of a chat picture of %s × %s', (width, height, shape) => {
   expect(clampedPictureAspectRatio(width, height)).toBe(shape)
 })
 
@@ -33,6 +36,6 @@ test.each([
   [null, 120.6, undefined],
   ['', '', undefined],
   [120.6, 31.3, undefined],
-])('the point %s, %s', (latitude, longitude, point) => {
+])('reads the map position %s, %s from a chat message', (latitude, longitude, point) => {
   expect(toMapPoint({ latitude, longitude })).toEqual(point)
 })

@@ -16,14 +16,14 @@ const chat = (IDs: string): ChatMessage[] =>
 const told = (messages: readonly ShownMessage[]) => messages.map(({ ID }) => ID).join('')
 
 test.each([
-  ['nothing has come', 'abc', 'abc', 'abc', 'abc'],
-  ['some have', 'abc', 'bcde', 'abc', 'abcde'],
-  ['one more has since', 'abc', 'bcde', 'abcf', 'abcdef'],
-  ['the user has written in the gap', 'abX', 'abcX', 'abX', 'abcX'],
-  ['they tell only of that', 'abX', 'deXf', 'abXg', 'deXfg'],
-  ['too many have come', 'abc', 'xyz', 'abcf', 'xyzf'],
-  ['it is the first time', '', 'abc', 'c', 'abc'],
-])('after a gap, when %s, the chat is whole', (_, known, newest, now, expected) => {
+  ['no new messages', 'abc', 'abc', 'abc', 'abc'],
+  ['some new messages', 'abc', 'bcde', 'abc', 'abcde'],
+  ['a new message during the request', 'abc', 'bcde', 'abcf', 'abcdef'],
+  ["a message missed before the user's own message", 'abX', 'abcX', 'abX', 'abcX'],
+  ["no overlap except the user's own message", 'abX', 'deXf', 'abXg', 'deXfg'],
+  ['more new messages than one request returns', 'abc', 'xyz', 'abcf', 'xyzf'],
+  ['no messages loaded before', '', 'abc', 'c', 'abc'],
+])('merges chat messages after a lost connection: %s', (_, known, newest, now, expected) => {
   expect(told(mergeNewestMessages(chat(known), chat(newest), chat(now)))).toBe(expected)
 })
 
@@ -33,15 +33,15 @@ const unsent = (ID: string, after?: number, failure = 'lost'): ShownMessage => (
 })
 
 test.each([
-  ['stays where it has failed', [unsent('X', 2)], true, 'abXc'],
-  ['waits for its part of the chat', [unsent('X', 0)], false, 'abc'],
-  ['stands first in a chat that began with it', [unsent('X', 0)], true, 'Xabc'],
-  ['stands last on its way', [unsent('X', 1, ''), unsent('Y', 1), unsent('Z', 1)], true, 'aYZbcX'],
-])('what is unsent %s', (_, waiting, isWhole, expected) => {
+  ['at the position where sending failed', [unsent('X', 2)], true, 'abXc'],
+  ['only if the messages around it are loaded', [unsent('X', 0)], false, 'abc'],
+  ['at the top if it was the first one', [unsent('X', 0)], true, 'Xabc'],
+  ['at the end while it is being sent', [unsent('X', 1, ''), unsent('Y', 1), unsent('Z', 1)], true, 'aYZbcX'],
+])('places an unsent chat message %s', (_, waiting, isWhole, expected) => {
   expect(told(withUnsentMessages(chat('abc'), waiting, isWhole))).toBe(expected)
 })
 
-test('only the days that change are drawn anew', () => {
+test('groups chat messages by day and reuses the groups of days without new messages', () => {
   const days = chat('abcd').map((one, n) => ({ ...one, time: 86400 * (n >> 1) }))
   const before = groupByDay(days.slice(1))
   const now = groupByDay(days, before)

@@ -27,7 +27,7 @@ afterEach(() => void toast.mockClear())
 
 const text = (said: string) => ({ type: 'text', payload: { text: said } }) as const
 
-test('all who ask at once sign in once', async () => {
+test('signs in to the chat service once for simultaneous requests', async () => {
   const [one, other] = await Promise.all([im.init(), im.init()])
   expect(one).toBe(other)
   expect(cloud.service.running).toBe(1)
@@ -35,7 +35,7 @@ test('all who ask at once sign in once', async () => {
 })
 
 test.each(['message', 'answer'] as const)(
-  'when the %s gets lost it waits, and sent again it stands in the chat once',
+  'shows a chat message only once if sending fails and is retried (lost part: %s)',
   async (lost) => {
     const conversationID = `C2C${cloud.service.ids.customer}`
     const said = `${lost}丢了`
@@ -58,7 +58,7 @@ test.each(['message', 'answer'] as const)(
   },
 )
 
-test('what is being sent when the ticket runs out has failed, and holds up nothing', async () => {
+test('marks a chat message as failed if the login expires while sending, and can resend it', async () => {
   const conversationID = `C2C${cloud.service.ids.customer}`
   await im.init()
   cloud.service.lostPart = 'session'
@@ -73,7 +73,7 @@ test('what is being sent when the ticket runs out has failed, and holds up nothi
   expect(outbox.unsentMessagesIn(conversationID)).toEqual([])
 })
 
-test('a ticket that has run out is renewed behind the scenes', async () => {
+test('renews an expired chat login in the background', async () => {
   const before = await im.init()
   const asked = tickets()
   const resumed = new Promise<void>((resolve) => im.messagingResumed.on(resolve))
@@ -86,7 +86,7 @@ test('a ticket that has run out is renewed behind the scenes', async () => {
   expect(toast).not.toHaveBeenCalled()
 })
 
-test('when no new ticket can be had, it is asked for until one comes', async () => {
+test('retries until the expired chat login is renewed', async () => {
   await im.init()
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   try {
@@ -107,7 +107,7 @@ test('when no new ticket can be had, it is asked for until one comes', async () 
   }
 })
 
-test('whoever has signed in elsewhere is told, and comes back when he asks', async () => {
+test('tells the user about a chat login on another device, and signs in again on the next request', async () => {
   await im.init()
   const asked = tickets()
   cloud.service.emit('kickedOut', { type: 'multipleAccount' })
@@ -118,7 +118,7 @@ test('whoever has signed in elsewhere is told, and comes back when he asks', asy
   expect(tickets()).toBe(asked + 1)
 })
 
-test('after a refusal the next one who asks tries again', async () => {
+test('tells the user if the chat service refuses the login, and signs in again on the next request', async () => {
   const { messagingSession } = await import('../api/session')
   messagingSession.logout()
   await back.signIn('clerk')

@@ -81,9 +81,9 @@ async function signIn({ messenger, own }: Pick<Place, 'messenger' | 'own'>, user
 const text = (said: string) => ({ type: 'text', payload: { text: said } }) as const
 
 describe.each([
-  ['the back end', atBackEnd],
-  ['the outside service', inCloud],
-])('messages by way of %s', (_, at) => {
+  ["the app's own back end", atBackEnd],
+  ['the cloud service', inCloud],
+])('chat client for %s', (_, at) => {
   let place: Place
   let heard: Awaited<ReturnType<typeof signIn>>
   beforeAll(async () => {
@@ -93,7 +93,7 @@ describe.each([
   const chat = () => `C2C${place.customer}`
   const talk = () => heard.list.find(({ conversationID }) => conversationID === chat())
 
-  test('what a customer writes arrives, is answered and stays read', async () => {
+  test("receives and answers a customer's chat message", async () => {
     expect(heard.gaps).toBe(1)
     const { messenger, customerWrites, customer } = place
     await customerWrites('在吗？')
@@ -111,7 +111,7 @@ describe.each([
     expect((await messenger.getConversationProfile(chat()))!.userProfile!.userID).toBe(customer)
   })
 
-  test('the list of chats tells an order from other cards', async () => {
+  test('previews an order card as "[订单]" (order) in the list of chats', async () => {
     const payload = { data: 'order', description: '', extension: '{}' }
     await place.messenger.sendMessage({
       conversationID: chat(),
@@ -121,7 +121,7 @@ describe.each([
     await vi.waitFor(() => expect(talk()).toMatchObject({ lastMessage: { text: '[订单]' } }))
   })
 
-  test('what is sent again arrives once, however much has been written since', async () => {
+  test('delivers a chat message only once if it is sent again', async () => {
     const { messenger, customerWrites } = place
     const triedAt = Date.now() / 1000
     const again = { conversationID: chat(), key: 'k2', content: text('五点送到'), triedAt }
@@ -130,7 +130,7 @@ describe.each([
     expect((await messenger.sendMessage(again)).ID).toBe(first.ID)
   })
 
-  test('a long chat is read page by page, each message once', async () => {
+  test('loads a long chat page by page without duplicates', async () => {
     const read: ChatMessage[] = []
     let next: string | undefined
     do {
@@ -143,7 +143,7 @@ describe.each([
     expect(new Set(read.map(({ ID }) => ID)).size).toBe(read.length)
   })
 
-  test('a group is muted and pinned, grows, and is left', async () => {
+  test('mutes, pins and leaves a chat group', async () => {
     const { messenger, group, colleague, own } = place
     const conversationID = `GROUP${group}`
     await messenger.sendMessage({ conversationID, key: 'k3', content: text('大家好') })
@@ -162,7 +162,7 @@ describe.each([
     await vi.waitFor(() => expect(heard.list.map((one) => one.conversationID)).not.toContain(conversationID))
   })
 
-  test('whoever asks becomes a friend; who is unknown is no failure', async () => {
+  test('accepts a friend request from another chat user', async () => {
     const { messenger, applicant } = place
     expect((await messenger.getFriendApplicationList()).map(({ userID }) => userID)).toEqual([applicant])
     await messenger.acceptFriendApplication(applicant)
@@ -176,7 +176,7 @@ describe.each([
     expect(await messenger.getConversationProfile('C2Cnobody')).toBeUndefined()
   })
 
-  test("failures have the service's word", async () => {
+  test('passes on the error messages of the chat service', async () => {
     const { ReplyError } = await import('@/api/reply')
     const { messenger, create, own } = place
     const toNobody = { conversationID: 'C2Cnobody', key: 'k4', content: text('有人吗') }
@@ -188,7 +188,7 @@ describe.each([
   })
 })
 
-test('at the outside service a shop has its name and picture even when its id is too long', async () => {
+test("saves a shop's name and picture in its chat profile even if the chat service rejects the shop's id", async () => {
   const place = await inCloud()
   const heard = await signIn(place)
   const shop = { nick: '城南店', avatar: 'https://files.example.com/1.jpg' }

@@ -89,7 +89,7 @@ beforeEach(() => {
   Object.assign(service, { got: [], next: [] })
 })
 
-test('texts go out one after the other, and one that fails holds up none', async () => {
+test('sends chat messages in order and continues after a failed one', async () => {
   const app = await start()
   app.signIn('owner')
   service.next = [() => new Promise((done) => setTimeout(done, 20)), lost]
@@ -98,7 +98,7 @@ test('texts go out one after the other, and one that fails holds up none', async
   expect(app.unsentMessagesIn('C2C1')).toMatchObject([{ payload: { text: 'b' }, unsent: { failure: /./ } }])
 })
 
-test('a second try is the same message, and one that has arrived all the same needs none', async () => {
+test('sends a failed chat message again with the same key', async () => {
   const app = await start()
   app.signIn('owner')
   service.next = [lost, lost]
@@ -116,7 +116,7 @@ test('a second try is the same message, and one that has arrived all the same ne
   expect(app.unsentMessagesIn('C2C1')).toEqual([])
 })
 
-test('what was on its way when the app ended is there again, with its file', async () => {
+test('restores unsent chat messages and their files after a restart of the app', async () => {
   const ended = await start()
   ended.signIn('owner')
   const never = () => new Promise(() => undefined)
@@ -142,7 +142,7 @@ test('what was on its way when the app ended is there again, with its file', asy
   expect(app.unsentMessagesIn('C2C1')).toMatchObject([{ payload: { text: 'b' } }])
 })
 
-test('whoever signs in next finds nothing of it, sends nothing of it, and can write', async () => {
+test("doesn't show or send a user's unsent chat messages after another user has signed in", async () => {
   const app = await start()
   app.signIn('owner')
   let answer = () => {}

@@ -24,13 +24,13 @@ async function shown(changes: Partial<SysUser>, letsVehicles = false) {
   return updateMyProfile.mock.lastCall?.[0]
 }
 
-test('customers see the user, by his account when he has no other name', async () => {
+test("shows the user's name in chats, or the account name if the user has no name", async () => {
   const { avatar, username } = user
   expect(await shown({ nickName: '小林' })).toEqual({ nick: '小林', avatar })
   expect(await shown({ nickName: '' })).toEqual({ nick: username, avatar })
 })
 
-test('where vehicles are let they see the shop', async () => {
+test("shows the shop's name and picture instead of the user's in chats of the vehicle rental company", async () => {
   const { shopId } = user
   const { shopInfoGet } = await import('@/api/shopInfo')
   const { name, imgUrl } = (await shopInfoGet(shopId!)).data

@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('who applies with the code from the phone is under review, and can be found by name', async () => {
+test('accepts an agent application with the right SMS code and finds it by name', async () => {
   const api = await import('./agentApplications')
   const { getAgentLeaveList } = await import('@/areas/customers/api/agentTags')
   const { getPage } = await import('@/areas/finance/api/agentApplications')

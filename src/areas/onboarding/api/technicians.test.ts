@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 startBackEnd()
 
-test('a technician applies once, without an account', async () => {
+test('accepts an application from a technician without an account, but only once', async () => {
   const { handleAppointTechnician } = await import('./technicians')
   const application = { phone_tel: '13912345678' } as Parameters<typeof handleAppointTechnician>[0]
   expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '提交成功' })

@@ -29,7 +29,7 @@ test.each<[given: Partial<typeof complete>, told: string[]]>([
   [{ card_id: '320506199013124528' }, [badNumber]],
   [{ card_id: '320506199003004528' }, [badNumber]],
   [{ card_img_f: '' }, ['请上传手持反面身份证']],
-])('a registration with %o is told %o', (given, told) => {
+])("validates a worker's registration with %o: errors %o", (given, told) => {
   const reasons = Object.values(validateWorkerRegistration({ ...complete, ...given }))
   expect(reasons.filter(Boolean)).toEqual(told)
 })

@@ -4,7 +4,7 @@ import { startBackEnd } from '../../../../tests/backend'
 const back = startBackEnd()
 const page = { current: 1, size: 10 }
 
-test('a plan is loaded, sets off, and is delivered with its last note', async () => {
+test('adds parcels to a loading plan, starts the transport and completes the plan after the last parcel', async () => {
   const plans = await import('./loadingPlans')
   const { getDeliveryNotes } = await import('./deliveryNotes')
   const { id, username, phone } = await back.signIn('depot')

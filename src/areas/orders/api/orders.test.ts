@@ -3,7 +3,7 @@ import { startBackEnd, loadRecords } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('an order under way has a driver, and the platform knows its couriers', async () => {
+test('returns the phone number of the courier who delivers a meal order', async () => {
   const { getMotormanInfo, orderlogistics } = await import('./delivery')
   await back.signIn('caterer')
   const [order] = await loadRecords<{ deliveryOrderSn: string }>('/mall/orderinfo/page', {
@@ -17,7 +17,7 @@ test('an order under way has a driver, and the platform knows its couriers', asy
   expect((await orderlogistics()).data).toContainEqual(expect.objectContaining({ companyCode: 'SF' }))
 })
 
-test('a technician pages through the questions that customers have paid for', async () => {
+test("returns a technician's paid consultations page by page", async () => {
   const { serviceOrderList } = await import('./consultations')
   const { id } = await back.signIn('worker')
   expect((await serviceOrderList({ technician_user_id: id, page: 2, limit: 10 })).data).toMatchObject({

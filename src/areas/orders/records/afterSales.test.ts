@@ -12,6 +12,6 @@ test.each([
   [21, 211, false, false],
   [21, undefined, true, false],
 ])(
-  'a case that stood at %s and now at %s, asked to be granted: %s, is decided so: %s',
+  'checks whether a status change from %s to %s shows that a refund decision was saved (agree: %s): %s',
   (before, now, agree, done) => expect(isDecisionApplied(before, now, agree)).toBe(done),
 )

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { deliveryNoteQrText, unpaddedDateText, parseDeliveryNoteId, dateTimeText } from './delivery'
 
-test('times of deliveries stand in local time, days without zeros', () => {
+test('formats delivery dates and times in local time', () => {
   const seconds = new Date(2024, 2, 5, 8, 5, 9).getTime() / 1000
   expect(unpaddedDateText(seconds)).toBe('2024-3-5')
   expect(dateTimeText(String(seconds))).toBe('2024-3-5 08:05:09')
@@ -14,6 +14,6 @@ test.each([
   ['{"type":"99","id":"123456789012345678"}', '123456789012345678'],
   ['{"type":"99"}', undefined],
   ['https://example.com/?id=7', undefined],
-])('the code %s names the note %s', (code, id) => {
+])('reads the QR code %s as the delivery note %s', (code, id) => {
   expect(parseDeliveryNoteId(code)).toBe(id)
 })

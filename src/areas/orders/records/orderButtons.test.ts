@@ -47,7 +47,7 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [sent, caterer, '*mealReady cancel / chat callCustomer callRider detail'],
   [{ status: 3 }, { ...caterer, isShopkeeper: false }, 'callCustomer callRider detail'],
   [{ status: 50 }, caterer, 'chat callCustomer detail'],
-])('goods %o for %o: %s', (order, staff, buttons) => {
+])('shows the buttons for a goods order %o and the user %o: %s', (order, staff, buttons) => {
   expect(shown(goodsButtons, order, staff)).toBe(buttons)
 })
 
@@ -66,7 +66,7 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   ],
   [{ isPay: 1, status: '13' }, owner, 'chat callCustomer callRider *notify detail'],
   [{ status: 50 }, owner, 'chat callCustomer detail'],
-])('group meals %o for %o: %s', (order, staff, buttons) => {
+])('shows the buttons for a group meal order %o and the user %o: %s', (order, staff, buttons) => {
   expect(shown(groupMealButtons, order, staff)).toBe(buttons)
 })
 
@@ -81,7 +81,7 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [sent, owner, 'detail'],
   [{ ...sent, deliveryStatus: '21' }, owner, '*mealReady detail'],
   [{ status: 13 }, owner, '*prepare detail'],
-])('services %o for %o: %s', (order, staff, buttons) => {
+])('shows the buttons for a service order %o and the user %o: %s', (order, staff, buttons) => {
   expect(shown(serviceButtons, order, staff)).toBe(buttons)
 })
 
@@ -92,6 +92,6 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [{ ...paid, ...point }, accepting, 'detail'],
   [{ ...paid, ...pickUp }, owner, '*handOver detail'],
   [sent, owner, 'writeOff detail'],
-])('orders for a pick-up point %o for %o: %s', (order, staff, buttons) => {
+])('shows the buttons for an order %o to a pickup point and the user %o: %s', (order, staff, buttons) => {
   expect(shown(groupButtons, order, staff)).toBe(buttons)
 })

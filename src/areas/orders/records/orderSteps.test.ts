@@ -21,14 +21,14 @@ test.each([
   [{ ...fresh, orderType: 7, deliveryStatus: 1 }, ['take']],
   [{ ...fresh, orderType: 7, isPay: 0, status: 0 }, ['cancel']],
   [{ ...fresh, orderType: 1 }, ['take']],
-])('what can be done with an order: %o', (order, steps) => {
+])('returns the available steps of an order: %o', (order, steps) => {
   expect(availableOrderSteps(order, { mayEdit: true, tenant: 'other' })).toEqual(steps)
   expect(availableOrderSteps(order, { mayEdit: false, tenant: 'other' })).toEqual(
     steps.filter((step) => step === 'review'),
   )
 })
 
-test('some shops accept goods, too', () => {
+test('offers to accept or decline goods orders if the shop has to accept each order', () => {
   const staff = { mayEdit: true, tenant: 'acceptFirst' } as const
   expect(availableOrderSteps({ ...fresh, orderType: 1 }, staff)).toEqual(['accept', 'take', 'decline'])
   expect(availableOrderSteps({ ...fresh, orderType: 14 }, staff)).toEqual(['take'])

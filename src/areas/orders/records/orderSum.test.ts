@@ -7,7 +7,7 @@ const textsOf = (fields: object) =>
     ({ label, sign = '', amount }) => label + sign + (amount ?? ''),
   )
 
-test('how an order comes to its sum shows where that is not the price of its goods', () => {
+test('lists the price details of an order only if its price differs from the price of the goods', () => {
   const nothing = { packagingAmount: '0.00', freightPrice: 0, paymentCouponPrice: null }
   expect(textsOf({ salesPrice: '30.50', ...nothing })).toEqual([])
   // The customer has paid a part of the price with points, so the lower amount isn't listed as a price change by the shop.
@@ -32,6 +32,6 @@ test.each([
   [{ paymentType: 2, paymentWay: '1' }, '支付宝'],
   [{ paymentWay: 2 }, '(在线支付)'],
   [{ paymentType: '3', paymentWay: 2 }, ''],
-])('how an order was paid: %o', (fields, text) =>
+])('shows how an order was paid: %o', (fields, text) =>
   expect(paymentMethodText({ ...order, ...fields })).toBe(text),
 )

@@ -14,6 +14,6 @@ test.each([
   [equityTabs, { status: '5' }, 'orderList.canceled'],
   [groupTabs, { status: '3' }, 'orderList.completed'],
   [groupTabs, { status: '3', appraisesStatus: '0' }, 'orderList.evaluated'],
-])('%# a page opened for %o begins with %s', (tabs, query, name) => {
+])("opens an order list in the tab that matches the page's parameters (%#)", (tabs, query, name) => {
   expect(tabs[initialTabIndex(tabs, query)]![0]).toBe(name)
 })

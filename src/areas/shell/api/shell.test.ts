@@ -8,7 +8,7 @@ const done = { code: 0 }
 let user: SysUser
 beforeAll(async () => void (user = await back.signIn('owner')))
 
-test('articles are read, liked and commented on', async () => {
+test('loads an article, likes it and adds comments and replies', async () => {
   const api = await import('./articles')
   const { records: categories } = (await api.articleCategoryPage()).data
   const categoryId = categories.find((one) => one.participationChannel === 2)!.id
@@ -30,7 +30,7 @@ test('articles are read, liked and commented on', async () => {
   expect((await newest()).children).toMatchObject([{ content: '同问' }])
 })
 
-test('an id cannot lead to another address', async () => {
+test("encodes ids so that they can't change the address of a request", async () => {
   const { articleInfoGet } = await import('./articles')
   back.answer = () => Response.json(done)
   await articleInfoGet('../shopinfo/page?size=1')
@@ -38,7 +38,7 @@ test('an id cannot lead to another address', async () => {
   expect(back.seen.at(-1)!.line).toBe('GET /mall/articleinfo/..%2Fshopinfo%2Fpage%3Fsize%3D1')
 })
 
-test('notices and agreements have their texts', async () => {
+test('loads the texts of notices and agreements', async () => {
   const { agreementInfoGetType, getNoticeInfo } = await import('./articles')
   const { getNoticePage } = await import('./notices')
   const notice = (await getNoticePage({ current: 1, size: 20 })).data.records[0]!
@@ -49,7 +49,7 @@ test('notices and agreements have their texts', async () => {
   expect(await agreementInfoGetType(99)).toMatchObject({ code: 0, data: null })
 })
 
-test('videos are watched, liked and commented on', async () => {
+test('loads a video, likes it and adds comments and replies', async () => {
   const api = await import('./videos')
   const { id } = (await api.getVideo({ recommend: 1 })).data.records[0]!
   const { likes, url } = (await api.getVideoInfoDetail(id)).data
@@ -67,7 +67,7 @@ test('videos are watched, liked and commented on', async () => {
   expect(await newest()).toMatchObject({ remark: '学到了', videoRemarks: [{ remark: '我也是' }] })
 })
 
-test('the app asks for its newest release, a code and an introduction, and hands in complaints', async () => {
+test('loads the latest release of the app and a QR code, and sends feedback to the platform', async () => {
   const api = await import('./app')
   expect(Number((await api.getUpdateApp(1)).data?.version)).toBeGreaterThan(1000)
   const code = await api.getCTerminalSunCode({ scene: `${user.id}&-1&6`, page: 'pages/teacher/index' })

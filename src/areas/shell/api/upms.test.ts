@@ -6,7 +6,7 @@ const back = startBackEnd()
 let api: typeof import('./upms')
 beforeAll(async () => void (api = await import('./upms')))
 
-test('the tools that a user chooses come back in their order, and other users keep theirs', async () => {
+test('stores the chosen workbench tools in order and separately for each user', async () => {
   const { getToolPermission, setShopCommon } = await import('@/areas/shop/api/commonTools')
   const chosen = async () => (await api.getShopCommon({ current: 1, size: 20 })).data.records
   await back.signIn('clerk')
@@ -32,7 +32,7 @@ test('the tools that a user chooses come back in their order, and other users ke
   expect(await chosen()).toEqual(others)
 })
 
-test('an agent has the menu of the mall, and a charging site has tools of its own', async () => {
+test('returns different workbench tools for agents and for charging sites', async () => {
   const namesFor = async (username: string) => {
     await back.signIn(username)
     const mall = (await api.GetMenu()).data.find(({ path }) => path === '/mall')!
@@ -43,7 +43,7 @@ test('an agent has the menu of the mall, and a charging site has tools of its ow
   expect(await namesFor('site')).not.toContain('商品管理')
 })
 
-test('the mini programs are found by their settings', async () => {
+test("finds a mini program by the id in the tenant's settings", async () => {
   await back.signIn('owner')
   const { bindMpAppId } = (await api.getSysconfigObj({ key: 'myzone' })).data!
   expect((await api.getWxApp({ id: bindMpAppId! })).data.records).toMatchObject([

@@ -8,7 +8,7 @@ test.each([
   ['999', 'https://a.example/app.apk', false],
   ['1.0.54', 'https://a.example/app.apk', false],
   [1054, '', false],
-])('whoever runs 1053 is offered %j at %j: %j', (version, downloadLink, offered) =>
+])('offers the release %j with the link %j to users of version 1053: %j', (version, downloadLink, offered) =>
   expect(isNewer({ version, downloadLink }, 1053)).toBe(offered),
 )
 
@@ -18,7 +18,7 @@ test.each([
   ['https://a.example/app.html', 'browser', 'browser', 'browser'],
   ['https://a.example/app.apk', 'installer', 'browser', 'browser'],
   ['https://store.example/id1', 'installer', 'browser', 'browser'],
-])('%s is on Android for the %s, on iOS for the %s', (link, android, ios, web) => {
+])('chooses how to install %s: on Android %s, on iOS %s', (link, android, ios, web) => {
   expect([installMethod(link, 'android'), installMethod(link, 'ios'), installMethod(link, 'web')]).toEqual([
     android,
     ios,
@@ -33,9 +33,9 @@ test.each([
   ['https://files.shop.example.evil.example/app.apk', false],
   ['https://files.shop.example@evil.example/app.apk', false],
   ['https://evil.example/files.shop.example/app.apk', false],
-])("an installer at %s is the publisher's: %j", (link, ours) =>
+])("checks whether an installer comes from the publisher's hosts: %s → %j", (link, ours) =>
   expect(isHttpsFromExactHost(['shop.example', 'files.shop.example'], link)).toBe(ours),
 )
 
-test('both ways to write a new line begin one', () =>
+test('shows line breaks in the description of a release, also if they are escaped', () =>
   expect(updateText({ version: 1, updateContent: 'a\nb\\nc' })).toBe('a\nb\nc'))

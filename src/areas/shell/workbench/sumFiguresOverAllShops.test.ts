@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { sumFiguresOverAllShops } from './sumFiguresOverAllShops'
 
-test("several shops' figures are added up, but for what a customer spends", () => {
+test('adds up the key figures of several shops and recalculates the average amount per customer', () => {
   const shops = [
     [
       { type: 2 as const, payOrderAmount: 100.1, dealUserCount: 1, customerPrice: 100.1, visitor: 3 },

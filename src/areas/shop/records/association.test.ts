@@ -12,7 +12,9 @@ test.each([
   [{ status: 2, shopStatus: 1, platformStatus: 2 }, '审核被平台驳回'],
   [{ status: '3', shopStatus: 1, platformStatus: 1 }, '已解除'],
   [{ status: '0', shopStatus: null }, undefined],
-])('%o stands at %s', (codes, stage) => expect(associationStatusText({ id: '1', ...codes })).toBe(stage))
+])('shows an agreement between two shops with the status codes %o as %s', (codes, stage) =>
+  expect(associationStatusText({ id: '1', ...codes })).toBe(stage),
+)
 
 test.each([
   [{ status: 0 }, { '申请时间：': times.createTime }],
@@ -26,6 +28,6 @@ test.each([
     { status: '3', platformDesc: '' },
     { '解除时间：': times.updateTime, '拒绝原因：': '--' },
   ],
-])('of %o the applicant reads %o', (fields, facts) =>
+])('shows the details of an agreement between two shops with %o as %o', (fields, facts) =>
   expect(associationFacts({ id: '1', ...times, ...fields })).toEqual(facts),
 )

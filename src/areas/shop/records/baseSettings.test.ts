@@ -15,7 +15,9 @@ test.each([
   [{ majorId: '11', major: ['11'] }, '11'],
   [{ majorId: '2', major: null }, '2'],
   [{}, ''],
-])('the category of %j reads "%s"', (settings, name) => expect(categoryPathText(tree, settings)).toBe(name))
+])('shows the business category of a shop with %j as "%s"', (settings, name) =>
+  expect(categoryPathText(tree, settings)).toBe(name),
+)
 
 const monday = { saleDate: 1, businessTime: '08:00-22:00', isChoose: 0 }
 const tuesday = { saleDate: 2, businessTime: '', isChoose: 1 }
@@ -33,11 +35,11 @@ test.each<[BaseSettings & { tableCount?: number }, object]>([
   ],
   [{ majorId: '2' }, { major: ['2'] }],
   [{ majorId: '11', major: ['1', '11'] }, { major: ['1', '11'] }],
-])('%j is stored with %j', (settings, stored) =>
+])('converts the shop settings %j to the stored settings %j', (settings, stored) =>
   expect(toBaseSettingsPayload(settings)).toMatchObject(stored),
 )
 
-test('hours that two colleagues have changed on different days both hold', () => {
+test('merges the opening hours that two colleagues have changed on different days', () => {
   const read = { openTimes: [monday] }
   const made = { openTimes: [{ ...monday, isChoose: 1 }, tuesday] }
   const now = {

@@ -14,4 +14,6 @@ test.each([
   ['执照有效期', { licenseEndDate: '2039-05-19' }, undefined],
   ['身份证', { legalPersonCardBack: '/b.png' }, [{ link: '/b.png', caption: '反面照' }]],
   ['营业执照', { license: '' }, []],
-])('%s of %o', (name, company, shown) => expect(facts(company)[name]).toEqual(shown))
+])('shows the field "%s" of a company with the data %o', (name, company, shown) =>
+  expect(facts(company)[name]).toEqual(shown),
+)

@@ -10,14 +10,14 @@ test.each([
   // Opening hours that were stored by other apps have no leading zeros.
   ['9:00-17:30,18:0-0:0', undefined, ['9:00-17:30', '18:0-次日0:0']],
   ['08:00-08:00', undefined, ['08:00-次日08:00']],
-])('the periods "%s"', (businessTime, periods, labels) => {
+])('reads, shows and stores the opening hours "%s"', (businessTime, periods, labels) => {
   const read = parsePeriods({ businessTime })
   if (periods) expect(read).toEqual(periods)
   expect(read.map(periodText)).toEqual(labels)
   expect(serializePeriods(read)).toBe(businessTime)
 })
 
-test('days that are not stored are on, and have no periods', () => {
+test('adds missing weekdays to the opening hours, as open days without times', () => {
   const stored = [
     { saleDate: 7, businessTime: '10:00-16:00', isChoose: 0, note: 'brunch' },
     { saleDate: 2, businessTime: '08:00-22:00', isChoose: '1' },
@@ -33,6 +33,6 @@ test.each([
   [[], [noon], '请选择日期'],
   [[1], [noon, { start: '18:00', end: '' }], '请设置时间段'],
   [[1], [noon], undefined],
-])('for the days %j the periods %j are refused with %s', (days, periods, refusal) => {
+])('validates opening hours for the days %j with the periods %j: error %s', (days, periods, refusal) => {
   expect(periodsError({ days, periods })).toBe(refusal)
 })

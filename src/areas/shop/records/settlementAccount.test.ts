@@ -20,7 +20,7 @@ const changed = (change: (account: SettlementAccount) => void) => {
   return account
 }
 
-test('another branch has no number yet, and another bank no branch; the same ones keep theirs', () => {
+test("clears the bank's branch if the bank changes, and the branch number if the branch changes", () => {
   expect(changed((account) => setBranch(account, { bankName: '招商银行常熟支行' }))).toMatchObject({
     branchName: '招商银行常熟支行',
     branchCode: '',
@@ -38,7 +38,7 @@ test('another branch has no number yet, and another bank no branch; the same one
   expect(same).toMatchObject(stored)
 })
 
-test('a number that was stored in groups can be saved', () => {
+test('accepts a stored account number that contains spaces', () => {
   const account = withoutSpacesInAccountNumber({
     ...stored,
     bankCardType: '1',

@@ -4,7 +4,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('what a customer has filled in is read', async () => {
+test('loads a form that a customer has filled in', async () => {
   const { getFormDetail } = await import('./forms')
   await back.signIn('owner')
   const { data } = await getFormDetail(sampleIdGenerator('remarkgroupuserecord')())

@@ -15,11 +15,11 @@ test.each<[type: unknown, value: unknown, lines: string[]]>([
     ['楼层 18\u2003电梯 有'],
   ],
   [5, [{ key: '肩颈', value: ['左侧', '右侧'] }, { key: '腰部' }], ['肩颈 左侧 右侧;', '腰部;']],
-])('an answer of type %s reads %s', (type, value, lines) => {
+])("formats a customer's form answer of type %s: %s", (type, value, lines) => {
   expect(toDisplayedAnswer({ name: '', type, value } as AnsweredFormItem)?.lines).toEqual(lines)
 })
 
-test('a question can be left open, or be of a kind that is not known yet', () => {
+test('accepts unanswered form questions and ignores unknown question types', () => {
   for (const type of [1, 2, 3, 4, 5, 6, 7, 8])
     for (const value of [null, []])
       expect(isUnanswered(toDisplayedAnswer({ name: '', type, value } as never)!)).toBe(true)

@@ -8,6 +8,6 @@ test.each([
   ['', []],
   [null, []],
   [{}, []],
-])('the service says %j, which lists %j', (said, entries) => {
+])('parses the list %j from the back end for work orders: %j', (said, entries) => {
   expect(parseList(said as string)).toEqual(entries)
 })

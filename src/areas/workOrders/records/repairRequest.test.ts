@@ -8,16 +8,20 @@ const voice = (...value: { url: string }[]): AnsweredFormItem => ({ name: '报�
 
 test.each<[form: string, items: AnsweredFormItem[], repair: ReturnType<typeof repairRequestFromForm>]>([
   [
-    'complete',
+    'with all answers',
     [urgent, fault('不出水'), voice({ url: 'a.mp3' })],
     { degree: '紧急', fault: '不出水', voice: 'a.mp3' },
   ],
-  ['without an answer', [urgent, fault(), voice()], { degree: '紧急', fault: undefined, voice: undefined }],
   [
-    'with a question asked twice',
+    'with missing answers',
+    [urgent, fault(), voice()],
+    { degree: '紧急', fault: undefined, voice: undefined },
+  ],
+  [
+    'with a repeated question',
     [fault('不出水'), fault('漏水'), fault()],
     { degree: undefined, fault: '漏水', voice: undefined },
   ],
-])('a repair is told by a form %s', (_, items, repair) => {
+])('reads a repair request from a form: %s', (_, items, repair) => {
   expect(repairRequestFromForm(items)).toEqual(repair)
 })

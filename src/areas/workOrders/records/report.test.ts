@@ -26,11 +26,11 @@ test.each([
       ['待处理问题', '每年清洗'],
     ],
   ],
-])('a report of type %s (repair: %s) says %s', (type, isRepair, texts) => {
+])('shows the texts of a work report (type: %s, repair: %s): %s', (type, isRepair, texts) => {
   expect(told(type, isRepair)).toEqual(texts)
 })
 
-test('parts that nobody has typed in are none', () => {
+test("leaves out empty rows in a work report's list of spare parts", () => {
   const empty = { name: '', brand: '', model: '', imgList: [] }
   const pictured = { ...empty, imgList: ['/part.png'] }
   expect(reportedParts({ type: 2, goods_list: [empty, pictured, { model: 'CBB65' }, {}] })).toEqual([

@@ -8,10 +8,10 @@ const lowerCate = [
 ]
 
 test.each([
-  ['two parts', lowerCate, ['1,2,3', '2', '3']],
-  ['a list that begins with the whole', [all, ...lowerCate], ['1,2,3', '2', '3']],
-  ['no parts', null, ['1']],
-])('a category with %s is asked for as a whole and by its parts', (_, lower, ids) => {
+  ['two subcategories', lowerCate, ['1,2,3', '2', '3']],
+  ['an existing subcategory "全部" (all)', [all, ...lowerCate], ['1,2,3', '2', '3']],
+  ['no subcategories', null, ['1']],
+])('lists the subcategories of a service category with %s', (_, lower, ids) => {
   const parts = subcategoryOptions({ id: '1', cate_name: '家电维修', lowerCate: lower })
   expect(parts.map((part) => part.ids)).toEqual(ids)
   expect(parts[0]!.cate_name).toBe('全部')

@@ -60,11 +60,11 @@ test.each(
   Object.entries(kinds).flatMap(([type, cases]) =>
     cases.map(([payload, content]) => ({ type: type as Kind, payload, content })),
   ),
-)('$type: $payload', ({ type, payload, content }) => {
+)('converts a cloud chat message of type $type: $payload', ({ type, payload, content }) => {
   expect(toMessageContent({ type, payload, isRevoked: false })).toEqual(content)
 })
 
-test('what the app cannot draw is an unsupported card; what was taken back is not shown', () => {
+test("doesn't show the content of chat messages that were recalled or have an unknown type", () => {
   const unsupported = { type: 'custom', payload: { data: '', description: '', extension: '' } }
   expect(toMessageContent({ type: 'TIMFaceElem', payload: { index: 1 }, isRevoked: false })).toEqual(
     unsupported,
@@ -78,7 +78,7 @@ test.each([
   ['C2C12C2C', { conversationType: 'C2C', to: '12C2C' }],
   ['GROUPGROUP7', { conversationType: 'GROUP', to: 'GROUP7' }],
   ['GROUP@TGS#1C2C', { conversationType: 'GROUP', to: '@TGS#1C2C' }],
-])('what is written in %s goes to %o', (conversationID, recipient) => {
+])('sends a message in the conversation %s to %o', (conversationID, recipient) => {
   expect(recipientOf(conversationID)).toEqual(recipient)
 })
 
@@ -88,6 +88,6 @@ test.each([
   ['null', undefined],
   ['from another app', undefined],
   ['', undefined],
-])('beside a message stands %s', (cloudCustomData, key) => {
+])("reads the sender's message key from the custom data %s", (cloudCustomData, key) => {
   expect(readMessageKey({ cloudCustomData })).toBe(key)
 })
