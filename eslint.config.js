@@ -11,11 +11,11 @@ const outsidePlatform = {
   globals: [
     ...['fetch', 'XMLHttpRequest'].map((name) => ({
       name,
-      message: 'Call an endpoint function, or @/platform/http.',
+      message: 'Call a request function of api/, or use @/platform/http.',
     })),
     ...['localStorage', 'sessionStorage'].map((name) => ({
       name,
-      message: 'Use the typed readers of @/store, or @/platform/storage.',
+      message: 'Use the functions of @/store, or @/platform/storage.',
     })),
     ...['alert', 'confirm', 'prompt'].map((name) => ({
       name,
@@ -26,7 +26,7 @@ const outsidePlatform = {
   imports: [
     {
       group: ['@capacitor/*'],
-      message: 'Only @/platform speaks to the phone.',
+      message: 'Use the functions of @/platform. Only they may call the plug-ins of the phone.',
     },
     {
       group: ['vant'],
@@ -50,8 +50,8 @@ const shopOfTheirOwn = [
   ].map((selector) => ({
     selector,
     message:
-      '@/api/chosenShop says which shop a request is for: that of the record, the one that is worked in, those that are ' +
-      'shown, or the own one.',
+      'Use @/api/chosenShop. It has a function for each case: the shop of a record, the current shop, all shown shops ' +
+      "and the user's own shop.",
   })),
 )
 
@@ -104,8 +104,8 @@ export default tseslint.config(
             {
               group: ['@/*', '../*', 'vue'],
               message:
-                'Helpers of common/ are pure. What asks the user or the phone belongs to @/platform, what is stored to ' +
-                '@/store, what asks a back end to @/api, and what pages share to @/components.',
+                'Functions in common/ must not depend on the rest of the app. Use @/platform for dialogs and the phone, ' +
+                '@/store for stored data, @/api for requests and @/components for shared parts of pages.',
             },
           ],
         },
@@ -154,14 +154,15 @@ export default tseslint.config(
         {
           name: 'vitest',
           importNames: ['expect'],
-          message: 'That of tests/browser.ts also waits for what a page shows.',
+          message:
+            'Import it from tests/browser.ts. That version also waits until a page shows the expected content.',
         },
       ],
       'no-restricted-syntax': [
         'error',
         {
           selector: readTooEarly,
-          message: 'Write `await expect(locator).to…`, which waits until the page has been drawn.',
+          message: 'Write `await expect(locator).to…`. It waits until the page has been drawn.',
         },
       ],
     },

@@ -41,7 +41,7 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
   }
 
   app.notFound(({ req }) => {
-    console.warn(`sandbox: nothing answers ${req.method} ${req.path}`)
+    console.warn(`The local back end has no endpoint ${req.method} ${req.path}`)
     return Response.json({ code: 404, msg: `${req.method} ${req.path} 不存在`, data: null }, { status: 404 })
   })
   app.onError((error) => {

@@ -37,7 +37,9 @@ const line = `${version} ${createHash('sha256').update(build).digest('hex')}`
 const name = `update-${version}.wgt`
 writeFileSync(name, build)
 writeFileSync(`${name}.sig`, sign(null, Buffer.from(line), key).toString('base64'))
-console.log(`${name} and ${name}.sig install version ${version} on apps with "updateKey": "${publicKey}"`)
+console.log(
+  `Created ${name} and ${name}.sig. Apps with "updateKey": "${publicKey}" accept them as version ${version}.`,
+)
 if (settings.updateKey !== publicKey)
   console.log(
     `Phones with this update accept later ones only from another key: "updateKey": "${settings.updateKey}"`,

@@ -16,7 +16,7 @@ function runCommand(command, ...args) {
 
 const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`Node ${process.versions.node} is too old: the app needs 20.19 or newer.`)
+  console.error(`Node ${process.versions.node} is too old. The app needs Node 20.19 or newer.`)
   process.exit(1)
 }
 
@@ -97,7 +97,7 @@ export function installBrowser() {
   const chromium = findChromium()
   if (!chromium) {
     console.error(
-      'The tests need Chromium or Chrome: install one, or name it with CHROMIUM=/path/to/chromium.',
+      'The tests need Chromium or Chrome. Install one, or set its path: CHROMIUM=/path/to/chromium npm test',
     )
     process.exit(1)
   }

@@ -57,7 +57,7 @@ export const sampleSettingsWarning = (): Plugin => ({
   closeBundle() {
     if (process.env.SETTINGS) return
     this.environment.logger.info(
-      '\nThis build has the sample settings, which only work with the local back end. Name your settings: SETTINGS=my-shop.json npm run build',
+      '\nThis build has the sample settings, which only work with the local back end. To use your own: SETTINGS=my-shop.json npm run build',
     )
   },
 })

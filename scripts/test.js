@@ -18,7 +18,7 @@ if (area) {
     entry.isDirectory() ? [entry.name] : [],
   )
   if (!areas.includes(area)) {
-    console.error(`There is no area "${area}", only ${areas.join(', ')}.`)
+    console.error(`There is no area "${area}". Areas: ${areas.join(', ')}`)
     process.exit(1)
   }
   checks = {

@@ -110,7 +110,7 @@ export async function openApp(
       }
     const look = new CSSStyleSheet()
     look.replaceSync(`
-      /* On a busy machine a short word would be gone before anybody has looked. */
+      /* Toasts stay for five more seconds, because a test on a slow computer could miss them. */
       .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
     `)
     document.adoptedStyleSheets.push(look)

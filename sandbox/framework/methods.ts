@@ -44,7 +44,7 @@ export function createMethodEndpoints<User extends Caller | void>(
       const name = nameOf(sent)
       const answer = answers.get(name.toLowerCase())
       if (answer) return runAs(user, () => answer({ user, fields: fields as never, request }))
-      console.warn(`sandbox: nothing answers ${name} at ${request.path}`)
+      console.warn(`The local back end has no method ${name} at ${request.path}`)
       return refuse(`${name} 不存在`)
     }),
   )

@@ -30,8 +30,8 @@ export const areaBoundaries = {
       const { area, entry } = areaOf(resolve(dirname(context.filename), address.replace(/^@/, src)))
       if (!area || area === home || whole.includes(area) || offered.includes(entry)) return
       const message =
-        `Only api/ and records/ of "${area}" are there for others. Open its pages with @/platform/router; ` +
-        'what several areas draw with belongs to src/components.'
+        `Other areas may import only api/ and records/ of "${area}". Open its pages with @/platform/router, ` +
+        'and move components that several areas need to src/components.'
       context.report({ node: source, message })
     }
     return {

@@ -27,7 +27,7 @@ export const noEarlyTranslations = {
     type: 'problem',
     schema: [],
     messages: {
-      once: 'This text would not follow the language. Ask for it in the template, a computed or a function.',
+      once: 'This text would keep its language when the user changes it. Translate it in the template, a computed or a function.',
     },
   },
   create: (context) => ({

@@ -13,7 +13,7 @@ export const noPersonalQueries = {
     schema: [],
     messages: {
       record:
-        'This would stay in the history of the browser. Hand it over as the third argument of `open`, for `useOpenerData()`.',
+        "The browser's history would keep this personal data. Pass it as the third argument of `open` and read it with `useOpenerData()`.",
     },
   },
   create({ report, sourceCode }) {

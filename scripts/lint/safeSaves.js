@@ -30,8 +30,8 @@ export const safeSaves = {
     schema: [],
     messages: {
       twice:
-        'After a lost answer the next try would add it once more. Send it by `createAddOnce`, or by `createSendOnce`.',
-      row: 'A row may be old, and would undo what has changed since. Save what `mergeLatest` makes of it.',
+        'If the response is lost, a retry would create the record twice. Send the request with `createAddOnce` or `createSendOnce`.',
+      row: 'The row may be outdated, and saving it would overwrite newer changes. Save the result of `mergeLatest`.',
     },
   },
   create: ({ report, sourceCode }) => ({

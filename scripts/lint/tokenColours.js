@@ -12,7 +12,7 @@ export const tokenColours = {
         for (const { index } of style[0].matchAll(colour))
           report({
             loc: sourceCode.getLocFromIndex(style.index + index),
-            message: 'Take a colour of src/look/tokens.css, such as var(--ink).',
+            message: 'Use a colour of src/look/tokens.css, such as var(--ink).',
           })
     },
   }),

@@ -60,9 +60,11 @@ export function checkProjects() {
   try {
     const [withSettings, plain] = [makeAndInspect(pageWithSettings), makeAndInspect(page)]
     if (!withSettings.push || plain.push)
-      throw new Error('The push service must come with an account of it, and only then')
+      throw new Error('The projects must contain the push service if `pushKey` is set, and only then.')
     if (withSettings.updates || !plain.updates)
-      throw new Error('The permission to install updates must come with an appId, and only then')
+      throw new Error(
+        'The Android project must have the permission to install updates if `appId` is set, and only then.',
+      )
 
     const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
     const plugins = Object.keys(dependencies).filter((name) => /capacitor(?!\/core$)/.test(name))
@@ -80,10 +82,12 @@ export function checkProjects() {
     }
     const missing = Object.entries(expected).flatMap(([file, texts]) => {
       const content = readFileSync(file, 'utf8')
-      return [...texts].filter((text) => !content.includes(text)).map((text) => `${file} lacks ${text}`)
+      return [...texts]
+        .filter((text) => !content.includes(text))
+        .map((text) => `${file} doesn't contain ${text}`)
     })
     if (missing.length) throw new Error(missing.join('\n'))
-    console.log('The Android and iOS projects can be made.')
+    console.log('The Android and iOS projects can be created.')
   } finally {
     process.chdir(home)
     rmSync(copy, { recursive: true })

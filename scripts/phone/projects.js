@@ -15,7 +15,7 @@ function findNode() {
     return execFileSync('npx', fetch, { encoding: 'utf8', shell: process.platform === 'win32' }).trim()
   } catch {
     console.error(
-      `The phone projects need Node 22 or newer, this is ${process.versions.node}, and npm could not fetch one: install it, or try again with a network.`,
+      `The phone projects need Node 22 or newer. This is Node ${process.versions.node}, and npm could not download a newer one. Install it, or check the network and try again.`,
     )
     process.exit(1)
   }
@@ -48,7 +48,7 @@ function replaceInFile(file, replacements) {
   let text = readFileSync(file, 'utf8')
   for (const [from, to] of replacements) {
     if (text.split(from).length === 1)
-      throw new Error(`Capacitor's template has changed: ${file} holds no ${from}`)
+      throw new Error(`Capacitor's template has changed: ${file} doesn't contain ${from}`)
     text = text.replaceAll(from, to)
   }
   writeFileSync(file, text)

@@ -50,6 +50,6 @@ export function useUnsavedWarningCheck(
       [...(savedChecks.get(page) ?? [])].some((isKept) => isKept())
     )
       return
-    logError(`"${fieldLabel()}" is lost without a question by whoever leaves`, page.route)
+    logError(`The page doesn't warn about unsaved input in "${fieldLabel()}"`, page.route)
   }
 }
