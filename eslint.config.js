@@ -137,7 +137,8 @@ export default tseslint.config(
       'app/safeSaves': 'error',
     },
   },
-  // These files can import everything from the `shell` area, because they show its pages or components.
+  // These files can import everything from the `shell` area, because they start the app's login or show the area's pages and
+  // components.
   {
     files: ['src/main.ts', 'src/areas/index.ts', 'src/components/gallery/**'],
     rules: { 'app/areaBoundaries': ['error', { whole: ['shell'] }] },

@@ -52,8 +52,8 @@ export default defineConfig({
               minShareCount: 3,
               priority: 2,
             },
-            // Each area gets one file for its `api/` and `records/`, because other areas use them, too. Code that only the area's
-            // own pages share gets another file.
+            // Each area gets one file for its `api/` and one for its `records/`, because other areas use them, too. Code that
+            // only the area's own pages share gets another file.
             {
               debugName: 'area',
               name: (id) =>

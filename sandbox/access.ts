@@ -81,7 +81,7 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
     }
   }
 
-  /** Refuses a request with the wrong tenant id. For back ends that don't check login tokens. */
+  /** Refuses a request with the wrong tenant id. */
   const needTenant = (named: unknown) => void (named === tenant_id || refuse('租户不存在或无权访问'))
 
   /**

@@ -34,8 +34,8 @@ export const createEndpointRegistrars = (app: Hono, access: Access) => ({
   /** Endpoints without an access check. */
   public: createEndpoints(app, access.public),
   /**
-   * Registers methods of the back ends for bookings, courses and work orders. `user` is undefined if the request contains no user
-   * id.
+   * Registers methods of the back ends for bookings, courses and work orders. `user` is undefined if the request contains neither
+   * a user's token nor a known user id.
    */
   script: createMethodEndpoints(app, scriptRouters, scriptMethod, access.script, scriptReply),
   /** Registers actions of the legacy back end. Their names have the form "module.action", e.g. "order.list". */

@@ -7,7 +7,10 @@ export interface Settings {
   securityKey: string
   /** Credential of the app: "client id:secret" in Base64. Sent before the user has signed in. */
   clientCredential: string
-  /** Key for signing requests. `packageSigningKey` is only for requests about posts, business cards, courses and examinations. */
+  /**
+   * Key for signing requests, e.g. about prints. `packageSigningKey` is only for requests about community posts, courses and
+   * examinations.
+   */
   signingKey: string
   packageSigningKey: string
   /** Values for computing a signing key from the tenant's id. This key signs e.g. requests about bookings and deliveries. */

@@ -232,7 +232,7 @@ export function userActions(page: Page) {
         .locator('.van-overlay:visible:not(.van-fade-leave-active)')
         .last()
         .click({ position: { x: 180, y: 60 } }),
-    /** Waits for a toast with this text. A toast that was already checked doesn't count again. */
+    /** Waits for a toast with this text. A toast that was already checked doesn't count again while it fades out. */
     expectToast: (text: string) =>
       page.waitForFunction((text) => {
         const isNew = (toast: HTMLElement) =>

@@ -29,7 +29,8 @@ export async function createLoginStorage(
     `/php/router/admin?${subject}`,
     `Bearer ${token.access_token}`,
   )
-  // Some tests set the clock a day ahead. The token is valid for 30 days, so that the app doesn't renew it during these tests.
+  // Some tests set the clock a day ahead. So the stored expiry is 30 days away, although the token really expires earlier.
+  // Otherwise, the app would renew the token during these tests, and the next test could be signed out.
   const expires_in = Date.now() + 30 * 86_400_000
   return {
     CLOUD_ACCESS_TOKEN: token.access_token,

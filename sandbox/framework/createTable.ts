@@ -155,8 +155,8 @@ export function createTable<Written extends Row, R extends Written = Written>(
       return Object.assign(row, whole)
     },
     /**
-     * Changes a record only if its fields have the expected values, e.g. so that an order isn't paid twice. A list contains
-     * several allowed values.
+     * Changes a record only if its fields have the expected values, e.g. so that an order isn't paid twice. An expected value can
+     * be a list of allowed values.
      */
     changeIf(
       id: unknown,

@@ -13,7 +13,7 @@ import { Refusal, refuse } from './refusal.ts'
 import { type ReplyFormat, restReply, jsonResponse } from './replies.ts'
 
 export interface Call<User, Body> {
-  /** The user who sent the request. Undefined for endpoints that don't need a login. */
+  /** The user who sent the request. Undefined if the endpoint's access check doesn't identify a user. */
   user: User
   /** Id of the user's current shop, from the `shop-id` header. */
   shopId: string
@@ -78,7 +78,8 @@ export async function parseBody(request: HonoRequest): Promise<Fields> {
 
 /**
  * Registers the usual endpoints to read records: `/page`, `/list` and `/ID`. If an area has already registered the same path, the
- * area's endpoint is used.
+ * area's endpoint is used. Ids only match digits, so that areas can also register words in this place, e.g.
+ * `/mall/goodsspu/serviceList`.
  */
 export function addReadEndpoints<User extends Caller | void, R extends Row>(
   api: Endpoints<User>,

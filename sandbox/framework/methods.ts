@@ -14,7 +14,7 @@ export interface MethodRequest {
 }
 
 export interface MethodCall<User, F> {
-  /** The user who sent the request. Undefined if the request contains no user id. */
+  /** The user who sent the request. Undefined if neither a token nor an id in the request identifies a user. */
   user: User
   fields: F
   request: HonoRequest

@@ -9,7 +9,8 @@ const isCreation = ({ callee, arguments: [, method] }) =>
 const runsAction = (run) => run.parent.callee?.name === 'useAction'
 
 /**
- * Whether the function only sends a request and is passed to a helper such as `createAddOnce`, which prevents duplicate records.
+ * Whether a helper such as `createAddOnce`, which prevents duplicate records, probably runs this function. The rule assumes this
+ * for each callback, except that of `useAction`, and for a variable with a function that only sends a request.
  */
 const isHandedOver = (run) =>
   run.parent.type === 'VariableDeclarator'
@@ -17,8 +18,8 @@ const isHandedOver = (run) =>
     : run.parent.type === 'CallExpression' && !runsAction(run)
 
 /**
- * Whether a variable contains a list row. The rule assumes this for each parameter of an action (`useAction`), and for each
- * parameter named `row`.
+ * Whether a variable contains a list row. The rule assumes this for each parameter of an action (`useAction`), and for a
+ * parameter named `row`, except in callbacks such as `rows.map((row) => …)`.
  */
 const isRow = ({ type, node, name }) =>
   type === 'Parameter' && (runsAction(node) || (name.name === 'row' && !node.parent.callee))

@@ -28,7 +28,7 @@ const { pushChanges } = (await runnerImport('./scripts/phone/pushChanges.ts')).m
 
 /**
  * Unpacks a project template. An existing project is overwritten, but keeps its signing keys and caches. Capacitor's own command
- * `cap add` would skip an existing project.
+ * `cap add` isn't used, because it skips existing projects and always needs CocoaPods for iOS.
  */
 function unpack(folder, template, made) {
   rmSync(`${folder}/${made}`, { recursive: true, force: true })

@@ -92,8 +92,8 @@ export function ownOrCurrentShopId(): string {
 }
 
 /**
- * Selects a single shop for a short time, e.g. to show the shop's orders. Also stores the previously selected dashboard, so that
- * `restoreDashboardAsCurrentShop` can return to it after a restart of the app.
+ * Selects a single shop for a short time, e.g. to show its orders to a user who was on a dashboard of several shops. Also stores
+ * the dashboard, so that `restoreDashboardAsCurrentShop` can return to it.
  */
 export const switchToShopTemporarily = (shop: StoredShop): void =>
   saveCurrentShop({ ...shop, board: currentShop() })
@@ -103,6 +103,9 @@ export function restoreDashboardAsCurrentShop(): void {
   if (board) saveCurrentShop(board)
 }
 
-/** Whether to show the name of a record's shop. False if the user has selected this shop. */
+/**
+ * Whether to show the name of a record's shop. False if the user has selected this shop, unless it is only selected for a short
+ * time (`switchToShopTemporarily`).
+ */
 export const isOtherShop = (shopId: string | undefined): boolean =>
   Boolean(currentShop().board) || !is(singleShopId(), shopId ?? '')

@@ -14,8 +14,9 @@ export interface GroupMealSellerApplication {
   status?: Code
   /** Whether the shop currently accepts orders for group meals. */
   enable?: Switch
-  /** Fee of the platform in per cent. `bootstrapSetup` is the minimum number of portions for a delivery. */
+  /** Fee of the platform in per cent. */
   percentageSetting?: Code | null
+  /** Minimum number of portions for a delivery. */
   bootstrapSetup?: Code | null
 }
 

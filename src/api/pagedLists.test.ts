@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { loadWholeList, findInPagedList } from './pagedLists'
 
-/** Simulates a paged list with five rows, two on each page. Ignores the search text. */
+/** Simulates a paged list with five rows. Always returns two rows per page, whatever page size is requested. */
 const load = async ({ current }: { current: number }) => {
   const rows = ['11', '12', '13', '14', '15'].map((id) => ({ id }))
   return { code: 0, data: { records: rows.slice(2 * (current - 1), 2 * current), total: rows.length } }

@@ -13,8 +13,8 @@ afterEach(() => {
 })
 
 /**
- * Sends a request while the phone is offline. Returns whether the request blocks the page, and whether the app thinks that it may
- * have succeeded.
+ * Sends a request that gets no response. Returns whether the request blocks the page, and whether the app thinks that it may have
+ * succeeded.
  */
 async function lose(ask: () => Promise<unknown>) {
   const end = blockPageDuringAction()

@@ -36,8 +36,8 @@ export interface ScriptReply<Data = unknown> {
 }
 
 /**
- * Error for a request that the back end has refused, or for an unusable response. `message` is the back end's own message, or
- * empty.
+ * Error for a refused request or an unusable response. The app also throws this error if one of its own checks fails. `message`
+ * is the reason for the user, from the back end or from the app. It can be empty.
  */
 export class ReplyError extends Failure {
   constructor(

@@ -96,6 +96,6 @@ export const getShopuserGetShopInfos = (): Promise<
     url: '/upms/shopuser/getShopInfos',
   })
 
-/** Loads the levels that a shop can have. */
+/** Loads the shop levels (店铺等级) from which a shop selects its own. */
 export const shopList = (): Promise<ReplyEnvelope<{ id: string; levelName: string }[]>> =>
   restRequest({ url: '/mall/shoplevel/list' })

@@ -1,4 +1,7 @@
-/** Parses JSON. Numbers with 15 or more digits become texts, because JavaScript would change the last digits of long ids. */
+/**
+ * Parses JSON. JavaScript would change the last digits of long ids, so numbers that it can't store exactly become texts. In
+ * record fields, all numbers with 15 or more digits become texts, because callers expect texts there.
+ */
 export function parseJsonWithLongIds(text: string): unknown {
   // Texts without long numbers are parsed by the browser, which is faster.
   if (!/(^|[:[,\s])\d{15}/.test(text)) return JSON.parse(text)

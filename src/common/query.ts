@@ -20,8 +20,8 @@ export const queryText = (values: QueryValues): string =>
     .join('&')
 
 /**
- * Builds a query in which lists are joined by commas, as some back ends expect. The signature of a request is computed from this
- * query.
+ * Builds a query in which lists are joined by commas, as some back ends expect. The signatures of requests also contain lists in
+ * this form.
  */
 export const formQueryText = (values: object): string =>
   queryText(

@@ -4,7 +4,10 @@ export const withoutColon = (label: string): string => label.replace(/\s*[:：]\
 /** Joins the values that aren't empty: "陈思思，“热石理疗”，12-24 09:00". */
 export const joinWithCommas = (...parts: unknown[]): string => parts.filter(Boolean).join('，')
 
-/** Splits a Chinese text into words, so that lines break between words. Punctuation stays with the word before it. */
+/**
+ * Splits a Chinese text into words, so that lines break between words. Punctuation stays with the word before it, but an opening
+ * bracket with the word after it.
+ */
 export function splitIntoWords(chineseText: string): string[] {
   // Older browsers can't find word boundaries, so lines break after any character.
   if (!Intl.Segmenter) return [...chineseText]

@@ -19,13 +19,19 @@ export interface TabEntry {
 
 /** Settings that differ between deployments and tenants. */
 export interface Config extends TenantIds {
+  /** Id of the tenant to which this app belongs. */
   tenant_id: string
+  /** Whether the login page has a link with which people can apply as a worker. */
   applyWork: boolean
+  /** Whether the workbench of workers shows work orders instead of appointments. The slim edition always shows work orders. */
   userWorkBoard: boolean
   /** Whether this is the full edition of the app. False for the slim edition. */
   isShow: boolean
+  /** Whether phones receive push notifications. They also need a `pushKey`. */
   openJG: boolean
+  /** Key of the map service (`mapPath`). If it is empty, the app can't find addresses and places. */
   map_global_key: string
+  /** Logo and text at the top of the login page. */
   logoUrl: string
   loginText: string
   /** Address of the distribution and asset service, which has the paths /das and /dis. */
@@ -34,6 +40,7 @@ export interface Config extends TenantIds {
    * Address of the REST back end. The back ends for bookings, courses and work orders ("script services") have the same address.
    */
   basePath: string
+  /** Web pages with the privacy policy and the user agreement. If they are empty, the app shows the articles with the ids below. */
   privacyPolicyUrl: string
   protocolUrl: string
   /** App id at the external messaging service. If it is 0, messages are sent through the back end. */
@@ -43,7 +50,9 @@ export interface Config extends TenantIds {
   tabbarList: readonly Readonly<TabEntry>[]
   /** Key with 16 characters that encrypts passwords before they are sent. Must be the same as at the back end. */
   securityKey: string
+  /** Whether the login page links to the privacy policy and the user agreement. */
   showPrivacyPolicy: boolean
+  /** Ids of the articles with the user agreement and the privacy policy. */
   protocolId: string
   privacyPolicyId: string
   /** Credentials of the app itself for requests before a user has signed in: Base64 of "client id:secret". */
@@ -52,7 +61,10 @@ export interface Config extends TenantIds {
   dispatchPath: string
   /** Address of the map service that turns coordinates into postal addresses. */
   mapPath: string
-  /** Key that signs some kinds of requests, e.g. about work orders. Other kinds, e.g. about posts, need `packageSigningKey`. */
+  /**
+   * Key that signs requests about prints and the requests of `serviceRequest`, e.g. for managing courses. Requests about
+   * community posts need `packageSigningKey`.
+   */
   signingKey: string
   packageSigningKey: string
   /** Parameters with which the app computes a signing key from the tenant id. */
@@ -121,16 +133,23 @@ export interface Config extends TenantIds {
 
 /** Ids of tenants for which the app behaves differently. A deployment sets the ids of its own tenants. */
 export interface TenantIds {
+  /** Shops of this tenant rent out vehicles. */
   leaseTenantId: string
+  /** Shops of this tenant have the workbench for restaurants. */
   productTenantId: string
   /** This tenant has a different workbench, which also shows sales targets and monthly figures. */
   storefrontTenantId: string
   /** For this tenant, the dashboard shows no targets and no services. */
   reducedBoardTenantId: string
+  /** Technicians of this tenant work for several shops. */
   technicianTenantId: string
+  /** Workers of this tenant are called engineers and have a different workbench. */
   engineerTenantId: string
+  /** The login page of this tenant links to a guide to the app. */
   agreementTenantId: string
+  /** The login page of this tenant has no link with which people can apply as a shop. */
   noShopApplyTenantId: string
+  /** In the slim edition, the tab bar of this tenant has the additional tab "首页". */
   slimHomeTenantId: string
   /** Shops of this tenant have to accept each order before they process it. Riders deliver the orders. */
   cateringTenantId: string
@@ -145,7 +164,7 @@ export interface TenantIds {
   plainProfileTenantId: string
   /** Only companies can open a shop with this tenant. */
   companiesOnlyTenantId: string
-  /** Workers of this tenant need no certificates and no emergency contact. */
+  /** Workers of this tenant need no identity card and no emergency contact. */
   casualWorkerTenantId: string
 }
 

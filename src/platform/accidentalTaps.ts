@@ -70,7 +70,10 @@ function updateSeenTarget() {
   if (now - lastTap.at > REPEAT_TIME) clearInterval(targetTimer)
 }
 
-/** Whether a tap is accidental, because the tapped element has only just appeared under the finger. */
+/**
+ * Whether a tap is accidental: either the tapped element has only just appeared under the finger, or the same button was tapped
+ * again right after its action had saved a change.
+ */
 function isAccidentalTap(
   { clientX: x, clientY: y, timeStamp: at, target }: MouseEvent,
   thing: TapTarget,

@@ -39,7 +39,7 @@ export const dialogState = shallowReactive({
   /** Open dialogs. Only the first one is shown, the others wait. */
   modals: shallowReactive<OpenDialog<Modal, boolean>[]>([]),
   sheets: shallowReactive<OpenDialog<Sheet, number | undefined>[]>([]),
-  /** Running tasks with a loading indicator, the newest last. */
+  /** Running tasks with a loading indicator, the newest last. Only the indicators that `blockPageFor` adds are at the start. */
   loading: shallowReactive<LoadingIndicator[]>([]),
 })
 

@@ -1,6 +1,6 @@
 import { createEventChannel } from './events'
 
-/** Emitted when a back end responds again after the connection was lost. */
+/** Emitted after the connection was lost, as soon as a back end responds again or the phone is back online. */
 export const reconnected = createEventChannel()
 
 let isDisconnected = false

@@ -45,7 +45,8 @@ async function locateUser<Fallback = never>(options: Options<Fallback>): Promise
     await offerSettings('为了提供更好的功能应用体验，请打开定位服务功能', { cancelText: '暂不打开' })
     return fallback
   }
-  // The app can't switch on the location service itself, so it opens the phone's settings.
+  // Only a switched-off location service ends here. If the permission is denied, the app continues, because Android may still ask
+  // the user for it.
   if (barrier === 'service off') return showLocationSettings('请打开手机定位服务权限后重新进入')
 
   try {

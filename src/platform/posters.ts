@@ -8,7 +8,7 @@ interface PosterPicture extends Area {
   picture: string
 }
 
-/** An image composed of pictures, boxes and texts, which are drawn in this order. All sizes are in CSS pixels. */
+/** An image composed of pictures, boxes and texts. They are drawn in the order of `parts`. All sizes are in CSS pixels. */
 export interface Poster {
   name: string
   width: number

@@ -30,7 +30,7 @@ interface PushPlugin {
 }
 
 export interface PushService {
-  /** Sends the notifications for this user to this phone. */
+  /** Registers this phone for the notifications of a user. */
   setAlias(userId: string): Promise<void>
   /** Stops the user's notifications on this phone. */
   removeAlias(): Promise<void>

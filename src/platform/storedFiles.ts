@@ -62,7 +62,8 @@ export const storeFiles = (path: string, files: readonly File[]): Promise<unknow
 
 export async function storedFiles(path: string): Promise<File[]> {
   const files: File[] = (await runRequest((kept) => kept.get(path))) ?? []
-  // `openInOtherWindow` reads files through a hidden frame. Browsers would upload such files as text, so they are copied.
+  // `openInOtherWindow` reads files through a hidden frame. The phone's own HTTP functions would upload such files as text, so
+  // they are copied.
   return files.map((file) => new File([file], file.name, file))
 }
 

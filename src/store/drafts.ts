@@ -18,8 +18,8 @@ export const UNSENT_MESSAGES = 'messages'
 /** Name of the draft with sales that wait for their payment. */
 export const UNPAID_SALES = 'sales'
 /**
- * Maximum number of drafts for processing orders, e.g. for a delivery. The oldest drafts are deleted, because a colleague has
- * probably processed these orders. Unsent messages and unpaid sales don't count.
+ * Maximum number of stored drafts of forms, e.g. of a quote. If there are more, the oldest drafts are deleted. Unsent messages
+ * and unpaid sales don't count.
  */
 const MAX_STEP_DRAFTS = 20
 

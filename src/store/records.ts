@@ -105,7 +105,10 @@ export function clearPrivateRecords(): void {
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry, board })
 }
 
-/** Returns the URL of the contract that the user has to sign. The page that opens the contract has saved this URL. */
+/**
+ * Returns the URL of the contract that the user has to sign. A page that opens the contract must first save this URL under
+ * `signUrl`. This version of the app has no such page.
+ */
 export const contractSigningUrl = (): string | undefined => storedText('signUrl')
 
 /**

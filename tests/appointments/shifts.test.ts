@@ -174,7 +174,7 @@ test("ignores a worker's time slots if they arrive after the user has selected a
   await times.waitFor()
   release()
   await (await held.response())!.finished()
-  // Gives the late response enough time to arrive. The page must not show it.
+  // Gives the page enough time to show the late response, which must not happen.
   await page.waitForTimeout(300)
   await shown.getByRole('heading', { name: /^周子涵/ }).waitFor()
   await expect(times).toBeVisible()

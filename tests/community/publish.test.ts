@@ -102,7 +102,8 @@ test('keeps a post in the form if the back end refuses it, and publishes it at t
 test('publishes a long post only once if the response gets lost, and then saves a correction', async () => {
   const { page, press, fill, answer, expectToast, sent, posts, choose, submit } = await openFeed()
   const lists = /getUserDynamicList/
-  // Delays the request for the author's earlier posts until `read` is called, which happens after the new post was sent.
+  // Delays the request for the author's earlier posts until `read` is called, half a second after the user submits the new post.
+  // The app must wait for these posts before it sends the new one.
   let read = () => {}
   const isRead = new Promise<void>((done) => (read = done))
   await page.route(lists, (route) => isRead.then(() => route.continue()), { times: 1 })

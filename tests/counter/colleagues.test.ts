@@ -39,7 +39,7 @@ async function openCounter() {
   }
 }
 
-/** Opens the list of unpaid orders as another employee. Returns functions that cancel the latest order or change its price. */
+/** Opens the list of unpaid orders on a second phone. Returns functions that cancel the latest order or change its price. */
 async function openUnpaid() {
   const { page, rows, answer } = await open('mall/order/list?status=0')
   const newest = rows.first()

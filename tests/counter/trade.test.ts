@@ -47,7 +47,8 @@ test('assigns each payment to the right customer, even if the amounts are equal'
   await expectToast('上一单支付成功 ￥12.5')
   await expect(field('收款金额')).toHaveValue('12.5')
 
-  // Starts to sell a card in another tab of the counter before the sale in this tab is paid. Both tabs must keep their data.
+  // Starts to sell a card in another tab of the counter, and then takes the payment in this tab. After the payment, this tab must
+  // be empty, but the other tab must keep its data.
   await tab('开卡')
   await press('提交开单')
   await fill({ 姓名: '沈小满' })

@@ -64,7 +64,7 @@ const fillFieldsOfKind: Record<string, (page: Page) => Promise<unknown>> = {
 test.each(Object.entries(fillFieldsOfKind))(
   'creates goods of type %s and shows them in the list',
   async (type, fillOwn) => {
-    // Only the clerk's shop has services that can be part of a package card.
+    // A package card needs services. The owner's shop sells none, so this case uses the clerk of another shop.
     const stored = await loginStorageOf(type === '5' ? 'clerk' : 'owner')
     const page = await openEditor(`type=${type}`, { stored })
     const name = `新品 ${type} 号 & 50%`

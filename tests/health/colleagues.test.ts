@@ -44,7 +44,7 @@ test('keeps the changes that two colleagues make to the same demand and service 
   await actions.openSubTab('跟进中')
   await expect(actions.rows.filter({ hasText: demand })).toContainText('大健康')
 
-  // Both users still see the old version of the plan.
+  // Both users load the list of plans before one of them changes a plan.
   for (const one of [actions, colleague]) await one.tab('规划')
   await expect(colleague.rows.filter({ hasText: '￥5580' })).toBeVisible()
   await actions.modify('￥5580')

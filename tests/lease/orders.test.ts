@@ -190,7 +190,8 @@ test('approves a return of rented goods with a partial refund, and refuses anoth
   await confirm()
   await expectToast('押金最多退2000元')
   await field('押金退回：').fill('1500.5')
-  // The response and the following status request are lost, so the app has to ask the user before a retry.
+  // The response and the following status request are lost, so the app can't tell whether the decision was saved. The next
+  // attempt checks the order's status before sending the decision again.
   await loseNextAnswer(page, '**/php/router/service')
   await loseNextAnswer(page, '**/php/router/admin')
   const agreeing = sent('rent.OrderRefundCmd')

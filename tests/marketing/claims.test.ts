@@ -137,7 +137,8 @@ test('lets a shop sign up for a daily coupon campaign only once, and shows the r
   await expect(rows.first()).toHaveText(/^\s*\d{4}-\d\d-\d\d\s*(\d+\s*\d+0\s*\d+%)?\s*$/)
   await expect(rows.filter({ hasText: '%' })).not.toHaveCount(0)
 
-  // A page that was opened before the sign-up still has the sign-up button. The back end must refuse to sign the shop up again.
+  // The sign-up page always shows the sign-up button, even if the shop has already signed up. The back end must refuse to sign
+  // the shop up again.
   await back()
   await page.goto(
     page.url().replace(/#.*/, '#/adminPackage/pages/dailyGodScroll/apply?id=1014869000000000001'),

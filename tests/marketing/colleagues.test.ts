@@ -3,7 +3,7 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
-/** Opens the same list for two users. One user edits the first activity while the other user ends it. */
+/** Opens the same list on two phones. On one phone, the first activity is being edited while it is ended on the other phone. */
 async function editWhileColleagueEnds(list: string, end: string, question: string) {
   const open = async () =>
     userActions(

@@ -196,7 +196,7 @@ test('creates a coupon, changes it without losing data, and makes it void', asyn
   await press('保存')
   await expect(couponNamed('开业券')).toContainText('剩余50张')
 
-  // This coupon has so many goods that they are loaded in several pages. All of them must be kept.
+  // This coupon has 12 goods, but the back end returns only 10 unless the request asks for more. All of them must be kept.
   const coupon = couponNamed('新年随机立减券')
   const loading = page.waitForResponse('**/mall/coupon/new/page?id=*')
   await coupon.getByRole('button', { name: '编辑' }).click()

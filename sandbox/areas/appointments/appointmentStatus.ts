@@ -7,7 +7,7 @@ import type { User } from '../shared/session.ts'
 import type { Appointment, Status } from './appointments.samples.ts'
 import type { BookableSubject } from './subjects.samples.ts'
 
-/** Request that sets a new appointment status and names the worker who performed the service. */
+/** Request that sets a new appointment status and names the user who changed the status. */
 type StatusChange = { order_id: string; status: Status | `${Status}` } & Pick<
   Appointment,
   `write_off_${'time' | 'user_id' | 'user_name' | 'shop_id' | 'shop_name'}`
@@ -26,8 +26,8 @@ export const findBookableSubjectOfUser = (
 ): BookableSubject | undefined => subjects.rows.find((one) => one.subject_id === user?.id)
 
 /**
- * Returns the id to store in `appoint_id` when the service of an appointment starts. For a booked room or device, the id stays
- * the same. Otherwise, it is the id of the worker who provides the service.
+ * Returns the id to store in `appoint_id` when the service of an appointment starts or is completed. For a booked room or device,
+ * the id stays the same. Otherwise, it is the id of the worker who provides the service.
  */
 export const servingSubjectId = (store: Store, provider: User, { appoint_id }: Appointment): string => {
   const booked = store.subjects.rows.find(({ id }) => id === appoint_id)

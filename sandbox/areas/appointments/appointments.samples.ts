@@ -99,7 +99,8 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
     const service_type = index % 4 === 2 ? 2 : 1
     const start = sampleStart(status, index)
     const step = status === 3 ? start : status === 4 ? start + HOUR : undefined
-    // Without the added offset, each worker would only get appointments with two or three different statuses.
+    // Without the added offset, each of the salon's four workers would only get appointments with two or three different
+    // statuses.
     const server = pickCyclic(peopleFor(order), index + 3 * Math.floor(index / statuses.length))
     return {
       id: id(),

@@ -66,7 +66,8 @@ export const offerBookingOnCustomerPhone: EndpointGroup = (_, store) => {
     messages.add(newBookingNotice(made))
   }
 
-  // Shows a QR code for each accepted booking on the customer's phone. The shop scans the code when the customer arrives.
+  // For each accepted booking, the simulated customer's phone shows the content of a QR code. The shop scans this QR code when
+  // the customer arrives.
   customerPhone.offer(() =>
     appointments.rows
       .filter(({ id, status }) => bookedIds.has(id) && status === 2)

@@ -44,7 +44,8 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
     planned.set(`${appoint_id} ${day}`, plan?.id ?? '')
   }
 
-  // The sample schedule gives each worker and room a day off, on Sunday or Saturday of the first week.
+  // In the sample schedule, each worker and room has one day off: today or six days from now. Future sample appointments are only
+  // on the days in between.
   subjects.rows.forEach((subject, index) => {
     const plan = plans.rows.find((one) => one.shop_id === subject.shop_id)
     for (const days of week)

@@ -4,7 +4,7 @@ import type { Shop } from '../shop/shops.ts'
 /** Number of sample devices at each of the three charging sites. The last number is for devices that aren't installed yet. */
 const counts = [12, 7, 0, 2]
 
-/** Returns sample charging devices with two connectors each. */
+/** Returns sample charging devices. Installed devices have two connectors, the others have none. */
 export function sampleChargingDevices(sites: Shop[]) {
   const id = sampleIdGenerator('iotchargingdevice')
   let count = 0

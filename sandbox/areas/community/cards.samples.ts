@@ -9,8 +9,8 @@ interface Recommended {
 }
 
 /**
- * Creates a sample business card for each user except administrators. The user "salon" has none, so that developers can try out
- * creating a card.
+ * Creates sample business cards: one for each user in each of the user's shops. Administrators have none. The user "salon" has
+ * none either, so that developers can try out creating a card.
  */
 export function sampleBusinessCards({ goods, shops, users }: Store) {
   const id = sampleIdGenerator('businesscard')

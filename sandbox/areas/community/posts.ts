@@ -109,7 +109,7 @@ export const postEndpoints: EndpointGroup = (api, store: Store) => {
       const { dynamic_id, fields: post } = parsePost(fields.dynamic)
       const now = timeText()
       if (dynamic_id) {
-        // Only the author and the author's colleagues can edit a post.
+        // A post by a member of staff can only be edited by the author, the author's colleagues and administrators.
         const { user_id } = posts.get(String(dynamic_id))
         const author = users.rows.find(({ id, userId }) => [id, userId].includes(user_id))
         if (author) users.getIfAllowed(author.id)

@@ -91,8 +91,8 @@ export const returnCardService = (
 ) => changeUseCount(store, findCardService(store, packageId), -1, orderNo)
 
 export const cardServiceEndpoints: EndpointGroup = (api, store) => {
-  // For each unused service of a purchased bundle, the simulated customer's phone shows the content of a QR code. The shop scans
-  // this QR code to redeem the service.
+  // For each service of a purchased bundle that has uses left, the simulated customer's phone shows the content of a QR code. The
+  // shop scans this QR code to redeem the service.
   store.customerPhone.offer(() =>
     store.userCards.rows
       .filter((card) => card.orderId && isCardValid(card))

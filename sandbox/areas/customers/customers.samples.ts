@@ -77,7 +77,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
 
 export type Customer = ReturnType<typeof sampleCustomers>[number]
 
-/** Returns the customers of a shop who registered more than 60 days ago. Only these customers have sample orders. */
+/** Returns the customers of a shop who registered at least 60 days ago. Only these customers have sample orders. */
 export const listLongStandingCustomers = (shopId: string, customers: Customer[]) =>
   customers.filter((customer) => customer.shopId === shopId && customer.createTime < timeDaysAgo(60, 1))
 

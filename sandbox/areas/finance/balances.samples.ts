@@ -3,7 +3,7 @@ import type { Customer } from '../customers/customers.samples.ts'
 
 export const balanceReasons = { toppedUp: 1, granted: 2, refunded: 4, spent: 101 }
 
-/** Creates a balance history for each customer who has a balance: two top-ups and one purchase. */
+/** Creates a balance history for each customer who has a balance: a top-up, a bonus for the top-up and a purchase. */
 export function sampleBalanceChanges(customers: Customer[]) {
   return customers
     .filter(({ balance }) => balance)

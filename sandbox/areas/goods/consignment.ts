@@ -74,7 +74,8 @@ export const consignmentEndpoints: EndpointGroup = (api, store) => {
     return { ...found, records }
   })
 
-  // The id can belong to the supplying shop's goods or to the reselling shop's copy of them.
+  // The id can belong to the supplying shop's goods or to the reselling shop's copy of them. It is missing if the page was opened
+  // without an id.
   api.get('/mall/consignment/goodsSpu/shop/:id?', ({ params }) => {
     const taken = consigned.rows.find((one) => one.id === params.id)
     const offered = goods.get(taken?.marketId ?? params.id)

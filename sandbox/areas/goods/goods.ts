@@ -11,8 +11,8 @@ import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 type StoredGoods = ReturnType<typeof sampleGoods>[number]
 
 /**
- * Returns the text that distinguishes a SKU from the other SKUs of the goods, e.g. "5kg" or "large". Empty if there is only one
- * SKU.
+ * Returns the text that distinguishes a SKU from the other SKUs of the goods, e.g. "5kg" or "large". Empty for SKUs that have
+ * neither specs nor a name.
  */
 export const skuSpecText = ({ specs, valueName }: StoredGoods['skus'][number]): string =>
   valueName || (specs ?? []).map((spec) => spec.specValueName).join(' ')
@@ -135,7 +135,7 @@ export const goodsEndpoints: EndpointGroup = (
 
   api.get('/mall/goodsspec/page', (call) => paginate(specs.rows, withCurrentShop(call)))
   addRecordEndpoints(api, '/mall/goodsspec', specs)
-  // The app sends new spec values without a shop id, so they are added to the current shop.
+  // The app sends new values for the platform's own specs without a shop id, so they are added to the current shop.
   api.post('/mall/goodsspecvalue', ({ body, shopId }) => specValues.add({ shopId, ...body }))
   addRecordEndpoints(api, '/mall/goodsspecvalue', specValues)
 }

@@ -147,8 +147,8 @@ export const activityEndpoints: EndpointGroup = (api, { goods, shops }) => {
       if (goodsSpu.shopId !== activity.shopId) refuse('该商品不属于当前店铺')
       const sku = goodsSpu.skus.find((one) => one.id === activity.skuId)
       if (!(parseFloat(String(activity[price])) >= 0)) refuse('请填写活动价格')
-      // Disabled activities aren't checked. Users must be able to disable an activity whose price is now above the normal price
-      // of the goods.
+      // The price and size of a disabled activity aren't compared with the goods. Users must be able to disable an activity whose
+      // price is now above the normal price of the goods, or whose size no longer exists.
       if (activity.enable) {
         if (activity.skuId && !sku) refuse('所选规格不属于该商品')
         if (sku && Number(activity[price]) > Number(sku.salesPrice)) refuse('活动价格不能高于商品售价')

@@ -50,7 +50,10 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
   )
 }
 
-/** Gives coupons to a customer. `giftSourceId` is the id of the order, member card or member level that includes the coupons. */
+/**
+ * Gives coupons to a customer. `giftSourceId` says where the coupons come from: the id of the order or member card, or "<customer
+ * id>-<level id>" for a member level.
+ */
 export function giveCoupon(
   { coupons, couponUsers }: Store,
   couponId: string,

@@ -3,7 +3,7 @@ import { paginate } from '../../framework/createTable.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** Progress of the sample activities: [required participants, joined participants, days since the start]. */
+/** Progress of the sample activities: numbers of required and joined participants, and days since the start. */
 const sampleProgress = [
   { required: 5, joined: 3, days: 0 },
   { required: 2, joined: 2, days: 0 },

@@ -7,7 +7,7 @@ import { createFriendshipService } from './friendships.ts'
 import { addSampleGroups } from './groups.samples.ts'
 import { copyCreateTimeToCreatedTime, sampleMessages } from './messages.samples.ts'
 
-/** Creates the notices for users. Endpoints add a notice when a shop has to act, e.g. on a new order. */
+/** Table of the notifications that users see in the app. Endpoints add a row when a shop has to act, e.g. on a new order. */
 export const createMessagesTable = (store: Store) =>
   createTable(sampleMessages(store), copyCreateTimeToCreatedTime)
 export const createChatService = (store: Store): ChatService =>

@@ -79,7 +79,10 @@ export const shopApplicationEndpoints: EndpointGroup = (api, store) => {
     office.file({ kind, name: shop.name, phone: keeper.phone, admit })
   }
 
-  /** Returns the goods categories for a shop application. Applicants have no account yet, so the request needs no login. */
+  /**
+   * Returns the top-level goods categories for a shop application. Only signed-in users can load them. The app shows no
+   * categories to other applicants.
+   */
   api.get('/mall/goodscategory/tree/open', ({ query }) =>
     query.tenantId === settings.tenant_id ? categories.rows.filter(({ parentId }) => !Number(parentId)) : [],
   )

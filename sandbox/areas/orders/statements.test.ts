@@ -30,8 +30,8 @@ test('creates one settlement statement for all completed orders from before toda
   expect(found).toHaveLength(length + 1)
   expect(found[0]).toMatchObject({ orderNum: 1, totalAmount: 55.66, applyStatus: '0' })
 
-  // Cancels the order, which is only possible before the customer has received it (status 1). The statement must no longer
-  // contain its amount.
+  // Orders can only be cancelled before the customer has received them, so the status is set back to 1. The statement must no
+  // longer contain the amount of this order.
   sale.status = 1
   await cancelOrder(sale)
   expect((await statements())[0]).toMatchObject({ totalAmount: 0 })

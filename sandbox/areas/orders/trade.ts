@@ -230,7 +230,7 @@ interface Refund {
   itemId: string
   refundAmount: number
   toBalance: boolean
-  /** Whether the goods are back in the shop. */
+  /** Whether the goods go back into stock, because the customer has returned them or got a full refund before they were sent. */
   isBack: boolean
 }
 

@@ -14,7 +14,10 @@ interface CustomerQuestion {
    * Returns the title and text to show to the customer. Called whenever the customer opens the page, so that both are up to date.
    */
   about: () => { title: string; note: string | ReturnType<typeof html> }
-  /** Buttons with which the customer answers, each with its text and action. The action receives the customer's input. */
+  /**
+   * Buttons with which the customer answers the question, each with its text and action. The action receives the customer's
+   * input.
+   */
   answers: Record<string, { text: string; act: (entered: Record<string, string>) => void }>
   /**
    * Input fields for the customer, by name. A text becomes the placeholder of a text field, a list becomes the options of a
@@ -24,8 +27,8 @@ interface CustomerQuestion {
 }
 
 /**
- * Stores the questions for a customer, e.g. whether to pay. Actions that the customer can always choose, e.g. placing an order,
- * are also stored as questions.
+ * Questions that customers still have to answer, e.g. whether to pay, and actions that they can always choose, e.g. placing an
+ * order. Actions have the same format as questions.
  */
 interface QuestionsForCustomer {
   questions: Map<string, CustomerQuestion>

@@ -85,7 +85,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       create_time: '2025-06-18 09:30:12',
       WellReceivedRate: 98 - (n % 7),
       description: pickCyclic(introductions, n),
-      /** The last worker has no rating yet. */
+      /** The second-to-last worker has no rating yet. */
       score: n === names.length ? null : 5 - pseudoRandom(n, 14) / 10,
       level_sort: level,
       level_name: levels[level],

@@ -62,7 +62,7 @@ function createScriptClient({ router, namesMethodInAddress, codes }: ScriptClien
   }
 }
 
-/** Sends a request about posts or business cards. Callers have to check `code`, because a refused request doesn't throw. */
+/** Sends a request about community posts. Callers have to check `code`, because a refused request doesn't throw. */
 export const communityRequest = createScriptClient({ router: '/php/router/rest' })
 
 /**

@@ -107,7 +107,8 @@ test('shows only one dialog if several requests fail because the login has expir
   const expire = () => (back.answer = () => reply(401, expired))
   expire()
   await three()
-  // Some requests succeed while the dialog is still open. The next failed request must not open a second dialog.
+  // While the dialog is still open, some requests get a response without a login error. The next request with an expired login
+  // must not open a second dialog.
   back.answer = () => reply(200)
   await three()
   expire()

@@ -55,7 +55,7 @@ const failedText = '加载失败，请联系管理员'
 
 /**
  * Whether the user has already seen the dialog about the expired login. Prevents one dialog for each failed request. The next
- * successful response sets the value to false.
+ * response without this error sets the value to false.
  */
 let loginDialogShown = false
 
@@ -92,7 +92,8 @@ function createUserClient(backEnd: BackEndOptions) {
     },
     parse: checkAnswer,
     createErrorDialog(failure) {
-      // This request was refused before it was sent, e.g. because no shop is selected. The caller shows the message.
+      // The request was refused, e.g. because no shop is selected or because the user lacks a permission (status 403). The caller
+      // shows the message.
       if (isRefusal(failure) && failure.message) return undefined
       const { statusCode = 0 } = failure instanceof ReplyError ? failure : {}
       if (!statusCode) return () => showAlert(backEnd.unreachable(failure))

@@ -12,8 +12,8 @@ export const withoutSignature = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name, value]) => value !== undefined && name !== 'sign'))
 
 /**
- * Computes the signature of a request: the MD5 hash of all field names and values in sorted order, with the key before and after
- * them. `textOf` converts a value to text.
+ * Computes the signature of a request: the MD5 hash of the field names and values in sorted order, with the key before and after
+ * them. The field `image` isn't signed. `textOf` converts a value to text.
  */
 export function signFields(fields: Fields, key: string, textOf: (value: unknown) => string = String): string {
   const texts = Object.entries(fields)
@@ -36,8 +36,8 @@ export const sortedQuery = (fields: Fields): string =>
 const unsignedFields = ['user_name', 'nickname', 'app', 'act', 'image_file_']
 
 /**
- * Computes the signature of a request with a key that depends on the tenant: the MD5 hash of the key and of all field names and
- * values in the given order.
+ * Computes the signature of a request with a key that depends on the tenant: the MD5 hash of the key and of the field names and
+ * values in the given order. The fields in `unsignedFields` are left out.
  */
 export function md5Data(fields: Fields, tenant: string, keyParts: TenantKeyParts): string {
   const texts = Object.entries(fields)

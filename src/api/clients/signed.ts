@@ -138,8 +138,7 @@ export const workOrderRequest = createSignedClient({
 })
 
 /**
- * Sends a request about bookings or work orders. Always adds the id of the user's customer account, even if the caller passes
- * another `user_id`.
+ * Sends a request about bookings. Always adds the id of the user's customer account, even if the caller passes another `user_id`.
  */
 export const bookingRequest = createSignedClient({ user: () => consumerAccount().id })
 

@@ -10,7 +10,7 @@ interface CardService {
   spuId: string
 }
 
-/** Creates the order for a service that a customer pays with a card. */
+/** Creates the payload of the order for a service that a customer pays with a card. Doesn't place the order. */
 export async function prepareServiceOrder({ packageId, userId, spuId }: CardService): Promise<ServiceOrder> {
   const sku: ServiceSku | undefined = (await unwrap(getObj(spuId)))?.skus?.[0]
   if (!sku?.id) throw new ReplyError('该服务已不存在')

@@ -7,7 +7,9 @@ import type { PlacedOrder } from './api/orders'
 import { saleOrderNumber } from './records/sale'
 import type { Sale } from './records/sale'
 
-/** Loads the current order of a sale. Returns undefined if the back end can't find the order. */
+/**
+ * Loads the current order of a sale. Returns undefined if the order can't be loaded or if the sale consists of several orders.
+ */
 export async function findSaleOrder(sale: Sale): Promise<OrderInfo | undefined> {
   const { id: placed, orderIds: [id = placed, ...others] = [] } = Object(sale.order) as Partial<PlacedOrder>
   // If the goods come from several shops, the sale consists of several orders. None of them has the total amount of the sale.

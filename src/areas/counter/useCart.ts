@@ -47,8 +47,8 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
       if (userId === memberId())
         rows.value = setCartRowSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
-      // Goods are only removed from the cart if the back end refuses them. After a connection error they stay, so that the
-      // customer doesn't get them for free.
+      // If the back end refuses the added goods, they are removed from the cart again. After a connection error they stay, so
+      // that the customer doesn't get them for free.
       if (isRefusal(error)) {
         rows.value = removeFromCart(rows.value, goods.id)
         toast(failureText(error, 'action'))

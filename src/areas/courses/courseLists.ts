@@ -11,7 +11,7 @@ interface CourseList {
   title: string
   load: (query: CourseQuery) => ListReply<Course>
   formRoute: Route
-  /** Whether courses belong to a school. If so, only the school's teachers may change them. */
+  /** Whether courses in this list can belong to a school. If a course does, only the school's teachers may change it. */
   isOfSchool?: boolean
   /** Additional action that is only available in this list. */
   extraAction?: { name: string; run: (course: Course) => void }

@@ -4,7 +4,10 @@ import { requestRecordingPermission } from '@/platform/recorder'
 import { onHide, useIsPageVisible } from '@/platform/router'
 import { appSwitchStatus } from './records/attempt'
 
-/** Warns users who leave the app during an exam, and submits the exam if they leave too often. */
+/**
+ * Warns users who leave the app during an exam, and submits the exam if they leave too often. Only works if the app is allowed to
+ * record sound.
+ */
 export function useAppSwitchLimit(
   allowedSwitches: number,
   isExamOpen: () => boolean,

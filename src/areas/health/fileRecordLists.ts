@@ -36,7 +36,7 @@ export interface RecordText {
   facts?: Facts
   amounts?: Facts
   notes?: readonly (string | null | undefined)[]
-  /** Button next to the last text in `notes`. */
+  /** Button next to each text in `notes`. */
   noteAction?: RecordAction
   actions?: readonly RecordAction[]
 }

@@ -9,8 +9,8 @@ import { toHealthFilePayload } from './records/healthFileDraft'
 import type { HealthFileDraft } from './records/healthFileDraft'
 
 /**
- * Returns the consumer account with the phone number, or creates a new account. If both fail, the health file is created without
- * an account.
+ * Returns the id of the consumer account with the phone number. If there is no such account, creates one. If one of these
+ * requests fails, the health file is created without an account.
  */
 async function findOrCreateAccount(phone: string): Promise<string | undefined> {
   // A search without a phone number would return the accounts of other people.

@@ -75,7 +75,10 @@ export function useValidation(findErrors: () => FieldErrors): {
     visit,
     /** Hides all errors. Call this when the form shows another record. */
     clearErrors: () => void (visited.value = []),
-    /** Returns true while the form can't be submitted, e.g. because of a running upload. */
+    /**
+     * Returns true while a component blocks the form with `useSubmitBlock`, e.g. during an upload. Ignores missing and invalid
+     * fields.
+     */
     isWaiting,
     /** Returns whether the form can be submitted. If not, shows each error at its field, and the first error also as a toast. */
     validate() {
@@ -92,7 +95,10 @@ export function useValidation(findErrors: () => FieldErrors): {
   }
 }
 
-/** Returns a function that returns true while the surrounding form can't be submitted, e.g. because of a running upload. */
+/**
+ * Returns the function `isWaiting` of the surrounding form. It returns true while a component blocks the form, e.g. during an
+ * upload, but ignores missing and invalid fields.
+ */
 export const useIsSubmitBlocked = (): (() => boolean) | undefined => inject(formKey, undefined)?.isWaiting
 
 /**

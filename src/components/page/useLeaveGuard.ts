@@ -20,9 +20,9 @@ export const asksBeforeLeaving = (page: Page): boolean =>
   [...(questionsByPage.get(page) ?? [])].some((question) => question())
 
 /**
- * Adds a question that appears before the user leaves the page, e.g. because of unsaved input. `question` returns the text, or
- * undefined if no question is needed. Returns the questions of all parts of the page, so that `useLeaveGuard` can ask the first
- * one that is needed.
+ * Adds a question that `useLeaveGuard` asks before the user leaves the page, e.g. because of unsaved input. If no part of the
+ * page calls `useLeaveGuard`, the back button closes the page without asking. `question` returns the text, or undefined if no
+ * question is needed. Returns the questions of all parts of the page.
  */
 export function addQuestionToLeaveGuard(question: LeaveQuestion): Set<LeaveQuestion> {
   const page = usePage()

@@ -35,8 +35,8 @@ export const retryHint = (): string | undefined =>
 export type IsDone = () => Promise<boolean | undefined>
 
 /**
- * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made, and an error
- * is thrown only if it wasn't.
+ * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made. Throws an
+ * error unless `isDone` returns true, so the change may have been made despite the error.
  */
 export async function sendAndVerify<Answer>(
   send: () => Promise<Answer>,

@@ -11,7 +11,7 @@ import { onReturn } from '@/platform/router'
  */
 export const actionFailed = createEventChannel()
 
-/** Remembers that the data has just been loaded. Only later changes then cause a reload. */
+/** Call this when a request for the data starts. Only later changes then cause a reload. */
 type MarkAsLoaded = () => void
 
 /** Returns a text that changes when the date or the selected shop changes. */

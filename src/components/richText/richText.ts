@@ -10,8 +10,8 @@ const heldAttribute = (name: string) => `data-held-${name}`
 export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR })
 
 /**
- * Like `cleanHtml`, for pasted HTML. Also removes the `data-` attributes in texts that were copied from this app. Only the
- * attribute that marks an embedded player is kept.
+ * Like `cleanHtml`, for pasted HTML. Also removes all `data-` attributes. Only the attribute that marks an embedded player is
+ * kept, because the text may come from an editor of this app.
  */
 export function cleanPastedHtml(html: string): string {
   const body = parseHtml(html)

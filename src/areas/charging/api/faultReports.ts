@@ -23,7 +23,7 @@ export const operaFaultReport = (
 ): Promise<ScriptReply<FaultApply | null>> =>
   serviceRequest('OrderMatching.goods_FaultApply', { ...fields }, { writes: fields.cmd === 'save' })
 
-/** Returns the back end's success message. Throws if the response reports an error. */
+/** Returns the back end's success message. Throws if the response is missing, has no `code` or reports an error. */
 export function requireSuccessMessage(reply: ScriptReply): string {
   if (!isSuccess(Object(reply))) throw new ReplyError(messageIn(reply), reply)
   return messageIn(reply) || '操作成功'

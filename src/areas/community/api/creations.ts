@@ -5,7 +5,7 @@ import type { Teacher } from '@/areas/courses/records/teacher'
 import type { Post, Topic } from '../records/post'
 import { communityMethodNames as names } from './community'
 
-/** Sends a request for teachers' posts with the id of the signed-in user. */
+/** Sends a request for teachers' posts with the token of the signed-in user. */
 const requestAsUser = <Data = unknown>(
   method: string,
   fields: object = {},

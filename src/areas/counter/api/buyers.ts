@@ -26,7 +26,10 @@ export const queryUserLike = (userPhone: string): Promise<ReplyEnvelope<Buyer[] 
     params: { userPhone },
   })
 
-/** Registers a customer. In the response, `msg` is a message for the user. The back end requires the `client-type` header. */
+/**
+ * Registers a customer. In the response, `msg` is a message for the user. The back end only accepts this request with the
+ * `client-type` "H5-PC".
+ */
 export const quickRegister = (params: { userPhone: string }): Promise<ReplyEnvelope<unknown>> =>
   restRequest({
     url: '/mall/userinfo/quickRegister',

@@ -64,7 +64,7 @@ export interface ServiceOrder {
 
 export interface PlacedOrder extends OrderInfo {
   orderNo: string
-  /** Ids of the separate orders if the goods come from several shops. */
+  /** Ids of the placed orders: one for each shop whose goods were ordered. */
   orderIds?: string[]
   name: string
 }

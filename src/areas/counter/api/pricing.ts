@@ -26,7 +26,10 @@ export interface PricingPayload {
   isIntegralOrder?: boolean
   /** Goods in a promotion that only applies above a minimum amount. */
   shopFullReductionSpu?: object[]
-  /** Id of the signed-in user. Only set if the user orders as a customer. */
+  /**
+   * Id of the user for whom the back end calculates the price, by default the signed-in user. Only set if the user orders as a
+   * customer.
+   */
   user_id?: string
 }
 

@@ -10,7 +10,9 @@ export interface CardOrLevelRight {
   rightId?: Code | null
   rightName?: string | null
   num?: Code | null
-  /** Price in tenths of the usual price, e.g. 9.5 for 5 % off. */
+  /**
+   * Discount in tenths of the usual price, e.g. 9.5 for 5 % off. For single goods of a card, `discountType` contains the unit.
+   */
   discount?: Code | null
   discountType?: Code | null
   /** Lowest price of the product. */
@@ -48,8 +50,8 @@ export const isCountValidOrEmpty = ({ num }: CardOrLevelRight): boolean =>
   isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
 /**
- * Whether the discount is empty or at most `max`. Discounts are stored as tenths of the usual price (9.5 is 5 % off), so the
- * default of 10 is the full price.
+ * Whether the discount is empty or at most `max`. The default is for discounts in tenths of the usual price (9.5 is 5 % off),
+ * where 10 is the full price.
  */
 export const isDiscountValidOrEmpty = ({ discount }: Pick<CardOrLevelRight, 'discount'>, max = 10): boolean =>
   isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= max)

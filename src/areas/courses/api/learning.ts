@@ -5,7 +5,10 @@ import type { Course, CourseCategory } from '../records/course'
 import type { DiscussionRow } from '../records/discussion'
 import type { ListReply } from './courses'
 
-/** Sends a request to the endpoints for learners. If the request fails, the response has the code -1 and a message. */
+/**
+ * Sends a request to the endpoints for learners. If the back end refuses the request, the response has the code -1 and a message.
+ * Other errors are thrown.
+ */
 export const learningRequest = <Data = unknown>(
   method: string,
   fields: object,

@@ -20,7 +20,7 @@ export interface GoodsLine {
    * only the first goods contain it.
    */
   market?: { fullList?: object[] } | null
-  /** Price of the whole order in points, if it is paid with points. Only the first goods contain this price. */
+  /** Price of the whole order in points, if it is paid with points. Only the first item of an order has this field. */
   exchangePoints?: Code | null
 }
 

@@ -25,7 +25,10 @@ export const studentLessonTimeText = ({ scheduleInfo }: StudentLesson): string |
 
 const calendarStates: Record<number, LessonState> = { 1: 'complete', 2: 'late', 3: 'late', 4: 'late' }
 
-/** Returns the state of each day with lessons. The state is undefined for past lessons without a recorded attendance. */
+/**
+ * Returns the state of each day with lessons. For today and past days, the state is undefined if the attendance isn't recorded or
+ * if the student left early.
+ */
 export const studentLessonStatesByDate = (
   days: readonly DayMark[],
   today = serverToday(),

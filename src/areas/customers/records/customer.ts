@@ -10,7 +10,10 @@ export interface Customer {
   sex?: Code | null
   birthday?: string | null
   email?: string | null
-  /** Code of the app in which the customer registered. 1: mini program, 2: official account. */
+  /**
+   * App in which the customer registered. Lists return a code (1: mini program, 2: official account), `getUserInfo` returns the
+   * app's name.
+   */
   appType?: Code | null
   country?: string | null
   province?: string | null

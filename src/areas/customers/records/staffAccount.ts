@@ -23,7 +23,7 @@ export interface StaffAccount {
   userLevelId?: Code | null
   /** Whether customers can write messages to this user. */
   isCustomer?: Switch
-  /** Id of the colleague's account that receives the customers' messages for this user. */
+  /** Contact id of this user. Customers' messages to the user are sent to this contact. */
   customerServiceId?: string | null
   /** Id of the linked consumer account, i.e. the user's own account as a customer. */
   userId?: string | null

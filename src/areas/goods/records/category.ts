@@ -22,7 +22,10 @@ export interface ShopCategory extends Category {
 
 /** Data of the category form. A new category has no id yet. */
 export interface CategoryDraft extends Partial<ShopCategory> {
-  /** Names of the parent categories as text for the user, e.g. "食品生鲜 | 新鲜水果". */
+  /**
+   * Text of the row "上级分类" (parent category), e.g. "食品生鲜 | 新鲜水果". When a stored category is opened, the text ends with the
+   * category's own name.
+   */
   $parentId?: string
 }
 

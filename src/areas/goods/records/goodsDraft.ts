@@ -170,8 +170,8 @@ const isPercentage = (value: unknown) => Number(value) >= 0 && Number(value) <= 
 export function validateGoods(goods: GoodsDraft, before?: GoodsDraft): FieldErrors {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
-  // The stored SKUs. Only prices and stocks that differ from these SKUs are checked. Undefined if everything has to be checked:
-  // for new goods, and after specs were switched on or off.
+  // The stored SKUs. Only prices and stocks that differ from these SKUs are checked. Undefined after specs were switched on or
+  // off, so that everything is checked. New SKUs have no id and are always checked.
   const stored = before && hasSpecs(before) !== isSingle ? [before.oneSku, ...before.skus] : undefined
   const entered = (field: 'salesPrice' | 'stock') => changedRows(field, isSingle ? [oneSku] : skus, stored)
   const [priced, stocked] = [entered('salesPrice'), entered('stock')]

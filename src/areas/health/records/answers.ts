@@ -4,8 +4,8 @@ import type { FieldType, FileCombo, FileField } from './healthFile'
 
 /**
  * Who fills in a health file. `person` is a user who fills it in for themselves or another person. Shops save several answers as
- * JSON text, persons and schools separate the answers with commas. The app can read both formats, and keeps the format of
- * unchanged answers.
+ * JSON text. Persons and schools separate the selected options of a multiple-choice field with commas. A single picture can also
+ * be stored as a plain address. The app can read all these formats, and keeps the format of unchanged answers.
  */
 export type Writer = 'shop' | 'person' | 'school'
 
@@ -40,7 +40,7 @@ interface FieldKind {
   isList?: true
   /** Whether the back end fills in the field. Forms don't have an input for such a field. */
   isFixed?: true
-  /** Reads a value that isn't a JSON list. */
+  /** Splits a value that isn't a JSON list into its parts. */
   parseText: (value: unknown, field: FileField) => string[]
 }
 const one = { parseText: (value: unknown) => toTexts([value]) }

@@ -33,7 +33,9 @@ export interface HealthFileTemplate {
 
 export interface HealthFile {
   id: string
-  /** Id of the person's consumer account. */
+  /**
+   * Id of the consumer account to which the file belongs. Several people can share an account, e.g. a mother and her children.
+   */
   userId?: string | null
   /** Nickname of the user who manages the file. */
   nickname?: string | null

@@ -4,7 +4,7 @@ import type { Code } from '@/common/codes'
 export interface LeasePackage {
   /** Name of the package, e.g. "包月" (monthly). */
   sku: string
-  /** Length of the package: hours for predefined packages, days for packages defined by the shop. */
+  /** Length of the package. Predefined packages are measured in hours. */
   period_num: string
   /** Rent for one period. */
   period_fee: string
@@ -36,8 +36,9 @@ export interface LeaseTerms {
   expire_remind: string
   /** What happens at the end of the lease. 1: the lease is renewed automatically, 2: the customer isn't charged anymore. */
   renewal_type: Code
-  /** Price for buying the rented goods. The codes of `buyout_type` are in `leaseTermOptions`. */
+  /** Price for buying the rented goods. */
   buyout_fee: string
+  /** Whether customers can pay only the difference for the rented goods. 1: no, 2: yes. */
   buyout_type: Code
   /** Whether the customer's usage of the goods is limited in each period. */
   flow_control: boolean

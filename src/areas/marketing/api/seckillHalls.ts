@@ -15,7 +15,7 @@ export interface SeckillHall {
   enable: Code
 }
 
-/** A flash sale selected for a start time. The back end requires the field `disbale` (misspelled) for selected sales. */
+/** A flash sale selected for a start time. The field `disbale` (misspelled) marks the sale as selected. */
 type ChosenSeckill = Seckill & { disbale: true }
 
 /** Fetches the start times of the current shop's flash sales. */

@@ -95,7 +95,7 @@ const isValidDiscount = (value: unknown) =>
 /** Returns the errors in the value of the coupon. The type of the coupon decides which fields are checked. */
 function validateCouponValue(coupon: CouponDraft, before?: CouponDraft) {
   const { type, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
-  /** The stored coupon, if it was already a voucher (type 3). */
+  /** The stored coupon, if it was a voucher (type 3) before the user changed it. */
   const exchanged = is(before?.type, 3) ? before : undefined
   const isRandom = is(coupon.reduceAmountFlag, 2)
   const isRange =

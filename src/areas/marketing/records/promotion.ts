@@ -46,7 +46,7 @@ interface PromotionTerms {
   costType?: Code
   rules?: PromotionTier[] | null
   area?: readonly RegionCodes[] | null
-  /** Ids of the shops in which the promotion runs. The app always sends only the shop that creates the promotion. */
+  /** Ids of the shops in which the promotion runs. A new promotion only runs in the current shop. */
   shopIds?: readonly string[] | null
   /** Whether the promotion can be combined with other offers: activities for single goods (`danping`) and coupons. */
   useRule?: { danping?: Switch; coupon?: Switch } | null

@@ -16,7 +16,7 @@ export const seckillForm: ActivityForm<Seckill> = {
     eachLimitNum: '',
     limitNum: '',
     seckillPrice: '',
-    // The app has no input field for the share title, so it sends a fixed text.
+    // The flash sale form has no input field for the share title, so a fixed text is sent.
     shareTitle: '分享标题',
   },
   validate: (seckill) => ({

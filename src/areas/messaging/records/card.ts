@@ -91,9 +91,7 @@ const cardParsers = new Map<unknown, (fields: Fields, description: string) => Me
   ],
 ])
 
-/**
- * Parses a special chat message, e.g. an order or a business card. The kind is "unsupported" if the app can't read the message.
- */
+/** Parses a chat message with a card (e.g. an order) or a call. The kind is "unsupported" if the app can't read the message. */
 export function parseMessageCard({
   payload,
   conversationID,

@@ -54,7 +54,7 @@ export type MessageContent =
 
 /** Payload of a chat message that contains a card (e.g. an order or a product) or a call. */
 export interface CustomMessagePayload {
-  /** Kind of card, e.g. "order", or the data of a call as JSON text. */
+  /** For cards: the kind of card, e.g. "order". For calls: the data of the call as JSON text. */
   data: string
   description: string
   /** Content of the card as JSON text. */

@@ -127,7 +127,10 @@ function startSending(one: UnsentMessage): Promise<void> {
   ))
 }
 
-/** Whether the message should still be sent. Meanwhile, the user may have deleted the message or signed out. */
+/**
+ * Whether the message should still be sent. Meanwhile, the user may have signed out, or an earlier attempt may turn out to have
+ * succeeded.
+ */
 const isStillInOutbox = (one: UnsentMessage) => login === currentLoginNumber() && outbox.includes(one)
 
 /** Tries to send a message. Never throws, because an error would stop the messages after this one. */

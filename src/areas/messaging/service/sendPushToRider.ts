@@ -7,8 +7,8 @@ import type { OutgoingContent } from './messenger'
 import { buildOwnMessagingProfile } from './syncUserInfo'
 
 /**
- * Sends the delivery rider a push notification about a new message in the order's group chat, because the rider's app has no
- * chat. Errors are only logged.
+ * Sends the delivery rider a push notification about a new message in the order's group chat, because the rider's app learns
+ * about new messages only from push notifications. Errors are only logged.
  */
 export async function sendPushToRider({ groupID, name }: Group, content: OutgoingContent): Promise<void> {
   try {

@@ -1,6 +1,9 @@
 import { ReplyError } from '@/api/reply'
 
-/** Waits for an action. If the action fails, adds a prefix to the error message, e.g. "添加失败：" (adding failed). */
+/**
+ * Waits for an action. If the chat service refuses the action, adds a prefix to the error message, e.g. "添加失败：" (adding failed).
+ * Connection errors stay unchanged.
+ */
 export async function withErrorPrefix<Result>(prefix: string, action: Promise<Result>): Promise<Result> {
   try {
     return await action

@@ -27,7 +27,7 @@ export interface TechnicianApplication {
   /** Username of the future account, which is the phone number. */
   temp_account: string
   temp_secret: string
-  /** Id of the consumer account that was last signed in on this phone. It is stored as the creator of the technician. */
+  /** Id of the consumer account that belongs to the user who last signed in on this phone. */
   add_user_id?: string
 }
 

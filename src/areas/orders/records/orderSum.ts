@@ -35,7 +35,10 @@ export function manualPriceChange(order: OrderInfo): number {
   return accSub(paymentPrice, listed)
 }
 
-/** Returns the lines that explain the price of an order. Empty if the customer pays exactly the price of the goods. */
+/**
+ * Returns the lines that explain the price of an order. Empty if nothing was added to the price of the goods or subtracted from
+ * it.
+ */
 export function orderPriceLines(order: OrderInfo): PriceLine[] {
   const adjustment = manualPriceChange(order)
   const lines: PriceLine[] = [

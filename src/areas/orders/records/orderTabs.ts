@@ -8,7 +8,10 @@ export type OrderTab = readonly [name: string, status?: OrderFilter['status']]
 const newOrdersTab: OrderTab = ['orderList.newOrders', 50]
 const packingTab: OrderTab = ['orderList.supplied', 13]
 
-/** Returns the tabs of an order list. The status codes for reviewed and cancelled orders depend on the type of orders. */
+/**
+ * Returns the tabs of an order list. The status codes for orders to be reviewed and for cancelled orders depend on the type of
+ * orders.
+ */
 const statusTabs = ({ second = packingTab, evaluated = 4, canceled = 5 } = {}): OrderTab[] => [
   ['orderList.allOrder'],
   ['orderList.obligation', '0'],
@@ -21,7 +24,10 @@ const statusTabs = ({ second = packingTab, evaluated = 4, canceled = 5 } = {}): 
 ]
 
 export const goodsTabs = statusTabs({ canceled: 6 })
-/** Tabs for shops that have to accept each order before processing it. */
+/**
+ * Tabs for shops that have to accept each order before processing it. New orders (status 50) are shown in two tabs, "新订单" and
+ * "待接单".
+ */
 export const acceptFirstTabs = [newOrdersTab, ...statusTabs({ second: ['待接单', 50], canceled: 6 })]
 export const serviceTabs = [newOrdersTab, ...statusTabs()]
 export const equityTabs = statusTabs()

@@ -8,7 +8,7 @@ export const editShop = (data: ShopInfo) => restRequest({ url: '/mall/shopinfo',
 /** Any shop of the platform, including shops in which the user doesn't work. */
 type AnyShopOfPlatform = ShopInfo
 
-/** Loads shops of the whole platform, for users who choose a shop to join. */
+/** Loads shops of the whole platform by name, so that a shop can find a partner with which it accepts each other's cards. */
 export const getAppListIg = (data: Page & { name: string }): Promise<ReplyEnvelope<AnyShopOfPlatform[]>> =>
   restRequest({ url: '/mall/shopinfo/ig/list', data })
 

@@ -61,7 +61,7 @@ export function toBaseSettingsPayload(settings: BaseSettings): BaseSettings {
   return {
     ...emptyBaseSettings,
     ...settings,
-    // Keep stored categories, because they can include parent categories that this form doesn't know.
+    // Keep the stored path of categories, because it can have more levels than the single category that this form selects.
     major: major?.length || !majorId ? (major ?? []) : [majorId],
     status: isOn(status) ? '1' : '0',
     businessTime: isOn(businessTime) ? '1' : '0',

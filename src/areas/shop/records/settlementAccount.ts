@@ -97,8 +97,8 @@ const validateBranch = (account: ShopInfo) => ({
 })
 
 /**
- * Returns the error of the document number. Only the number of an identity card is checked, because other documents have no
- * checksum. `certTypes` contains the names of the document types.
+ * Returns the error of the document number. Only the number of an identity card is checked by its checksum. `certTypes` contains
+ * the names of the document types.
  */
 function certificateNumberError({ certType, certNo }: ShopInfo, certTypes?: readonly DictEntry[]) {
   if (!certNo) return '请输入持卡人证件号码'

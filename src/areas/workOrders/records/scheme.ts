@@ -4,7 +4,7 @@ import type { Code } from '@/common/codes'
 /** A worker's proposal for an order, with a description and a price. */
 export interface WorkOrderScheme {
   order_id: string
-  /** The customer's response. 0: pending, 1: accepted, -1: refused. */
+  /** The customer's response. 0: pending, 1: paid, -1: refused. */
   status: Code
   comment?: string | null
   /** Price of the proposal. 0 if the order needs no price. */

@@ -55,7 +55,7 @@ export interface WorkOrder {
   /** -1: the customer has checked the work and isn't satisfied. */
   user_review_status?: Code | null
   device_sn?: string | null
-  /** 0: the worker doesn't have to enter the device number. */
+  /** 0: the form for completing the service has no field for the device number. */
   record_device_sn?: Code | null
 }
 
