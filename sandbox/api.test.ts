@@ -79,7 +79,7 @@ test.each<[what: string, asks: string | undefined, path: string, init?: RequestI
     php,
     { ...json(fields), headers: { authorization: `Basic ${clientCredential}` } },
   ],
-])('accepts a request about bookings or courses with %s', async (_, asks, path, init) => {
+])('accepts a request about bookings, courses or deliveries with %s', async (_, asks, path, init) => {
   const text = await (await scripts.request(path, init)).text()
   const found = asks ? `"id":${asks},"ids":[${asks}],"text":"1"` : '"ids":[null],"text":"1"'
   expect(text).toBe(`{"code":0,"message":"","msg":"","data":{${found}}}`)
@@ -100,7 +100,7 @@ test.each<[what: string, message: string, path: string, init: RequestInit]>([
     json(packaged({ ...fields, method: 'OrderMatching.list' })),
   ],
   ['an unknown method', 'a.b 不存在', php, json(packaged({ ...fields, method: 'a.b' }))],
-])('refuses a request about bookings or courses with %s', async (_, message, path, init) => {
+])('refuses a request about bookings, courses or work orders with %s', async (_, message, path, init) => {
   const reply = await scripts.request(path, init)
   expect(reply.status).toBe(200)
   expect(await reply.json()).toMatchObject({ code: 1, message, data: null })

@@ -30,6 +30,6 @@ test.each([
   "function show(text = t('a')) {}",
   "const menu = { title: () => t('a') }",
   'const titleOf = t',
-])('allows a translation that runs again when the language changes: %s', (code) => {
+])('allows a translation that can run again after a language change: %s', (code) => {
   expect(problemsIn(code)).toEqual([])
 })

@@ -25,6 +25,6 @@ test.each([
   "open('a', {}, { realName: file.realName })",
   "const body = JSON.stringify(order); send(body); open('a', { id })",
   "wheel.open('a', { phone })",
-])("allows ids in a page's URL: %s", (code) => {
+])("allows a call that puts no personal data in a page's URL: %s", (code) => {
   expect(problemsIn(code)).toEqual([])
 })

@@ -65,7 +65,7 @@ test('loads the regions with their official codes', async () => {
   expect((await get3LevelData()).data).toContainEqual(province)
 })
 
-test('loads the appointment list without signing the request', async () => {
+test('sends the request for the appointment list without a signature', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   const { tenantId } = await back.signIn('owner')
   const ask = (tenant_id: string) =>

@@ -71,7 +71,7 @@ beforeEach(() => {
   dialogState.toast = undefined
 })
 
-test("returns the user's position without an address if the map service is down", async () => {
+test('returns the position with its address, or without an address if the map service is down', async () => {
   const { GetLocation, GetWorkLocation } = await on('web')
   const address = {
     ...{ province: '江苏省', city: '苏州市', district: '姑苏区' },
@@ -118,7 +118,7 @@ test.each([
   ['android', notNow, 'GetWorkLocation'],
   ['android', never, 'GetLocation'],
 ] as const)(
-  'tells the user that the app needs the location permission (platform %s, phone %o, function %s)',
+  'tells the user that access to the location was denied (platform %s, phone %o, function %s)',
   async (platform, state, name) => {
     const position = await on(platform, state)
     await expect(position[name]()).rejects.toThrow('auth deny')

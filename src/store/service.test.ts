@@ -91,7 +91,7 @@ test('writes the start-up log only in development mode', () => {
   globalData.isDev = false
 })
 
-test('keeps the language and other phone settings after signing out', () => {
+test('keeps the selected language after signing out', () => {
   service.saveAccessToken(answer())
   storage.set('langKey', 'en-gb')
   service.removeUser()

@@ -52,7 +52,7 @@ async function openReports() {
   }
 }
 
-test('rejects an invalid fault report and updates the list', async () => {
+test('rejects a fault report and updates the list', async () => {
   const { page, press, expectToast, title, openNewest, row, tab, fill, asked, rows } = await openReports()
   const id = await openNewest()
   await page.route(/status=-1/, (route) => route.fulfill({ json: { code: 1, msg: '系统维护中' } }), {
@@ -84,7 +84,7 @@ test('rejects an invalid fault report and updates the list', async () => {
   await expect(rows).toHaveCount(0)
 })
 
-test('creates a work order from a fault report, which workers can then accept', async () => {
+test('creates a work order from a fault report, and another one after a worker has declined the first', async () => {
   const { press, expectToast, title, openNewest, row, chooseVisit, asked, shown, turnWheels, fill } =
     await openReports()
   const id = await openNewest()

@@ -10,7 +10,7 @@ const open = async (name: string) =>
     }),
   )
 
-test('adds up electricity and service fees in the form for charging prices', async () => {
+test('adds up fees and divides the day into periods in the form for charging prices', async () => {
   const { page, shown, field, fill, turnWheels } = await open('billingtemplate')
   await fill({ 尖电费: '0.1', 尖服务费: '0.2' })
   await expect(field('尖充电费用')).toHaveValue('0.3')

@@ -225,7 +225,7 @@ test('continues an exam if a question was already answered on another phone', as
   await shown.getByRole('button', { name: '第2题正确' }).waitFor()
 })
 
-test('submits an exam when the user leaves the app again after a warning', async () => {
+test('submits an exam when the user leaves the app for the second time', async () => {
   const { page, start, answer, shown, result, submitted, back, rows, expectToast } = await openExams()
   await page.context().grantPermissions(['microphone'])
   await start('快问快答')

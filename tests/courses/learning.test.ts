@@ -52,7 +52,7 @@ const sound = (page: Page) =>
 const seekSound = (page: Page, second: number) =>
   page.evaluate((to) => void ((window as Heard).player!.currentTime = to), second)
 
-test('plays a free course up to the trial limit, and to the end after the learner has enrolled', async () => {
+test('plays a free course up to the trial limit, and beyond it after the learner has enrolled', async () => {
   const { page, shown, video, seek, press, expectToast, answer, field, refuseOnce } = await openCourse(
     'signalClassDetails',
     painting,

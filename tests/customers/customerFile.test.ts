@@ -14,7 +14,7 @@ async function openFile(id = customer, user = 'owner') {
 const isRequest = (method: string, path: string) => (request: { method(): string; url(): string }) =>
   request.method() === method && new URL(request.url()).pathname.endsWith(path)
 
-test("shows a customer's data, purchases, coupons and health files", async () => {
+test("shows a customer's data, purchases, coupons and notes", async () => {
   const { shown, rows, press, tab, back } = await openFile()
   await expect(shown.getByRole('heading', { name: '欧阳晓梅' }).first()).toBeVisible()
   await expect(shown.locator('.display')).toContainText('可用卡项1')

@@ -40,7 +40,7 @@ test('requires an order number for a completed deal, but not for a cancelled one
   await notYet(page)
 })
 
-test('requires a picture, a name, a valid phone number and preferences for a potential customer', async () => {
+test('requires a picture, a valid phone number and preferences for a potential customer', async () => {
   const page = await openSample('businessPackage/pages/CustomerCapital/ImproveCustomer')
   const says = (text: string) => page.locator('.toast').filter({ hasText: text }).waitFor()
   const refuses = async (reason: string) => {

@@ -269,7 +269,7 @@ test("doesn't overwrite a stock and sale status that have changed while the user
   ])
 })
 
-test('lets users create the first spec of a shop while they add goods', async () => {
+test('lets users open the page for specs from the goods editor if the shop has no specs yet', async () => {
   const page = await openEditor('')
   const name = page.getByRole('textbox', { name: '名称:' })
   await name.fill('洛川苹果\n 大果\n')

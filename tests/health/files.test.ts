@@ -34,7 +34,7 @@ async function chooseOther(page: Page) {
   await owners.getByRole('button', { name: '下一步' }).click()
 }
 
-test('creates a health file for a customer only once if the response is lost', async () => {
+test('creates a health file for a customer even if the response is lost, and then edits the file', async () => {
   const actions = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswerError)
   const { page, shown, press, expectToast, fill, pick, turnWheels, choose, posted, addPicturesButton } =
     actions

@@ -141,7 +141,7 @@ test('ships rented goods even if assigning the installer fails, and shows the er
   await expect(rows).toHaveCount(count - 1)
 })
 
-test('lets the user replace a selected device that a colleague has already shipped', async () => {
+test('lets the user deselect a device that a colleague has already shipped, and ship the rest', async () => {
   const [mine, theirs] = [await openOrders('?status=20'), await openOrders('?status=20')]
   async function shipWith({ page, row, pick }: typeof mine, about: string, ...devices: string[]) {
     await row(about).getByRole('button', { name: '发货' }).click()

@@ -148,7 +148,7 @@ test('creates a group-buying activity, then changes, closes and restarts it', as
   await expect(over).toContainText('已关闭')
 })
 
-test('lets users change all terms of a bargain, including its goods', async () => {
+test('creates a bargain, then changes its goods, closes and restarts it', async () => {
   const actions = await openAt('bargain/bargaininfo')
   const { page, shown, rows, press, turnWheels } = actions
   await press('新增活动')

@@ -87,7 +87,7 @@ test("lists a chat even if its first message couldn't be sent", async () => {
   await topPage(page).getByRole('heading', { name: '姚静怡' }).waitFor()
 })
 
-test('moves a chat to the top of the list when the customer writes', async () => {
+test("shows a customer's new message in the list of chats and counts it as unread", async () => {
   const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
   const customer = await customerPhoneOf(page, '沈国强')
   await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)

@@ -8,7 +8,7 @@ const question = '填写的内容还没有保存'
 test.each<[what: string, below: string, way: string, field: string]>([
   ['existing goods', 'adminPackage/pages/mall/goodsspu/list', '修改价格', '商品标题'],
   ['a new coupon', 'adminPackage/pages/mall/coupon/couponinfo', '创建优惠券', '券名称'],
-  ['goods in the cart', 'pages/home/index', '收银台', '订单备注'],
+  ['an order remark at the counter', 'pages/home/index', '收银台', '订单备注'],
 ])('asks the user before he leaves a page with unsaved changes: %s', async (_, below, way, name) => {
   const page = await openApp(`${inject('app')}/#/${below}`, { stored: await loginStorageOf('owner') })
   const { press, back, field, answer } = userActions(page)

@@ -12,7 +12,7 @@ import {
 
 setUpBackEndBeforeEachTest()
 
-test('creates one settlement statement for all completed orders from before today', async () => {
+test('creates one settlement statement for completed orders from before today, without cash sales', async () => {
   const statements = async () =>
     (await requestAsTestShopOwner('GET', '/mall/orderStatement/list/page')).records
   const { length } = await statements()

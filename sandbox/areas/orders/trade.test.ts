@@ -169,7 +169,7 @@ test("refuses an item price that would make the order's total negative", async (
   expect(store.orders.get(placed.id).paymentPrice).toBe(1)
 })
 
-test('marks packed orders as ready when the customer gets the pickup notice', async () => {
+test('marks orders in preparation as ready after a pickup notice, unless a packed order awaits the notice', async () => {
   const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
   expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])
   const [first, second, other] = waiting as [Order, Order, Order]

@@ -14,7 +14,7 @@ test.each<[string, TechnicianRecord, string]>([
   ['no photo', { ...stored, picture: '0' }, 'face.jpg'],
   ['an empty photo address', { ...stored, picture: '' }, 'face.jpg'],
   ['neither photo nor avatar', { add_user_id: '7' }, ''],
-])('uses the avatar as profile picture if a technician has no photo: %s', (_, record, sent) => {
+])('selects the profile picture of a technician with %s', (_, record, sent) => {
   expect(withJoinedPictures(toTechnicianProfileDraft(record, '')).picture).toBe(sent)
 })
 

@@ -21,7 +21,7 @@ const stored = {
   if_show_weixin: '1',
 }
 
-test('sends an unchanged business card exactly as it was loaded', () => {
+test('sends the fields of an unchanged business card as they were loaded', () => {
   const form = toBusinessCardDraft({ ...stored, address: '观前街 1 号' }, { ...own, shop_id: '9' })
   expect(form).toMatchObject({ email: 'zhou@example.com', user_image: ['b.png', 'c.png'] })
   expect(toBusinessCardPayload(form)).toEqual(stored)
@@ -63,7 +63,7 @@ test.each<[object, string | undefined]>([
   [{ email: 'zhou' }, '邮箱地址有误'],
   [{ email: 'zhou#example.com ' }, undefined],
   [{ email: 'zhou#1#example.com' }, '邮箱地址有误'],
-])('validates a business card with %o and first shows the error %s', (fields, first) => {
+])('validates a business card with %o and returns the first error: %s', (fields, first) => {
   const reasons = validateBusinessCard(toBusinessCardDraft({ ...stored, ...fields }, own))
   expect(Object.values(reasons).find(Boolean)).toBe(first)
 })

@@ -99,7 +99,7 @@ test('turns monthly gifts on if a member level has monthly coupons or points', (
   expect(isMonthly([[], [{ num: 5 }]])).toBe(1)
 })
 
-test('creates a member level without gifts, discounts or conditions if the form has only a name and a rank', () => {
+test('creates a member level without gifts, discounts or conditions if the user has not enabled any', () => {
   const draft = Object.assign(toLevelDraft(), { name: '银卡会员', weights: '1', rechargeAmount: '500' })
   draft.discounts.forAll.discount = ''
   expect(toLevelPayload(draft, definitions)).toEqual({
@@ -145,7 +145,7 @@ describe('recognizes whether a member level has a discount on all goods', () => 
     expect(toLevelDraft(stored).discounts.discountFor).toBe(discountFor)
   })
   test.each([undefined, null, [], groups(gifts, []).slice(0, 4)])(
-    'shows no discount for a member level with the benefits %j',
+    'shows no discount for a member level whose benefits contain none (%#)',
     (ris) => {
       expect(discountSummary({ ris })).toBe('无折扣')
       expect(toLevelDraft({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })

@@ -221,7 +221,7 @@ test('removes the list of shops if a package card becomes valid in all shops', (
   expect(toGoodsPayload({ ...draft, ...{ shopIds: ['5'] } }, place)).toMatchObject({ shopIds: undefined })
 })
 
-test('adds the field addSecondCategoryToShop to goods for rent, but not to dishes', () => {
+test('adds addSecondCategoryToShop to all goods except dishes if the app belongs to a rental company', () => {
   const isMarked = (type: number) =>
     'addSecondCategoryToShop' in toGoodsPayload(validGoods(type), { ...place, isLeaseApp: true })
   expect([1, 2, 3, 5, 20].map(isMarked)).toEqual([true, true, true, true, false])

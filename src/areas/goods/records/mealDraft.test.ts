@@ -90,7 +90,7 @@ describe('group meals', () => {
     categorySecondName: '团餐',
   }
 
-  test('saves the latest version of the selected sale times with a group meal', () => {
+  test('saves a group meal with the latest data of its sale times', () => {
     const draft = { ...toMealDraft(stored), saleTimeIds: [second, first, '9'] }
     expect(toMealPayload(draft, saleTimes)).toEqual({
       ...stored,

@@ -7,7 +7,7 @@ import {
   leaseStatus,
 } from './leaseStatus'
 
-test('shows a lease order with an unknown status as cancelled', () => {
+test('shows the status of a lease order as text, and an unknown status as cancelled', () => {
   expect(leaseOrderTabs.map(({ value }) => value)).toEqual([0, 11, 20, 30, 40, 50, 60, 70, 80, 90, 10])
   expect([30, '31', 40, 10, 12, 'x'].map((code) => leaseStatus(code).text)).toEqual(
     '已发货 退换货 首次租赁中 已取消 已取消 已取消'.split(' '),

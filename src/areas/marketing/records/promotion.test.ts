@@ -70,7 +70,7 @@ test('sends no minimum amount and no discount for the promotion "second item at 
   })
 })
 
-test('adds a time to the start and end date of a promotion if the time is missing', () => {
+test('adds a time to the end date of a promotion if the time is missing, and keeps an existing time', () => {
   const draft = Object.assign(toPromotionDraft({ ...stored, type: 3 }), { endTime: '2027-01-03' })
   expect(toPromotionPayload(draft)).toMatchObject({
     beginTime: '2026-12-01 09:30:00',

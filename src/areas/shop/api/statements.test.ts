@@ -3,7 +3,7 @@ import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
 
-test('creates settlement statements from finished orders, and lets the shop owner confirm each only once', async () => {
+test('shows the orders of a settlement statement, and lets the shop owner confirm it only once', async () => {
   const api = await import('./statements')
   await back.signIn('owner')
   const page = { current: 1, size: 20 }

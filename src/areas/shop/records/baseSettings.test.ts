@@ -39,7 +39,7 @@ test.each<[BaseSettings & { tableCount?: number }, object]>([
   expect(toBaseSettingsPayload(settings)).toMatchObject(stored),
 )
 
-test('merges the opening hours that two colleagues have changed on different days', () => {
+test('merges the changes of two colleagues to the opening hours of the same days', () => {
   const read = { openTimes: [monday] }
   const made = { openTimes: [{ ...monday, isChoose: 1 }, tuesday] }
   const now = {

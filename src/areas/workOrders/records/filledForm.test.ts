@@ -15,7 +15,7 @@ test.each<[type: unknown, value: unknown, lines: string[]]>([
     ['楼层 18\u2003电梯 有'],
   ],
   [5, [{ key: '肩颈', value: ['左侧', '右侧'] }, { key: '腰部' }], ['肩颈 左侧 右侧;', '腰部;']],
-])("formats a customer's form answer of type %s: %s", (type, value, lines) => {
+])("formats a customer's form answer of type %s: %j", (type, value, lines) => {
   expect(toDisplayedAnswer({ name: '', type, value } as AnsweredFormItem)?.lines).toEqual(lines)
 })
 
