@@ -214,6 +214,7 @@ export function userActions(page: Page) {
     shown,
     /** Loaded rows of the list, without placeholders. */
     rows: shown.locator('.list:not([aria-busy]) > li'),
+    /** Taps the button with exactly this name. */
     press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
     tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
     back: () => shown.getByRole('button', { name: '返回' }).click(),
