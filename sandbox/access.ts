@@ -85,7 +85,7 @@ export function createAccessControl(settings: Settings, users: Table<User>) {
   const needTenant = (named: unknown) => void (named === tenant_id || refuse('租户不存在或无权访问'))
 
   /**
-   * Finds a user by user id, mall session or customer account. If several values are given, returns the user of the first one
+   * Finds a user by user id, mall session or consumer account. If several values are given, returns the user of the first one
    * that exists.
    */
   const userNamed = (...names: unknown[]): User | undefined =>

@@ -24,7 +24,7 @@ export async function openInAppBrowser(address: string): Promise<void> {
 }
 
 /**
- * Whether the app can embed other web pages. False on iPhones, where an embedded page could use the phone's plugins just like the
+ * Whether the app can embed other web pages. False on iPhones, where an embedded page could use the phone's plug-ins just like the
  * app.
  */
 export const canEmbedWebPages = platform !== 'ios'

@@ -33,7 +33,7 @@ export async function readPosition({ gcj02 = false, highAccuracy = false } = {})
   const options = { enableHighAccuracy: highAccuracy, timeout: 10_000 }
   try {
     if (platform === 'android') await requestPermissionOnce()
-    // On Android, the plugin needs Google's services, which many phones don't have, so the web view reads the position.
+    // On Android, the plug-in needs Google's services, which many phones don't have, so the web view reads the position.
     const read = platform === 'ios' ? readFromPlugin : readFromWebView
     const { latitude, longitude, accuracy, altitude, speed } = (await read(options)).coords
     const place = gcj02 ? toGcj02({ latitude, longitude }) : { latitude, longitude }
@@ -44,7 +44,7 @@ export async function readPosition({ gcj02 = false, highAccuracy = false } = {})
   }
 }
 
-/** Endings of the error message. The keys are error codes of the web view and the plugin, and permission states of Android. */
+/** Endings of the error message. The keys are error codes of the web view and the plug-in, and permission states of Android. */
 const errorSuffixes: Partial<Record<string, string>> = {
   1: ' auth deny',
   3: ' timeout',

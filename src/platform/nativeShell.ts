@@ -37,7 +37,7 @@ export async function setUpBackButtonAndSystemBars(): Promise<void> {
   watchEffect(() => {
     const light = windowOptions(currentRoute()).navigationBarTextStyle === 'white'
     void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light })
-    // The plugins StatusBar and SystemBars both reset the style when the phone changes to dark mode or another text size. So the
+    // The plug-ins StatusBar and SystemBars both reset the style when the phone changes to dark mode or another text size. So the
     // style is set in both plugins.
     const style = light ? SystemBarsStyle.Dark : SystemBarsStyle.Light
     void SystemBars.setStyle({ style, bar: SystemBarType.StatusBar })

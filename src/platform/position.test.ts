@@ -23,7 +23,7 @@ const start = { ...phone }
 const read = (done: (position: object) => void, fail: (error: object) => void) =>
   phone.place ? done({ coords: phone.place }) : fail({ code: 1 })
 
-/** Mocked plugins of the phone. */
+/** Mocked plug-ins of the phone. */
 const native: Record<string, () => unknown> = {
   checkPermissions() {
     if (!phone.serviceIsOn) throw new Error('Location services are not enabled.')

@@ -49,7 +49,7 @@ export async function startPushService(listeners: {
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   if (!Capacitor.isPluginAvailable('PushService')) return undefined
   const plugin = registerPlugin<PushPlugin>('PushService')
-  // If the user has started the app by tapping a notification, the plugin keeps the notification until this listener is added.
+  // If the user has started the app by tapping a notification, the plug-in keeps the notification until this listener is added.
   await plugin.addListener('notice', listeners.notice)
   await plugin.addListener('connected', listeners.connected)
   await plugin.addListener('alias', listeners.alias)

@@ -14,7 +14,7 @@ async function callingPlugin(): Promise<CallingPlugin | undefined> {
   return Capacitor.isPluginAvailable('PeerCalling') ? registerPlugin<CallingPlugin>('PeerCalling') : undefined
 }
 
-/** Calls another user of the messaging service. Only works in the installed app, with the plugin of that service. */
+/** Calls another user of the messaging service. Only works in the installed app, with the plug-in of that service. */
 export async function startChatCall(userID: string, kind: 'voice' | 'video'): Promise<void> {
   const plugin = await callingPlugin()
   if (!plugin) return toast('请使用真机运行并且自定义基座调试，可能影响音视频功能～ ', { time: 3000 })

@@ -29,7 +29,7 @@ export const ownShop = (): StoredShop => storedRecord<StoredShop>('shop_info') ?
 export const saveOwnShop = (shop: StoredShop | null): void =>
   void storeValue('shop_info', shop && { ...shop, password: undefined })
 
-/** Returns the customer account that is linked to the user. */
+/** Returns the consumer account that is linked to the user. */
 export const consumerAccount = (): { id?: string; sex?: Code } =>
   storedRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 

@@ -44,7 +44,7 @@ export const isUserOfKind = (
 
 export interface SysUser {
   id: string
-  /** Id of the customer account that is linked to this user. */
+  /** Id of the consumer account that is linked to this user. */
   userId?: string
   username: string
   nickName?: string

@@ -35,7 +35,7 @@ interface SampleCardProduct {
   amount: number
   giveAmount?: number
   days?: number
-  /** Shops that accept the card. 3 (default): only the shop that sells the card, 4: also partner shops */
+  /** Shops that accept the card. 3 (default): only the shop that sells the card, 4: also its joint shops */
   scope?: 4
   status?: -1
 }

@@ -34,7 +34,7 @@ export function createTeamQueries({ customers }: Pick<Store, 'customers'>) {
   return team
 }
 
-/** Returns the customer with the given id. "me" stands for the customer account of the signed-in user. */
+/** Returns the customer with the given id. "me" stands for the consumer account of the signed-in user. */
 export function requireCustomer({ customers }: Store, user: User | undefined, userId = 'me'): Customer {
   const id = userId === 'me' ? user?.userId : userId
   return customers.rows.find((one) => one.id === id) ?? refuse('用户不存在')

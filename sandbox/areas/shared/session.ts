@@ -20,7 +20,7 @@ export function sampleUsers(
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
     /**
-     * Id of the customer account that receives the user's earnings. Clerks and warehouse workers have no such account at first.
+     * Id of the consumer account that receives the user's earnings. Clerks and warehouse workers have no such account at first.
      */
     userId: type === '3' || type === '6' ? null : pickCyclic(customers, index).id,
     username,

@@ -62,7 +62,7 @@ const walletClient = createClient<Call>({
 })
 
 /**
- * Sends a request about wallets or agents, with the id of the user's customer account. Returns the response's data. If the back
+ * Sends a request about wallets or agents, with the id of the user's consumer account. Returns the response's data. If the back
  * end refuses, shows its error message and throws.
  */
 export const walletRequest = <Data>(url: string, data?: object): Promise<Data> =>

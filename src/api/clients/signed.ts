@@ -127,7 +127,7 @@ export const scriptRequest = createSignedClient({
 })
 
 /**
- * Sends a request about bookings or work orders. Adds the id of the user's customer account, unless the caller passes another
+ * Sends a request about bookings or work orders. Adds the id of the user's consumer account, unless the caller passes another
  * `user_id`.
  */
 export const workOrderRequest = createSignedClient({
@@ -138,7 +138,7 @@ export const workOrderRequest = createSignedClient({
 })
 
 /**
- * Sends a request about bookings. Always adds the id of the user's customer account, even if the caller passes another `user_id`.
+ * Sends a request about bookings. Always adds the id of the user's consumer account, even if the caller passes another `user_id`.
  */
 export const bookingRequest = createSignedClient({ user: () => consumerAccount().id })
 

@@ -11,9 +11,9 @@ import { showAlert, toast } from '@/platform/dialogs'
 import { backAfterDelay } from '@/platform/router'
 
 /**
- * Returns an action that saves a card or a member level and then leaves the page. Cards and levels give customers rights, e.g. a
- * discount. The action loads the definitions of these rights first and passes them to `send`. If one of the `requiredRightsTypes`
- * is missing, nothing is saved.
+ * Returns an action that saves a card or a member level and then leaves the page. Cards and levels give customers benefits, e.g.
+ * a discount. The action loads the definitions of these benefits first and passes them to `send`. If one of the
+ * `requiredRightsTypes` is missing, nothing is saved.
  * `send` returns undefined if the response was lost but the record was saved.
  */
 export function useSaveCardOrMemberLevel(

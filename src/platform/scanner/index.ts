@@ -20,7 +20,7 @@ export const openCodeScanner = (): Promise<string | undefined> =>
   isNativeApp ? scanOnPhone() : scanInBrowser()
 
 async function scanOnPhone(): Promise<string | undefined> {
-  // Registers the plugin directly, because the plugin's own module would load a second barcode reader for browsers.
+  // Registers the plug-in directly, because the plug-in's own module would load a second barcode reader for browsers.
   const { registerPlugin } = await import('@capacitor/core')
   plugin ??= registerPlugin<ScannerPlugin>('CapacitorBarcodeScanner')
   try {

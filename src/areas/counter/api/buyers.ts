@@ -14,7 +14,7 @@ export interface Buyer {
   id: string
   phone: string
   nickName: string
-  /** 1: member of this shop, 2: of a partner shop, 3: of another shop, 4: new customer */
+  /** 1: member of this shop, 2: of a joint shop, 3: of another shop, 4: new customer */
   type: 1 | 2 | 3 | 4
   shopNames?: string[] | null
 }
