@@ -41,7 +41,7 @@ test.each<[what: string, asks: string | undefined, path: string, init?: RequestI
     json(utility({ ...fields, user_token: admin.thirdSession })),
   ],
   [
-    'a signature by the tenant key and a customer account',
+    'a signature by the tenant key and a consumer account',
     owner.id,
     php,
     json(utility({ ...fields, user_id: owner.userId })),

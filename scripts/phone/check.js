@@ -63,7 +63,7 @@ export function checkProjects() {
       throw new Error('The projects must contain the push service if `pushKey` is set, and only then.')
     if (withSettings.updates || !plain.updates)
       throw new Error(
-        'The Android project must have the permission to install updates if `appId` is set, and only then.',
+        'The Android project must have the permission to install updates, unless `appId` is empty.',
       )
 
     const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))

@@ -84,7 +84,7 @@ test('warns of unpaid sales and unsent drafts when the user signs out', async ()
   expect(JSON.parse(kept.drafts!)).toEqual({ [id]: { messages: drafts.messages } })
 })
 
-test('opens earnings and message subscriptions only after the user has linked a customer account', async () => {
+test('opens earnings and message subscriptions only after the user has linked a consumer account', async () => {
   const page = await openMinePage('depot')
   await tap(page, '收益绑定')
   await waitForToast(page, '未绑定用户，请先绑定')

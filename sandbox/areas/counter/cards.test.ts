@@ -214,8 +214,8 @@ test.each<[what: string, fields: object, refusal: string]>([
   ['the shop that sold it', {}, ''],
   ['the shop that sold it, after the card has expired', { endTime: '2020-01-01 00:00:00' }, '该卡已失效'],
   ['another shop', { shopId: 'salon' }, '该卡仅限售卡门店使用'],
-  ["a shop that isn't a partner", { shopId: 'salon', scope: 4 }, '该卡仅限联营门店使用'],
-  ['a partner shop', { shopId: 'restaurant', scope: 4 }, ''],
+  ["a shop that isn't a joint shop", { shopId: 'salon', scope: 4 }, '该卡仅限联营门店使用'],
+  ['a joint shop', { shopId: 'restaurant', scope: 4 }, ''],
 ])('checks whether a customer can use a card in %s', async (_, fields, refusal) => {
   const { card, customer, milk, owner } = testShop
   const [, salon, restaurant] = store.sellers

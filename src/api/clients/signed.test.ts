@@ -63,7 +63,7 @@ test('signs requests so that every back end accepts them, whatever the fields co
   expect(dialogState.loading).toEqual([])
 })
 
-test('sends the id of the user or of the linked customer account, depending on the back end', async () => {
+test('sends the id of the user or of the linked consumer account, depending on the back end', async () => {
   const roads = await load()
   const { getUser, removeUser } = await import('@/store/service')
   const { consumerAccount } = await import('@/store/records')
