@@ -30,8 +30,6 @@ export default defineConfig({
     rolldownOptions: {
       // The app needs this file immediately after the start, so it is loaded with the first file.
       input: ['index.html', 'src/areas/shell/checkNotificationPermissionAndUpdate.ts'],
-      // The library for scanning QR codes doesn't declare that unused parts can be removed from the build.
-      treeshake: { moduleSideEffects: [{ test: /@zxing[\\/]library/, sideEffects: false }] },
       output: {
         codeSplitting: {
           // The app starts with a single file, so that the start stays fast when more pages are added. Each page has its own
@@ -75,9 +73,9 @@ export default defineConfig({
   optimizeDeps: {
     include: [
       'vant/es',
-      '@zxing/library',
       'qrcode',
       'wasm-media-encoders',
+      'zxing-wasm/reader',
       '@tencentcloud/chat',
       'tim-upload-plugin',
       'echarts/core',

@@ -1,39 +1,55 @@
-import {
-  BinaryBitmap,
-  DecodeHintType,
-  HTMLCanvasElementLuminanceSource,
-  HybridBinarizer,
-  MultiFormatReader,
-} from '@zxing/library'
+import wasmUrl from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import type { CodeReaderReply, CodeReaderRequest } from './codeReader.worker'
+import CodeReader from './codeReader.worker?worker&inline'
 
-type ImageSource = HTMLVideoElement | ImageBitmap
+let reader: Promise<Worker> | undefined
 
-/** Returns the text of the barcode or QR code in a picture. */
-export async function readCodeInFile(file: File): Promise<string | undefined> {
-  const picture = await createImageBitmap(file).catch(() => undefined)
-  if (!picture) return undefined
-  // Tries several versions of the picture. Large codes are recognised best in a small picture, small codes only in a large
-  // picture, and a few codes only in a rotated picture.
-  for (const options of [{}, { isTurned: true }, { maxSize: 2000 }]) {
-    const text = await readCode(picture, { ...options, triesHarder: true })
-    if (text) return text
-  }
-  return undefined
+/**
+ * Loads the decoder for codes, which has about 1 MB. It runs in a worker, so that the page can react to taps meanwhile. If it can't
+ * be loaded, the promise fails, and the next call tries again.
+ */
+export function loadCodeReader(): Promise<Worker> {
+  reader ??= startCodeReader().catch((error) => {
+    reader = undefined
+    throw error
+  })
+  return reader
 }
 
-interface ReadOptions {
-  /** Maximum width and height in pixels. Larger images are scaled down. */
-  maxSize?: number
-  /** Whether to search more thoroughly, which can take up to a second. */
-  triesHarder?: boolean
-  /** Whether to rotate the image by 90 degrees. */
-  isTurned?: boolean
+async function startCodeReader(): Promise<Worker> {
+  const response = await fetch(wasmUrl, { signal: AbortSignal.timeout(30_000) })
+  if (!response.ok) throw new Error(`${wasmUrl}: ${response.status}`)
+  const wasm = await response.arrayBuffer()
+  const worker = new CodeReader()
+  await ask(worker, wasm, wasm)
+  return worker
 }
 
-/** Returns the text of the barcode or QR code in a camera image or picture. */
+/** Sends a message to the worker and returns the text of its reply. Moves `buffer`, the message's data, instead of copying it. */
+function ask(worker: Worker, request: CodeReaderRequest, buffer: ArrayBuffer): Promise<string | undefined> {
+  return new Promise((resolve, reject) => {
+    const fail = (error: unknown) => {
+      // The next code gets a new worker, because this one may be out of memory.
+      reader = undefined
+      worker.terminate()
+      reject(error)
+    }
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = ({ data }: MessageEvent<CodeReaderReply>) => {
+      port1.close()
+      if (data.error) fail(new Error(data.error))
+      else resolve(data.text)
+    }
+    // The browser couldn't start the worker.
+    worker.onerror = fail
+    worker.postMessage(request, [port2, buffer])
+  })
+}
+
+/** Returns the text of the barcode or QR code in a camera image or picture. Larger images are scaled down to `maxSize` pixels. */
 export async function readCode(
-  source: ImageSource,
-  { maxSize = 1000, triesHarder = false, isTurned = false }: ReadOptions = {},
+  source: HTMLVideoElement | ImageBitmap,
+  maxSize = 1280,
 ): Promise<string | undefined> {
   const size =
     source instanceof HTMLVideoElement
@@ -42,18 +58,16 @@ export async function readCode(
   const scale = Math.min(1, maxSize / Math.max(...size))
   const [width, height] = size.map((length) => Math.floor(length * scale)) as [number, number]
   if (!width || !height) return undefined
-  const canvas = document.createElement('canvas')
-  canvas.width = isTurned ? height : width
-  canvas.height = isTurned ? width : height
-  const brush = canvas.getContext('2d', { willReadFrequently: true })
-  if (isTurned) brush?.setTransform(0, 1, -1, 0, height, 0)
-  brush?.drawImage(source, 0, 0, width, height)
-  try {
-    const bitmap = new BinaryBitmap(new HybridBinarizer(new HTMLCanvasElementLuminanceSource(canvas)))
-    return new MultiFormatReader()
-      .decode(bitmap, new Map([[DecodeHintType.TRY_HARDER, triesHarder]]))
-      .getText()
-  } catch {
-    return undefined
-  }
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const context = canvas.getContext('2d', { willReadFrequently: true })!
+  context.drawImage(source, 0, 0, width, height)
+  const image = context.getImageData(0, 0, width, height)
+  return ask(await loadCodeReader(), image, image.data.buffer)
+}
+
+/** Returns the text of the barcode or QR code in a picture. */
+export async function readCodeInFile(file: File): Promise<string | undefined> {
+  const picture = await createImageBitmap(file).catch(() => undefined)
+  // Photos show codes smaller than the camera image of the scanner, so they are read at a larger size.
+  return picture && readCode(picture, 3000)
 }
