@@ -5,6 +5,7 @@ import { awaitSystemScreen } from './foreground'
 import { downloadFile, localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
+import { photoSize, scalePhotos } from './scalePhotos'
 import { isNativeApp, platform } from './system'
 
 type Source = 'camera' | 'album'
@@ -17,7 +18,8 @@ export async function choosePictures({
   const files = isNativeApp
     ? await choosePicturesOnPhone(count, sources)
     : await openFileInput({ accept: 'image/*', count, isNew: !sources.includes('album') })
-  return files.slice(0, count).map(localFile)
+  const chosen = files.slice(0, count)
+  return (isNativeApp ? chosen : await scalePhotos(chosen)).map(localFile)
 }
 
 async function choosePicturesOnPhone(count: number, sources: readonly Source[]): Promise<File[]> {
@@ -25,15 +27,13 @@ async function choosePicturesOnPhone(count: number, sources: readonly Source[]):
   const at = sources.length > 1 ? await showActionSheet(sources.map((source) => names[source])) : 0
   if (at === undefined) return []
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
-  // Photos from a phone have far more pixels than a screen can show, so they are scaled down.
-  const size = { width: 1920, quality: 80 }
   try {
     if (sources[at] === 'album') {
-      const { photos } = await awaitSystemScreen(Camera.pickImages({ ...size, limit: count }))
+      const { photos } = await awaitSystemScreen(Camera.pickImages({ ...photoSize, limit: count }))
       return await Promise.all(photos.map(toFile))
     }
     const source = CameraSource.Camera
-    const photo = Camera.getPhoto({ ...size, source, resultType: CameraResultType.Uri })
+    const photo = Camera.getPhoto({ ...photoSize, source, resultType: CameraResultType.Uri })
     return [await toFile(await awaitSystemScreen(photo))]
   } catch (error) {
     const { message } = error as Error

@@ -4,6 +4,7 @@ import { uploadImg } from '@/api/uploads'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { choosePictures } from '@/platform/pictures'
+import { scalePhotos } from '@/platform/scalePhotos'
 import './richArea.css'
 import { emptyHtml, cleanPastedHtml, isBlankElement, prepareForEditor } from './richText'
 import './richText.css'
@@ -152,7 +153,7 @@ export function useRichText(
     const pictures = [...files].filter(({ type }) => type.startsWith('image/'))
     if (types.includes('text/html'))
       run('insertHTML', cleanPastedHtml(event.clipboardData!.getData('text/html')))
-    else if (pictures.length) void insertPictures(pictures.map(localFile))
+    else if (pictures.length) void scalePhotos(pictures).then((files) => insertPictures(files.map(localFile)))
     // The browser inserts plain text itself, with the correct line breaks.
     else return
     event.preventDefault()
