@@ -13,7 +13,20 @@ const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
 export default defineConfig({
   base: './',
   plugins: [
-    vue(),
+    vue({
+      template: {
+        compilerOptions: {
+          nodeTransforms: [
+            // Moves `loading` in front of `src`. Vue sets attributes in the order of the template, and Safari ignores
+            // `loading="lazy"` if the picture already has a source.
+            (node) => {
+              if ('tag' in node && node.tag === 'img')
+                node.props.sort((a, b) => Number(b.name === 'loading') - Number(a.name === 'loading'))
+            },
+          ],
+        },
+      },
+    }),
     // Components of the UI kit Vant need no import, e.g. `<van-picker>`. The app's own components are imported where they are
     // used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
