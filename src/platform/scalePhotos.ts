@@ -5,16 +5,21 @@ export const photoSize = { width: 1920, quality: 80 }
 
 /** Scales photos down to the maximum width. Doesn't change small photos, other pictures, and files that can't be scaled. */
 export async function scalePhotos(files: readonly File[]): Promise<File[]> {
-  const scaled: File[] = []
+  const scaled = [...files]
   // One photo at a time, because a decoded photo can need 200 MB of memory.
-  for (const file of files) scaled.push(file.type === 'image/jpeg' ? await scalePhoto(file) : file)
+  for (const [at, file] of files.entries())
+    if (file.type === 'image/jpeg') {
+      // Each photo has its own indicator, because an indicator blames the network after a while.
+      const hideLoading = showLoading('正在处理图片')
+      scaled[at] = await scalePhoto(file).catch(() => file)
+      hideLoading()
+    }
   return scaled
 }
 
 async function scalePhoto(file: File): Promise<File> {
-  const hideLoading = showLoading('正在处理图片')
+  const photo = await createImageBitmap(file)
   try {
-    const photo = await createImageBitmap(file)
     const { width, quality } = photoSize
     if (photo.width <= width) return file
     const height = Math.round((width * photo.height) / photo.width)
@@ -22,12 +27,10 @@ async function scalePhoto(file: File): Promise<File> {
     const context = canvas.getContext('2d')!
     context.imageSmoothingQuality = 'high'
     context.drawImage(photo, 0, 0, width, height)
-    photo.close()
     const content = await new Promise<Blob | null>((done) => canvas.toBlob(done, file.type, quality / 100))
-    return content ? new File([content], file.name, { type: file.type }) : file
-  } catch {
-    return file
+    // Strongly compressed photos can get larger.
+    return content && content.size < file.size ? new File([content], file.name, { type: file.type }) : file
   } finally {
-    hideLoading()
+    photo.close()
   }
 }
