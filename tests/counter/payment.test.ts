@@ -98,8 +98,13 @@ test('restores a pending payment and its price reduction after a reload and a ne
 
   const customer = `${inject('app')}/sandbox/customer`
   const [orderNo] = /(?<=\/customer\/)\d+/.exec(await (await page.request.get(customer)).text())!
+  // The payment also closes the scanner if the user is scanning again.
+  await button(page, '确认收款').click()
+  const scanner = page.getByRole('dialog', { name: '扫码' })
+  await scanner.waitFor()
   await page.request.post(`${customer}/${orderNo}`, { form: { answer: 'pay' } })
   await success(page)
+  await expect(scanner).toHaveCount(0)
 })
 
 test('shows a pending payment again when its shop is selected at the counter', async () => {

@@ -33,10 +33,10 @@ const options: ReaderOptions = {
 function plainText({ format, text }: ReadResult): string | undefined {
   // A UPC-A code is read as EAN-13 with an additional zero.
   if (format === 'EAN13') return text.replace(/^0/, '')
-  // Separators between the fields of a GS1-128 code.
-  if (format === 'Code128') return text.replaceAll('\x1d', '')
+  // Separators between the fields of GS1 codes.
+  if (/^(Code128|DataBarExp)/.test(format)) return text.replaceAll('\x1d', '')
   // "01" in front of the product number.
-  if (/^DataBar(?!Exp)/.test(format)) return text.slice(2)
+  if (format.startsWith('DataBar')) return text.slice(2)
   // Parts of other barcodes are sometimes mistaken for a short ITF code.
   if (format === 'ITF' && text.length < 6) return undefined
   return text

@@ -5,8 +5,8 @@ import CodeReader from './codeReader.worker?worker&inline'
 let reader: Promise<Worker> | undefined
 
 /**
- * Loads the decoder for codes, which has about 1 MB. It runs in a worker, so that the page can react to taps meanwhile. If it can't
- * be loaded, the promise fails, and the next call tries again.
+ * Loads the decoder for codes, which has about 1 MB. It runs in a worker, so that the page can react to taps meanwhile. If
+ * loading fails, the next call tries again.
  */
 export function loadCodeReader(): Promise<Worker> {
   reader ??= startCodeReader().catch((error) => {
@@ -19,30 +19,25 @@ export function loadCodeReader(): Promise<Worker> {
 async function startCodeReader(): Promise<Worker> {
   const response = await fetch(wasmUrl, { signal: AbortSignal.timeout(30_000) })
   if (!response.ok) throw new Error(`${wasmUrl}: ${response.status}`)
-  const wasm = await response.arrayBuffer()
   const worker = new CodeReader()
-  await ask(worker, wasm, wasm)
+  await ask(worker, await response.arrayBuffer())
   return worker
 }
 
-/** Sends a message to the worker and returns the text of its reply. Moves `buffer`, the message's data, instead of copying it. */
-function ask(worker: Worker, request: CodeReaderRequest, buffer: ArrayBuffer): Promise<string | undefined> {
+/** Sends a message to the worker and returns the text of its reply. */
+function ask(worker: Worker, request: CodeReaderRequest): Promise<string | undefined> {
   return new Promise((resolve, reject) => {
-    const fail = (error: unknown) => {
-      // The next code gets a new worker, because this one may be out of memory.
-      reader = undefined
-      worker.terminate()
-      reject(error)
-    }
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = ({ data }: MessageEvent<CodeReaderReply>) => {
       port1.close()
-      if (data.error) fail(new Error(data.error))
-      else resolve(data.text)
+      if (!data.error) return resolve(data.text)
+      // The next scan gets a new worker, because this one may be out of memory.
+      reader = undefined
+      reject(new Error(data.error))
     }
     // The browser couldn't start the worker.
-    worker.onerror = fail
-    worker.postMessage(request, [port2, buffer])
+    worker.onerror = reject
+    worker.postMessage(request, [port2])
   })
 }
 
@@ -61,13 +56,17 @@ export async function readCode(
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const context = canvas.getContext('2d', { willReadFrequently: true })!
   context.drawImage(source, 0, 0, width, height)
-  const image = context.getImageData(0, 0, width, height)
-  return ask(await loadCodeReader(), image, image.data.buffer)
+  return ask(await loadCodeReader(), context.getImageData(0, 0, width, height))
 }
 
 /** Returns the text of the barcode or QR code in a picture. */
 export async function readCodeInFile(file: File): Promise<string | undefined> {
   const picture = await createImageBitmap(file).catch(() => undefined)
-  // Photos show codes smaller than the camera image of the scanner, so they are read at a larger size.
-  return picture && readCode(picture, 3000)
+  if (!picture) return undefined
+  try {
+    // Codes in photos are often smaller than codes in front of the camera, so photos are read at a larger size.
+    return await readCode(picture, 3000)
+  } finally {
+    picture.close()
+  }
 }
