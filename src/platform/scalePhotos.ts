@@ -9,7 +9,7 @@ export async function scalePhotos(files: readonly File[]): Promise<File[]> {
   // One photo at a time, because a decoded photo can need 200 MB of memory.
   for (const [at, file] of files.entries())
     if (file.type === 'image/jpeg') {
-      // Each photo has its own indicator, because an indicator blames the network after a while.
+      // Each photo has its own indicator, because an indicator says after 8 seconds that the network is slow.
       const hideLoading = showLoading('正在处理图片')
       scaled[at] = await scalePhoto(file).catch(() => file)
       hideLoading()

@@ -36,9 +36,12 @@ const filmCode = (page: Page, code: string, degrees: number) =>
         context.rotate((degrees * Math.PI) / 180)
         context.drawImage(picture, -picture.width / 2, -picture.height / 2)
       }
-      // The video only gets a new frame when the canvas is drawn again.
-      setInterval(draw, 100)
-      navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+      navigator.mediaDevices.getUserMedia = async () => {
+        const video = canvas.captureStream()
+        // The video only gets a new frame when the canvas is drawn again.
+        const timer = setInterval(() => (video.active ? draw() : clearInterval(timer)), 100)
+        return video
+      }
     },
     [code, degrees] as const,
   )
@@ -70,7 +73,7 @@ test('reads barcodes and QR codes in any position, and returns their text withou
   }
 })
 
-test('offers a field for the code if the decoder can’t be loaded, and loads the decoder again for a picture', async () => {
+test("offers a field for the code if the decoder can't be loaded, and loads the decoder again for a picture", async () => {
   const page = await openCounter(/ERR_FAILED/)
   const { press, expectToast } = userActions(page)
   await page.route('**/*.wasm', (route) => route.abort())

@@ -35,7 +35,7 @@ function ask(worker: Worker, request: CodeReaderRequest): Promise<string | undef
       reader = undefined
       reject(new Error(data.error))
     }
-    // The browser couldn't start the worker.
+    // Called if the browser can't start the worker.
     worker.onerror = reject
     worker.postMessage(request, [port2])
   })
