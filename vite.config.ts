@@ -33,7 +33,7 @@ export default defineConfig({
     settingsPlugin(),
     sampleSettingsWarning(),
     removeUploadLogs(),
-    sandboxPlugin(readSettings()),
+    sandboxPlugin(readSettings),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {

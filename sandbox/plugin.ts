@@ -20,8 +20,9 @@ const accountLines = () =>
   )
 
 /** Vite plug-in that adds the local back end to the development server and the preview server, on the same origin as the app. */
-export function sandboxPlugin(settings?: Readonly<Record<string, unknown>>): Plugin {
+export function sandboxPlugin(readSettings: () => Readonly<Record<string, unknown>>): Plugin {
   const mount = (server: ViteDevServer | PreviewServer) => {
+    const settings = readSettings()
     const common = createSandbox(settings)
     const own = new Map<string, typeof common>()
     const ask = (request: Request) => {

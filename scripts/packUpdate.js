@@ -4,27 +4,26 @@ import { join, relative, sep } from 'node:path'
 import process from 'node:process'
 import { zipSync } from 'fflate'
 import { runnerImport } from 'vite'
-import { findUpdateFaults, readBuiltSettings } from './builtSettings.js'
+import { readBuiltSettings } from './builtSettings.js'
 
 /**
  * This script packs the web build in dist/ as an update for installed apps, and signs it. The first argument is the file with the
  * private key, by default `update.pem`.
  */
 const { appSettings } = (await runnerImport('./src/pages/index.ts')).module
+const { exitOnMistakes, findSettingsMistakes, findUpdateMistakes } = (
+  await runnerImport('./scripts/settingsMistakes.ts')
+).module
 const version = appSettings.versionCode
 
 const key = createPrivateKey(readFileSync(process.argv[2] ?? 'update.pem'))
 const { x: rawKey } = createPublicKey(key).export({ format: 'jwk' })
 const publicKey = Buffer.from(rawKey, 'base64url').toString('base64')
 
-const settings = readBuiltSettings()
-const faults = findUpdateFaults(settings, publicKey)
-if (faults.length) {
-  console.error('No update was packed, because the build in dist/ has unsuitable settings:')
-  for (const fault of faults) console.error(`- ${fault}`)
-  console.error('Correct your settings file and build again: SETTINGS=my-shop.json npm run build')
-  process.exit(1)
-}
+exitOnMistakes('the settings of dist/. Correct your settings file and build again', () => [
+  ...findSettingsMistakes(readBuiltSettings(), { forPhones: true }),
+  ...findUpdateMistakes(readBuiltSettings(), publicKey),
+])
 
 const files = readdirSync('dist', { recursive: true, withFileTypes: true })
   .filter((entry) => entry.isFile())
@@ -40,7 +39,6 @@ writeFileSync(`${name}.sig`, sign(null, Buffer.from(line), key).toString('base64
 console.log(
   `Created ${name} and ${name}.sig. Apps with "updateKey": "${publicKey}" accept them as version ${version}.`,
 )
-if (settings.updateKey !== publicKey)
-  console.log(
-    `Phones with this update accept later ones only from another key: "updateKey": "${settings.updateKey}"`,
-  )
+const { updateKey } = readBuiltSettings()
+if (updateKey !== publicKey)
+  console.log(`Phones with this update accept later ones only from another key: "updateKey": "${updateKey}"`)

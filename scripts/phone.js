@@ -1,12 +1,14 @@
 import process from 'node:process'
-import { findAddressFault, readBuiltSettings } from './builtSettings.js'
+import { readBuiltSettings } from './builtSettings.js'
 import { checkProjects } from './phone/check.js'
 import { makeProjects } from './phone/projects.js'
 
 if (process.argv.includes('--check')) checkProjects()
 else {
   makeProjects()
-  const fault = findAddressFault(readBuiltSettings())
-  if (fault)
-    console.log(`\n${fault} Correct your settings and try again: SETTINGS=my-shop.json npm run phone`)
+  const { appId, updateKey } = readBuiltSettings()
+  if (appId !== '' && !updateKey)
+    console.log(
+      '\nThese apps can never install updates, because the setting "updateKey" is missing. README.md explains how to create the key.',
+    )
 }

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { dirname, resolve } from 'node:path'
+import { runnerImport } from 'vite'
 import type { Plugin } from 'vite'
 
 export type Settings = Record<string, unknown>
@@ -9,16 +10,18 @@ const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 
 function parseFile(file: string): Settings {
   try {
-    return JSON.parse(readFileSync(file, 'utf8'))
+    const settings = JSON.parse(readFileSync(file, 'utf8'))
+    if (settings?.constructor !== Object) throw new Error('It must begin with { and end with }')
+    return settings
   } catch (error) {
-    throw new Error(`The settings in ${file} can't be read: ${(error as Error).message}`)
+    throw new Error(`${file} can't be read: ${(error as Error).message}`)
   }
 }
 
 /** Reads a settings file. If the file names another file in `extends`, the settings of both files are combined. */
 export function readSettings(file = settingsFile): Settings {
   const { extends: base, ...own } = parseFile(file)
-  return { ...(typeof base === 'string' && readSettings(resolve(dirname(file), base))), ...own }
+  return { ...(base !== undefined && readSettings(resolve(dirname(file), String(base)))), ...own }
 }
 
 /**
@@ -30,10 +33,25 @@ const fillSettings = (html: string, settings: Settings) =>
     (_, start: string) => start + JSON.stringify(settings).replaceAll('<', '\\u003c'),
   )
 
-/** Vite plug-in that writes the settings into the page: once during the build, and again each time the built page is served. */
+/**
+ * Vite plug-in that writes the settings into the page: once during the build, and again each time the built page is served. If
+ * there are mistakes in the settings, prints them and ends the build or the server immediately. `vite build --mode phone` also
+ * checks whether phones can use the settings.
+ */
 export function settingsPlugin(): Plugin {
   return {
     name: 'settings-block',
+    async config(_, { mode }) {
+      // Not a usual import, because Vite can't load the pictures of the default settings while it reads its own configuration.
+      const { module } = await runnerImport<typeof import('./settingsMistakes')>(
+        './scripts/settingsMistakes.ts',
+      )
+      const source =
+        process.env.SETTINGS || 'sandbox/settings.json. To use your own settings, set SETTINGS=my-shop.json'
+      module.exitOnMistakes(source, () =>
+        module.findSettingsMistakes(readSettings(), { forPhones: mode === 'phone' }),
+      )
+    },
     transformIndexHtml: (html) => fillSettings(html, readSettings()),
     configurePreviewServer(server) {
       const page = () => readFileSync(resolve(server.config.build.outDir, 'index.html'), 'utf8')

@@ -90,7 +90,7 @@ export interface Config extends TenantIds {
    * App id of the customers' mini program. `teacherPage` and `seriesCoursePage` are its pages for a teacher and for a course
    * series.
    */
-  c_terminal_AppId?: string
+  c_terminal_AppId: string
   teacherPage: string
   seriesCoursePage: string
   /** Printer type that the app sends to the back end when the user adds a cloud printer by scanning its code. */
@@ -168,7 +168,10 @@ export interface TenantIds {
   casualWorkerTenantId: string
 }
 
-const defaults: Config = {
+/**
+ * Values of the settings that a deployment doesn't set. The build uses them to check the names and types in settings files.
+ */
+export const defaults: Config = {
   tenant_id: '',
   applyWork: false,
   userWorkBoard: false,
@@ -225,6 +228,7 @@ const defaults: Config = {
   pickUpRemark: '',
   manualArticleId: '',
   signingMarket: '',
+  c_terminal_AppId: '',
   teacherPage: '',
   seriesCoursePage: '',
   printerMachineType: '',
@@ -263,7 +267,7 @@ const defaults: Config = {
 }
 
 /** Settings with addresses of services. A slash at the end is removed, because request paths begin with a slash. */
-const services = [
+export const services = [
   'basePath',
   'dasDomain',
   'dispatchPath',
@@ -274,22 +278,20 @@ const services = [
 ] as const
 
 /** Settings with addresses of pages and pictures. A slash at the end is kept. */
-const pagesAndPictures = [
+export const pagesAndPictures = [
   'logoUrl',
   'homePicture',
   'microShopPicture',
   'privacyPolicyUrl',
   'protocolUrl',
+  'constitutionPicture',
+  'mallAddress',
+  'webAddress',
 ] as const
 
 /** Reads the settings from a JSON text in the HTML page. Adds the page's own origin to addresses that begin with "/". */
-export function readConfig(block: string | null | undefined, origin: string): Readonly<Config> {
-  let settings: Partial<Config> = {}
-  try {
-    settings = JSON.parse(block || '{}')
-  } catch {
-    console.error('The settings in this page are not JSON: the app runs without them.')
-  }
+export function readConfig(block = '{}', origin = ''): Readonly<Config> {
+  const settings: Partial<Config> = JSON.parse(block)
   const config = { ...defaults, ...settings, endpoints: { ...endpoints, ...settings.endpoints } }
   for (const name of [...services, ...pagesAndPictures])
     if (config[name]?.startsWith('/')) config[name] = origin + config[name]
@@ -297,11 +299,28 @@ export function readConfig(block: string | null | undefined, origin: string): Re
   return Object.freeze(config)
 }
 
+/**
+ * Reads the settings of this deployment. If someone has edited them in the published page and made a mistake, shows a message on
+ * the launch screen, and throws the error, so that the app doesn't start.
+ */
+function readPageConfig() {
+  try {
+    return readConfig(
+      globalThis.document?.getElementById('settings')?.textContent,
+      globalThis.location?.origin,
+    )
+  } catch (error) {
+    const launchText = document.querySelector<HTMLElement>('#launch p')
+    if (launchText) {
+      launchText.textContent = '应用设置有误，无法读取。请联系管理员'
+      launchText.style.animation = 'none' // shows the text immediately
+    }
+    throw error
+  }
+}
+
 /** Settings of this deployment. They can't be changed while the app is running. */
-export const config = readConfig(
-  globalThis.document?.getElementById('settings')?.textContent,
-  globalThis.location?.origin,
-)
+export const config = readPageConfig()
 
 const isTenant = (id: string | undefined, tenant: keyof TenantIds) =>
   Boolean(config[tenant]) && id === config[tenant]

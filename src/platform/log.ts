@@ -17,14 +17,19 @@ const MAX_ERRORS = 50
 export const loggedErrors = shallowReactive<LoggedError[]>([])
 
 /**
- * Logs an error. The list that users can see contains only the error's name, because the error's own message can contain private
- * data.
+ * Returns the first places of an error's stack as "file:line:column". The rest of the stack can contain private data, e.g. the
+ * error's message.
+ */
+const placesInCode = ({ stack = '' }: Error) =>
+  Array.from(stack.matchAll(/([\w-]+\.js:\d+:\d+)\)?$/gm), ([, place]) => place).slice(0, 4)
+
+/**
+ * Logs an error. The list that users can see contains only the error's name and the places in the code, because the error's own
+ * message can contain private data.
  */
 export function logError(message: string, error: unknown): void {
   console.error(message, error)
-  loggedErrors.unshift({
-    time: Date.now(),
-    text: `${message} ${error instanceof Error ? error.name : ''}`.trim(),
-  })
+  const details = error instanceof Error ? [error.name, ...placesInCode(error)] : []
+  loggedErrors.unshift({ time: Date.now(), text: [message, ...details].join('\n') })
   loggedErrors.splice(MAX_ERRORS)
 }

@@ -52,6 +52,12 @@ test("reads the app's settings from the HTML page", async () => {
   await page.getByRole('button', { name: '收银', exact: true }).waitFor()
 })
 
+test('shows a message if the settings in the HTML page are wrong', async () => {
+  const settings = { basePath: 5 as unknown as string }
+  const page = await openApp(app(), { settings, expected: /startsWith/ })
+  await page.getByText('应用设置有误，无法读取。请联系管理员').waitFor()
+})
+
 test('offers a restart if a new release has removed a page, and waits until the user agrees', async () => {
   const page = await openApp(app('/#/pages/user/user'), {
     stored: await loginStorageOf('owner'),

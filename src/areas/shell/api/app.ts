@@ -29,7 +29,10 @@ export const userComplaint = (data: {
   content: string
 }): Promise<ReplyEnvelope<unknown>> => restRequest({ url: '/mall/userComplaint', method: 'POST', data })
 
-/** Creates a QR code that opens a page of the customers' mini program. The response is a JPEG picture as Base64 text. */
+/**
+ * Creates a QR code that opens a page of the customers' mini program. The response is a JPEG picture as Base64 text. `appId` is
+ * only needed for another mini program than the one in the settings.
+ */
 export const getCTerminalSunCode = (data: {
   appId?: string
   scene: string
@@ -39,7 +42,7 @@ export const getCTerminalSunCode = (data: {
     url: '/weixin/wxqrcode/unlimited',
     method: 'POST',
     writes: false,
-    data,
+    data: { appId: config.c_terminal_AppId || undefined, ...data },
   })
 
 export interface ShopIntroduction {
