@@ -1,6 +1,7 @@
+import { execSync } from 'node:child_process'
 import { readdirSync } from 'node:fs'
+import process from 'node:process'
 import { expect, test } from 'vitest'
-import { services } from '../src/config'
 import { readSettings } from './settingsPlugin.ts'
 import { findSettingsMistakes, findUpdateMistakes } from './settingsMistakes.ts'
 
@@ -8,25 +9,20 @@ const settings = readSettings('sandbox/settings.json')
 
 test.each([
   [{ logoURL: '/logo.svg' }, '"logoURL" doesn\'t exist. Did you mean "logoUrl"?'],
-  [
-    { utilityKey: { multiplier: 3, sufix: 'a' } },
-    '"utilityKey.sufix" doesn\'t exist. Did you mean "utilityKey.suffix"?',
-  ],
+  [{ endpoints: { menus: '/menu' } }, '"endpoints.menus" doesn\'t exist. Did you mean "endpoints.menu"?'],
+  [{ firstShop: { id: '1' } }, '"firstShop.name" is missing.'],
   [{ tenant_id: 1465120394857263104 }, '"tenant_id" must be a text in quotation marks.'],
   [{ applyWork: 'false' }, '"applyWork" must be true or false, without quotation marks.'],
   [{ SDKAPPID: '1400' }, '"SDKAPPID" must be a number without quotation marks.'],
   [{ installerHosts: 'files.my-shop.com' }, '"installerHosts" must be a list in square brackets.'],
   [{ firstShop: null }, '"firstShop" must be like this: {"id":"","name":""}.'],
-  [
-    { basePath: 'https://api.my-shop.com ' },
-    '"basePath" is "https://api.my-shop.com ". Write an address without spaces',
-  ],
-  [
-    { webAddress: 'my-shop.com' },
-    '"webAddress" is "my-shop.com". Write an address without spaces that begins with',
-  ],
-  [{ securityKey: '20261222 0261222' }, '"securityKey" must have 16 characters and no spaces'],
-  [{ securityKey: '' }, '"securityKey" must have 16 characters and no spaces'],
+  [{ basePath: 'https://api.my-shop.com ' }, '"basePath" must be an address without spaces that begins with'],
+  [{ basePath: '//api.my-shop.com' }, '"basePath" must be an address'],
+  [{ basePath: '' }, '"basePath" must be an address'],
+  [{ webAddress: 'my-shop.com' }, '"webAddress" must be an address'],
+  [{ securityKey: '20261222 0261222' }, '"securityKey" must be the key of the back end: 16 characters'],
+  [{ securityKey: '' }, '"securityKey" must be the key of the back end: 16 characters'],
+  [{ updateKey: `MC4CAQAwBQYDK2VwBCIEI${'A'.repeat(43)}` }, 'not the content of update.pem'],
 ])('reports a mistake in the settings: %o', (change, message) => {
   expect(findSettingsMistakes({ ...settings, ...change })).toEqual([expect.stringContaining(message)])
 })
@@ -42,20 +38,19 @@ test.each(['sandbox/settings.json', ...sampleFiles])('accepts the settings in %s
   expect(findSettingsMistakes(readSettings(file))).toEqual([])
 })
 
-const phoneServices = Object.fromEntries(services.map((name) => [name, 'https://api.my-shop.com']))
-const phoneSettings = { securityKey: '2026122220261222', ...phoneServices }
+test('requires https addresses for phones', () => {
+  const phoneSettings = { securityKey: '2026122220261222', basePath: 'https://api.my-shop.com' }
+  expect(findSettingsMistakes(phoneSettings, { forPhones: true })).toEqual([])
+  const changes = { mapPath: 'http://localhost', logoUrl: '/logo.svg' }
+  expect(findSettingsMistakes({ ...phoneSettings, ...changes }, { forPhones: true })).toEqual([
+    '"logoUrl" must be an address without spaces that begins with "https://".',
+    '"mapPath" must be an address without spaces that begins with "https://".',
+  ])
+})
 
-test.each([
-  [{}, []],
-  [{ basePath: '/' }, ['"basePath" is "/". Write an address without spaces that begins with "https://".']],
-  [{ mapPath: 'http://localhost' }, ['"mapPath" is "http://localhost"']],
-  [{ dispatchPath: undefined }, ['"dispatchPath" is ""']],
-  [{ logoUrl: '/logo.svg' }, ['"logoUrl" is "/logo.svg"']],
-])('requires https addresses for phones: %o', (change, messages) => {
-  const changed = JSON.parse(JSON.stringify({ ...phoneSettings, ...change }))
-  expect(findSettingsMistakes(changed, { forPhones: true })).toEqual(
-    messages.map((message) => expect.stringContaining(message)),
-  )
+test('refuses to build phone apps with the sample settings', () => {
+  const run = () => execSync('npm run phone', { env: { ...process.env, SETTINGS: '' }, stdio: 'pipe' })
+  expect(run).toThrow(/"basePath" must be an address/)
 })
 
 test('reports settings with which phones would never install another update', () => {

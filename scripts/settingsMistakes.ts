@@ -3,16 +3,37 @@ import { defaults, pagesAndPictures, services } from '../src/config'
 
 type Settings = Record<string, unknown>
 
-const isObject = (value: unknown): value is Settings => value?.constructor === Object
+/** Rule for a text: its format, and how to describe it in a message. */
+type Rule = [format: RegExp, description: string]
 
-/** Returns how to write a value with the type of the default. */
-const expectedForm = (standard: unknown) =>
-  ({
-    string: 'a text in quotation marks',
-    number: 'a number without quotation marks',
-    boolean: 'true or false, without quotation marks',
-  })[typeof standard as string] ??
-  (Array.isArray(standard) ? 'a list in square brackets' : `like this: ${JSON.stringify(standard)}`)
+const browserAddress: Rule = [
+  /^(https?:\/\/[^\s/]|\/(?!\/))\S*$/i,
+  'an address without spaces that begins with "https://", "http://" or "/"',
+]
+
+/** Phones need https addresses, because "/" would be the phone itself. */
+const phoneAddress: Rule = [/^https:\/\/[^\s/]\S*$/i, 'an address without spaces that begins with "https://"']
+
+const posterPictures = ['wheelPoster.background', 'wheelPoster.qrCode', 'wheelPoster.avatar']
+
+const textRules = (address: Rule): Record<string, Rule> => ({
+  ...Object.fromEntries([...services, ...pagesAndPictures, ...posterPictures].map((name) => [name, address])),
+  securityKey: [/^\S{16}$/, 'the key of the back end: 16 characters without spaces'],
+  // Otherwise, a private key that was copied by mistake would be published with the app.
+  updateKey: [
+    /^[\w+/]{43}=$/,
+    'the public key with 44 characters, not the content of update.pem: see README.md',
+  ],
+})
+
+const typeDescriptions: Record<string, string> = {
+  string: 'a text in quotation marks',
+  number: 'a number without quotation marks',
+  boolean: 'true or false, without quotation marks',
+  list: 'a list in square brackets',
+}
+
+const typeOf = (value: unknown) => (Array.isArray(value) ? 'list' : value === null ? 'null' : typeof value)
 
 const letterPairs = (name: string) => Array.from(name.toLowerCase().matchAll(/(?=(..))/g), ([, pair]) => pair)
 
@@ -26,51 +47,37 @@ const mostSimilar = (name: string, names: string[]) =>
   names.reduce((best, other) => (similarity(name, other) > similarity(name, best) ? other : best))
 
 /**
- * Returns a message for each unknown name and each value with a wrong type. For a setting that is an object, `prefix` is its name
- * with a dot.
- */
-function findNameAndTypeMistakes(settings: Settings, standards: Settings, prefix = ''): string[] {
-  return Object.entries(settings).flatMap(([key, value]) => {
-    const name = `"${prefix}${key}"`
-    if (!Object.hasOwn(standards, key))
-      return `${name} doesn't exist. Did you mean "${prefix}${mostSimilar(key, Object.keys(standards))}"?`
-    const standard = standards[key]
-    if (isObject(standard) && isObject(value))
-      return findNameAndTypeMistakes(value, standard, `${prefix}${key}.`)
-    const isSameType = Array.isArray(standard)
-      ? Array.isArray(value)
-      : typeof value === typeof standard && !isObject(standard)
-    return isSameType ? [] : `${name} must be ${expectedForm(standard)}.`
-  })
-}
-
-/** Returns a message for each invalid address. Phones need https addresses, because "/" would be the phone itself. */
-function findAddressMistakes(settings: Settings, names: readonly string[], forPhones: boolean): string[] {
-  const valid = forPhones ? /^https:\/\/\S+$/i : /^(https?:\/\/|\/)\S*$/i
-  const start = forPhones ? '"https://"' : '"https://", "http://" or "/"'
-  return names.flatMap((name) => {
-    const address = settings[name]
-    return typeof address !== 'string' || valid.test(address)
-      ? []
-      : `"${name}" is "${address}". Write an address without spaces that begins with ${start}.`
-  })
-}
-
-/**
  * Returns a message for each mistake in the settings of a deployment. Takes the valid names and types from the default settings.
  */
 export function findSettingsMistakes(settings: Settings, { forPhones = false } = {}): string[] {
-  const { securityKey, ...all }: Settings = { ...defaults, ...settings }
-  // An empty address means that the deployment doesn't use this service or page.
-  const filledPages = pagesAndPictures.filter((name) => all[name])
-  const neededServices = services.filter((name) => forPhones || all[name])
-  return [
-    ...findNameAndTypeMistakes(settings, { ...defaults }),
-    ...findAddressMistakes(all, [...neededServices, ...filledPages], forPhones),
-    ...(typeof securityKey === 'string' && !/^\S{16}$/.test(securityKey)
-      ? ['"securityKey" must have 16 characters and no spaces, and be the same as at the back end.']
-      : []),
-  ]
+  const rules = textRules(forPhones ? phoneAddress : browserAddress)
+
+  function checkObject(object: Settings, defaultObject: Settings, prefix = ''): string[] {
+    const names = Object.keys(defaultObject)
+    // Missing endpoints have default values, unlike missing parts of other settings.
+    const missing = prefix === 'endpoints.' ? [] : names.filter((name) => !(name in object))
+    return [
+      ...Object.entries(object).flatMap(([name, value]) =>
+        names.includes(name)
+          ? checkValue(prefix + name, value, defaultObject[name])
+          : `"${prefix}${name}" doesn't exist. Did you mean "${prefix}${mostSimilar(name, names)}"?`,
+      ),
+      ...missing.map((name) => `"${prefix}${name}" is missing.`),
+    ]
+  }
+
+  function checkValue(name: string, value: unknown, defaultValue: unknown): string[] {
+    const type = typeOf(defaultValue)
+    if (typeOf(value) !== type)
+      return [`"${name}" must be ${typeDescriptions[type] ?? `like this: ${JSON.stringify(defaultValue)}`}.`]
+    if (type === 'object') return checkObject(value as Settings, defaultValue as Settings, `${name}.`)
+    // An empty text means that the deployment doesn't use a feature. Only these two settings are always needed.
+    const isUnused = value === '' && !['basePath', 'securityKey'].includes(name)
+    const rule = rules[name]
+    return !rule || isUnused || rule[0].test(String(value)) ? [] : [`"${name}" must be ${rule[1]}.`]
+  }
+
+  return checkObject({ ...defaults, ...settings }, { ...defaults })
 }
 
 /**
