@@ -37,6 +37,8 @@ export function sandboxPlugin(readSettings: () => Readonly<Record<string, unknow
       return backEnd.fetch(request)
     }
     const answer = getRequestListener(ask, { overrideGlobalObjects: false })
+    // By default, Node ends requests after 5 minutes. Uploads of videos on a slow network take longer.
+    Object.assign(server.httpServer ?? {}, { requestTimeout: 0 })
     server.middlewares.use((request, response, next) => {
       if (backEndPaths.test(request.url ?? '')) void answer(request, response)
       else next()

@@ -196,6 +196,12 @@ export async function choosePictures(button: Locator, ...names: string[]) {
   await chooser.setFiles(names.map(fileOf))
 }
 
+/** Selects pictures in a form and waits until their upload has ended. Before that, the form can't be submitted. */
+export async function uploadPictures(button: Locator, ...names: string[]) {
+  await Promise.all([button.page().waitForRequest(/\/file\/upload/), choosePictures(button, ...names)])
+  await expect(button.page().locator('.up').getByText('上传中')).toHaveCount(0)
+}
+
 /** Selects the row with this text in the open sheet. Without a text, selects the first row. */
 export async function pickInSheet(page: Page, text: string | RegExp = '') {
   const sheet = page.locator('.form-sheet:visible').last()

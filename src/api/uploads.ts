@@ -17,6 +17,8 @@ interface Options {
   /** Whether to hide error messages, because the page shows errors itself. */
   quiet?: boolean
   onProgress?: (percent: number) => void
+  /** Cancels the upload. The returned promise is then rejected without an error message. */
+  signal?: AbortSignal
 }
 
 export type UploadFolder = 'user' | 'user/' | 'upLoadImg/' | 'material/' | 'apponit/'
@@ -44,7 +46,7 @@ export async function checkFileExists(file: File): Promise<void> {
 /** Uploads a file and returns its URL. If the upload fails, shows the reason to the user and throws. */
 async function uploadTo(
   file: LocalFile,
-  { loadingText = t('public.Uploading'), quiet, onProgress }: Options,
+  { loadingText = t('public.Uploading'), quiet, onProgress, signal }: Options,
   { url, headers, needsLogin, link }: UploadTarget,
 ): Promise<string> {
   const done = loadingText ? showLoading(loadingText) : unblockPage()
@@ -57,14 +59,17 @@ async function uploadTo(
         url,
         headers: needsLogin ? { Authorization: `Bearer ${token}` } : headers,
         onProgress,
+        signal,
       })
     }
     const answer = await (needsLogin ? withToken(sendBy) : sendBy())
+    if (answer.statusCode === 413) throw new ReplyError('文件太大', answer.data, 413)
     const body = parseAnswer(answer.data)
     const address = link(body)
     if (!address) throw new ReplyError(messageIn(body), body, answer.statusCode)
     return address
   } catch (failure) {
+    if (signal?.aborted) throw markAsShown(failure as Failure)
     // If another user has signed in meanwhile, an error message about the old upload would be confusing.
     if (quiet || login !== currentLoginNumber()) throw failure
     // Shows the back end's error message. Technical errors of the phone, e.g. a lost connection, get a readable text instead.

@@ -37,3 +37,19 @@ export async function awaitSystemScreen<Result>(result: Promise<Result>): Promis
     forget()
   }
 }
+
+/**
+ * Keeps the screen on until the returned function is called, e.g. during an upload, which iPhones would stop when they lock. Older
+ * browsers can't do this, and phones that save energy refuse it.
+ */
+export function keepScreenOn(): () => void {
+  let lock: Promise<WakeLockSentinel | undefined> | undefined
+  const request = () => (lock = navigator.wakeLock?.request('screen').catch(() => undefined))
+  request()
+  // The browser ends the lock when the user leaves the app.
+  const stopListening = onVisibilityChange('visible', request)
+  return () => {
+    stopListening()
+    void lock?.then((granted) => granted?.release())
+  }
+}

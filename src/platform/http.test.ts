@@ -1,8 +1,8 @@
 import { createServer } from 'node:http'
 import type { IncomingHttpHeaders } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { sendHttpRequest } from './http'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { localFile, sendHttpRequest, uploadFile } from './http'
 
 interface Seen {
   line: string
@@ -83,4 +83,27 @@ test.each([
 ])('reports %j if there is no response', async (errMsg, url, timeout, stopAfter) => {
   const answer = sendHttpRequest({ url: host + url, timeout, signal: AbortSignal.timeout(stopAfter) })
   await expect(answer).rejects.toMatchObject({ errMsg })
+})
+
+test('ends an upload after a minute without progress, but not an upload that is only slow', async () => {
+  vi.useFakeTimers()
+  const upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {}
+  const request = { upload, open() {}, send() {}, abort() {}, setRequestHeader() {} }
+  vi.stubGlobal('navigator', {})
+  vi.stubGlobal('XMLHttpRequest', function () {
+    return request
+  })
+  const file = localFile(new File(['film'], 'film.mp4'))
+  const onEnd = vi.fn()
+  uploadFile({ url: `${host}/a`, file }).catch(onEnd)
+  for (let loaded = 1; loaded <= 5; loaded++) {
+    await vi.advanceTimersByTimeAsync(50_000)
+    upload.onprogress!({ loaded, total: 10 })
+  }
+  await vi.advanceTimersByTimeAsync(50_000)
+  expect(onEnd).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(onEnd).toHaveBeenCalledWith(expect.objectContaining({ errMsg: 'uploadFile:fail timeout' }))
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
 })

@@ -2,6 +2,7 @@ import { parseJsonWithLongIds } from '@/common/json'
 import { formQueryText } from '@/common/query'
 import { appSettings } from '@/pages'
 import { Failure } from './failure'
+import { keepScreenOn } from './foreground'
 import { log } from './log'
 import { updateServerReachability } from './network'
 import { syncClock } from './serverTime'
@@ -15,7 +16,10 @@ interface RequestOptions {
   topic?: string
   /** Headers without a value are omitted. Headers with an empty text are sent. */
   headers?: Readonly<Record<string, HeaderValue>>
-  /** Timeout in milliseconds. */
+  /**
+   * Maximum duration in milliseconds. By default, requests can take a minute, and uploads and downloads continue as long as there
+   * is progress at least once a minute.
+   */
   timeout?: number
   signal?: AbortSignal
 }
@@ -91,20 +95,22 @@ export function uploadFile(
   request: TransferOptions & { file: LocalFile },
 ): Promise<{ statusCode: number; data: string }> {
   const { content } = request.file
-  // Videos take long on a slow network. The timeout allows for at least 100 kB per second.
-  const timeout = appSettings.networkTimeout.uploadFile + content.size / 100
-  return runWithTimeout('uploadFile', { timeout, ...request }, async (signal) => {
+  // The phone's own HTTP functions don't report the progress. So the installed app limits the whole upload, and allows for at least
+  // 100 kB per second.
+  const timeout = isNativeApp ? appSettings.networkTimeout.uploadFile + content.size / 100 : undefined
+  const allowScreenOff = keepScreenOn()
+  return runWithTimeout('uploadFile', { timeout, ...request }, async (signal, restartTimeout) => {
     const form = new FormData()
     // On Android, quotes and non-ASCII characters in the file name would break the upload.
     form.append('file', content, isNativeApp ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
-    const { status, responseText } = await transfer(request, signal, form)
+    const { status, responseText } = await transfer(request, signal, restartTimeout, form)
     return { statusCode: status, data: responseText }
-  })
+  }).finally(allowScreenOff)
 }
 
 export function downloadFile(request: TransferOptions): Promise<{ statusCode: number; content: File }> {
-  return runWithTimeout('downloadFile', request, async (signal) => {
-    const { status, response } = await transfer(request, signal)
+  return runWithTimeout('downloadFile', request, async (signal, restartTimeout) => {
+    const { status, response } = await transfer(request, signal, restartTimeout)
     const blob = response as Blob
     const name = request.url.replace(/[?#].*/s, '').replace(/.*\//s, '')
     return { statusCode: status, content: new File([blob], name, { type: blob.type }) }
@@ -114,12 +120,13 @@ export function downloadFile(request: TransferOptions): Promise<{ statusCode: nu
 /**
  * Runs a request with a timeout. Fails only if there is no response. The error message consists of the request's name and the
  * reason, e.g. "request:fail", "request:fail timeout" or "uploadFile:fail abort".
- * The phone's own HTTP functions ignore timeouts and aborts, so this function handles both.
+ * The phone's own HTTP functions ignore timeouts and aborts, so this function handles both. `start` calls `restartTimeout` when a
+ * part of a file was transferred. This has no effect on a `timeout` that the caller has set.
  */
 function runWithTimeout<Result extends { statusCode: number }>(
   kind: 'request' | 'uploadFile' | 'downloadFile',
-  { url, topic = '', timeout = appSettings.networkTimeout[kind], signal }: RequestOptions,
-  start: (stopped: AbortSignal) => Promise<Result>,
+  { url, topic = '', timeout, signal }: RequestOptions,
+  start: (stopped: AbortSignal, restartTimeout: () => void) => Promise<Result>,
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
@@ -136,13 +143,18 @@ function runWithTimeout<Result extends { statusCode: number }>(
     signal?.addEventListener('abort', abort)
     // Timers stop while a phone sleeps. A single long timer could end the request as soon as the phone wakes up. With ten short
     // steps, there is still time to read a response that arrived during sleep.
-    let steps = 10
-    const timer = setInterval(() => {
-      if (--steps) return
+    const steps = 10
+    let stepsLeft = steps
+    const countDown = () => {
+      if (--stepsLeft) return
       clearInterval(timer)
       fail(' timeout')
-    }, timeout / steps)
-    start(stop.signal)
+    }
+    const timer = setInterval(countDown, (timeout ?? appSettings.networkTimeout[kind]) / steps)
+    const restartTimeout = () => {
+      if (timeout === undefined) stepsLeft = steps
+    }
+    start(stop.signal, restartTimeout)
       .then(
         (answer) => {
           if (!stop.signal.aborted) note(answer.statusCode)
@@ -159,7 +171,7 @@ function runWithTimeout<Result extends { statusCode: number }>(
 }
 
 /** Uploads or downloads a file with XMLHttpRequest, because `fetch` doesn't report the progress. */
-function transfer(call: TransferOptions, stopped: AbortSignal, form?: FormData) {
+function transfer(call: TransferOptions, stopped: AbortSignal, restartTimeout: () => void, form?: FormData) {
   const { url, onProgress } = call
   const headers = buildHeaders(call)
   // The browser itself sets the content type of a form, because the type contains the text that separates the parts of the form.
@@ -171,9 +183,10 @@ function transfer(call: TransferOptions, stopped: AbortSignal, form?: FormData) 
     request.withCredentials = Boolean(form)
     if (!form) request.responseType = 'blob'
     headers.forEach((value, name) => request.setRequestHeader(name, value))
-    if (onProgress) {
-      const way = form ? request.upload : request
-      way.onprogress = ({ loaded, total }) => total && onProgress(Math.floor((100 * loaded) / total))
+    const way = form ? request.upload : request
+    way.onprogress = ({ loaded, total }) => {
+      restartTimeout()
+      if (total) onProgress?.(Math.floor((100 * loaded) / total))
     }
     request.onload = () => resolve(request)
     request.onerror = reject

@@ -2,7 +2,7 @@ import type { Request } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
-  choosePictures,
+  uploadPictures,
   expect,
   userActions,
   loseNextAnswer,
@@ -63,9 +63,9 @@ test('keeps a post in the form if the back end refuses it, and publishes it at t
   await submit()
   await expectToast('请选择分类信息')
 
-  await choosePictures(addPicturesButton('上传图片'), '之前')
+  await uploadPictures(addPicturesButton('上传图片'), '之前')
   await expect(shown.getByRole('button', { name: '删除' })).toHaveCount(1)
-  await choosePictures(addPicturesButton('上传图片'), '之后')
+  await uploadPictures(addPicturesButton('上传图片'), '之后')
   await expect(shown.getByRole('button', { name: '删除' })).toHaveCount(2)
   await choose('商品陈列', '开店心得')
   await expect(categories).toHaveText('分类开店心得,商品陈列')

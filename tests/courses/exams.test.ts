@@ -101,11 +101,11 @@ test('takes an exam with all types of questions', async () => {
     await route.continue()
   })
   await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'drawing')
-  await shown.getByText('0%').waitFor()
+  await shown.getByText('上传中').waitFor()
   await next()
   await expectToast('图片正在上传，请稍候')
   upload()
-  await shown.getByRole('button', { name: '删除' }).waitFor()
+  await expect(shown.getByText('上传中')).toHaveCount(0)
   await page.unroute(/file\/upload/)
   await next()
 

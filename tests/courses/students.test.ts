@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { uploadPictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser()
 
@@ -123,7 +123,7 @@ test('shows both notes about a student if two users write one at the same time',
     await phone.press('备注')
   }
   await note(teacher).fill('对花粉过敏')
-  await choosePictures(teacher.page.getByRole('button', { name: '选择图片' }), 'leave')
+  await uploadPictures(teacher.page.getByRole('button', { name: '选择图片' }), 'leave')
   await note(assistant).fill('周三请假')
   await teacher.tap('确认提交')
   await teacher.expectToast('设置成功')
@@ -148,7 +148,7 @@ test('saves a note about a student and assigns the student to a teacher', async 
   await page.getByRole('textbox', { name: '备注', exact: true }).fill('周三改上晚课')
   await tapBesideSheet()
   await answer('还没有保存', '取消')
-  await choosePictures(page.getByRole('button', { name: '选择图片' }), 'leave')
+  await uploadPictures(page.getByRole('button', { name: '选择图片' }), 'leave')
   const [note] = await Promise.all([sent('education.student_editStudentInfo'), tap('确认提交')])
   expect(note).toEqual({
     id: expect.stringMatching(/^\d{19}$/),

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
   choosePictures,
+  uploadPictures,
   expect,
   openApp,
   setUpTestBrowser,
@@ -101,7 +102,7 @@ test('allows up to five pictures in a note about a potential customer', async ()
   const add = page.getByRole('button', { name: '选择图片' })
   const remove = page.getByRole('button', { name: '删除' })
   for (let count = 1; count <= 5; count++) {
-    await choosePictures(add, 'visit')
+    await uploadPictures(add, 'visit')
     await expect(remove).toHaveCount(count)
   }
   await expect(add).toHaveCount(0)

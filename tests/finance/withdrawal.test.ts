@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
-  choosePictures,
+  uploadPictures,
   expect,
   userActions,
   loseNextAnswer,
@@ -118,7 +118,7 @@ test("sends an agent's withdrawal request and the reviewer's decision only once"
   await review()
   await expect(sheet.getByRole('radio', { name: '审核通过' })).toBeChecked()
   await expect(sheet.getByRole('textbox', { name: '备注：' })).toHaveValue('')
-  await choosePictures(sheet.getByRole('button', { name: '选择图片' }), '转账凭证')
+  await uploadPictures(sheet.getByRole('button', { name: '选择图片' }), '转账凭证')
   await expect(sheet.getByRole('button', { name: '选择图片' })).toHaveCount(0)
   await loseNextAnswer(office.page, '**/das/admin/withdraw/approve')
   await sheet.getByRole('button', { name: '提交审核' }).click()

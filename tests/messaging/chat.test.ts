@@ -73,6 +73,20 @@ test('exchanges chat messages with a customer, also after a lost connection', as
   expect(await customer.reads()).not.toContain('马上发货')
 })
 
+test('loads only the videos of a chat that are visible', async () => {
+  const page = await openApp(inject('app'), { stored: await loginStorageOf('owner') })
+  const customer = await customerPhoneOf(page, '沈国强')
+  for (let count = 0; count < 10; count++) await customer.writes('', '视频')
+  await page.goto(chatAddress(customer.conversationID))
+  const videos = topPage(page).getByRole('button', { name: '播放视频' }).locator('video')
+  await expect(videos.last()).toHaveAttribute('src', /course/)
+  await expect(videos).toHaveCount(10)
+  await expect(videos.first()).not.toHaveAttribute('src')
+  await videos.first().scrollIntoViewIfNeeded()
+  await expect(videos.first()).toHaveAttribute('src', /course/)
+  await expect(videos.last()).not.toHaveAttribute('src')
+})
+
 test("lists a chat even if its first message couldn't be sent", async () => {
   const page = await openApp(chatAddress('C2C1854808000000000014'), {
     stored: await loginStorageOf('owner'),

@@ -187,6 +187,11 @@ export function createCloudService() {
       return resolveWithData({ message })
     }
 
+    async revokeMessage(message: Message) {
+      service.revokeMessage(message)
+      return resolveWithData({})
+    }
+
     async getMessageListHopping(options: Parameters<ChatSDK['getMessageListHopping']>[0]) {
       // Older messages are requested by time or sequence number. This mock uses the position in the list for both.
       const all = talks.get(options.conversationID) ?? []

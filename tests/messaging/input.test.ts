@@ -86,6 +86,41 @@ test('sends a voice message when the user releases the button, but not if the fi
   expect(sent).toHaveLength(1)
 })
 
+test('asks before it sends a voice message that was interrupted', async () => {
+  const { page, press, talk, arrives } = await openChat()
+  await press('语音输入')
+  /** Records for a second. Then the button loses the finger, as during a phone call. */
+  const interrupt = async (answer: string) => {
+    await talk.hover()
+    await page.mouse.down()
+    await page.getByText('剩余：58s').waitFor()
+    const button = page.getByRole('button', { name: '抬起停止' })
+    await button.evaluate((element) => element.releasePointerCapture(1))
+    await page.getByText(/录音被打断，只录了\d秒。仍要发送吗？/).waitFor()
+    await page.getByRole('alertdialog').getByRole('button', { name: answer }).click()
+    await page.mouse.up()
+  }
+  await interrupt('取消')
+  await expect(page.getByRole('status', { name: '发送中' })).toHaveCount(0)
+  await interrupt('发送')
+  await arrives(/\.mp3">audio/)
+})
+
+test('cancels the upload of a video in a chat', async () => {
+  const { page, shown, press } = await openChat()
+  await shown.getByRole('listitem').first().waitFor()
+  const upload = /\/file\/upload/
+  await page.route(upload, () => {})
+  await press('更多功能')
+  const button = shown.getByRole('button', { name: '视频', exact: true })
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button.click()])
+  await Promise.all([page.waitForRequest(upload), chooser.setFiles('sandbox/pictures/lesson.webm')])
+  const videos = shown.getByRole('button', { name: '播放视频' })
+  await expect(videos).toHaveCount(1)
+  await Promise.all([page.waitForEvent('requestfailed'), press('取消')])
+  await expect(videos).toHaveCount(0)
+})
+
 test('sends pictures, videos and locations in a chat', async () => {
   const { page, shown, press, expectToast, open, arrives } = await openChat()
   const more = shown.getByRole('group', { name: '更多功能' })

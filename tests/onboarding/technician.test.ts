@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { choosePictures, expect, userActions, openApp, setUpTestBrowser } from '../browser'
+import { uploadPictures, expect, userActions, openApp, setUpTestBrowser } from '../browser'
 import { approveAndSignIn } from './admission'
 
 setUpTestBrowser()
@@ -18,15 +18,15 @@ test('lets a technician apply again after a refusal, and shows the entered profi
   await press('提交审核')
   await expectToast('请上传个人正面照！')
 
-  await choosePictures(addPicturesButton('个人正面照'), 'portrait')
+  await uploadPictures(addPicturesButton('个人正面照'), 'portrait')
   await shown.getByRole('radio', { name: '女' }).click()
   await fill({ 年龄: '29' })
   await shown.getByRole('button', { name: '所在地区' }).click()
   await page.getByRole('option', { name: '越秀区' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
   await fill({ '手机号码（注册手机号码）': '13800000003' })
-  await choosePictures(addPicturesButton('上传资质证书/职业证书'), 'certificate', 'award')
-  await choosePictures(addPicturesButton('上传身份证件（正反面）'), 'card')
+  await uploadPictures(addPicturesButton('上传资质证书/职业证书'), 'certificate', 'award')
+  await uploadPictures(addPicturesButton('上传身份证件（正反面）'), 'card')
   await fill({ 个人介绍: '十年美容经验\n擅长敏感肌护理', 真实姓名: '何晓云', 登录密码: 'Tulip-77' })
   await press('提交审核')
   await expectToast('请先勾选入驻协议')

@@ -1,7 +1,7 @@
 import type { Page, Request } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { smsCode } from '../../sandbox/accounts.ts'
-import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { uploadPictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 import { decideInOffice } from '../decideInOffice'
 import { approveAndSignIn, waitForWorkerRecord } from './admission'
 
@@ -28,7 +28,7 @@ function workerPageActions(page: Page) {
     reasons: shown.getByRole('alert'),
     /** Opens the picker of a form row. */
     openRow: (lable: string) => shown.getByRole('button', { name: lable }).click(),
-    upload: (name: string) => choosePictures(shown.getByRole('button', { name, exact: true }), name),
+    upload: (name: string) => uploadPictures(shown.getByRole('button', { name, exact: true }), name),
     /** Opens the sheet to choose services and adds the given ones. The returned function `save` closes the sheet. */
     async choose(...names: string[]) {
       await shown.getByRole('button', { name: '添加', exact: true }).click()

@@ -1,7 +1,7 @@
 import type { Locator, Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
-  choosePictures,
+  uploadPictures,
   expect,
   userActions,
   lostAnswerError,
@@ -154,7 +154,7 @@ test("discards the customer's signature if the worker completes the work a secon
 
   await page.goto(completing)
   await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
-  await choosePictures(addPicturesButton('图片凭证'), 'after')
+  await uploadPictures(addPicturesButton('图片凭证'), 'after')
   await press('提交')
   await expect(page).not.toHaveURL(completing)
   await page.goto(`${list.replaceAll('workorderList', 'acceptanceConfirm')}?id=${id}`)
@@ -169,8 +169,8 @@ test("keeps the customer's signature and photos if the acceptance of a repair fa
     })
   await expect(shown).toContainText(/项目信息.*设备信息/)
   const sheets = addPicturesButton('验收单扫描上传')
-  await choosePictures(sheets, '第一页')
-  await choosePictures(sheets, '第二页')
+  await uploadPictures(sheets, '第一页')
+  await uploadPictures(sheets, '第二页')
   const pictures = shown.getByRole('group', { name: '验收单扫描上传' }).locator('img')
   await press('点击让客户进行签名')
   await draw(paper, [40, 60], [90, 160])

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { uploadPictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser()
 
@@ -32,10 +32,10 @@ test("completes a work order, from accepting the order to the customer's signatu
   await take('确认订单')
   await press('确认订单')
   await take('开始服务')
-  await choosePictures(addPicturesButton('图片凭证'), 'before')
+  await uploadPictures(addPicturesButton('图片凭证'), 'before')
   await press('开始服务')
   await take('完成服务')
-  await choosePictures(addPicturesButton('图片凭证'), 'after')
+  await uploadPictures(addPicturesButton('图片凭证'), 'after')
   await fill({ 过程描述: '已更换电容' })
   await press('提交')
 

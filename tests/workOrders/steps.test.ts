@@ -1,6 +1,7 @@
+import type { Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
-  choosePictures,
+  uploadPictures,
   expect,
   userActions,
   lostAnswerError,
@@ -25,9 +26,18 @@ async function openOrders(start: StartOptions = {}) {
   const actions = userActions(page)
   const { shown, rows, press, sent } = actions
   const group = (name: string) => shown.getByRole('group', { name, exact: true })
+  /** Selects a video in a form row, which then uploads it. */
+  async function chooseVideo(row: string) {
+    await group(row).getByRole('button', { name: '选择图片' }).click()
+    const choice = page.getByRole('button', { name: '视频上传', exact: true })
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choice.click()])
+    await chooser.setFiles('sandbox/pictures/lesson.webm')
+    await group(row).getByRole('button', { name: '播放视频' }).waitFor()
+  }
   return {
     ...actions,
     group,
+    chooseVideo,
     /** Finds an order at this stage and returns its order number. */
     numberOf: async (stage: string) =>
       /工单编号：(\d+)/.exec((await rows.filter({ hasText: stage }).last().textContent())!)![1]!,
@@ -39,14 +49,11 @@ async function openOrders(start: StartOptions = {}) {
     /** Adds a picture to a form row that also accepts videos. */
     async addPicture(row: string, name: string) {
       await group(row).getByRole('button', { name: '选择图片' }).click()
-      await choosePictures(page.getByRole('button', { name: '图片上传', exact: true }), name)
+      await uploadPictures(page.getByRole('button', { name: '图片上传', exact: true }), name)
     },
     async addVideo(row: string) {
-      await group(row).getByRole('button', { name: '选择图片' }).click()
-      const choice = page.getByRole('button', { name: '视频上传', exact: true })
-      const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choice.click()])
-      await chooser.setFiles('sandbox/pictures/lesson.webm')
-      await group(row).getByRole('button', { name: '播放视频' }).waitFor()
+      await chooseVideo(row)
+      await expect(group(row).getByRole('status')).toHaveCount(0)
     },
     /** Records a voice message of one second. */
     async speak() {
@@ -88,7 +95,7 @@ test('completes a work order step by step and keeps the entered data after failu
   const order = await numberOf('待确认')
 
   await take(order, '确认订单')
-  await choosePictures(addPicturesButton('图片凭证'), 'door')
+  await uploadPictures(addPicturesButton('图片凭证'), 'door')
   // Two requests must fail, because the app first checks the order's worker and then sends the step.
   await page.route(commands, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 2 })
   await press('确认订单')
@@ -104,7 +111,7 @@ test('completes a work order step by step and keeps the entered data after failu
   await press('开始服务')
   await expectToast('请上传图片凭证')
   await fill({ '问题描述(选填)': '外机不转' })
-  await choosePictures(addPicturesButton('图片凭证'), 'before')
+  await uploadPictures(addPicturesButton('图片凭证'), 'before')
   await page.route(commands, (route) => route.abort(), { times: 1 })
   await press('开始服务')
   await answer('没有收到答复')
@@ -161,7 +168,7 @@ test('completes a work order step by step and keeps the entered data after failu
   await page.getByRole('dialog', { name: '扫码' }).waitFor()
   await page.goBack()
   await expect(field('过程描述')).toHaveValue('已更换电容')
-  await choosePictures(addPicturesButton('图片凭证'), 'after')
+  await uploadPictures(addPicturesButton('图片凭证'), 'after')
   expect(await command('提交', 'CompleteService')).toEqual([
     ['cmd', 'CompleteService'],
     ['address', place],
@@ -237,7 +244,7 @@ test('completes a repair with videos and a list of installed parts', async () =>
   await type('配件名字', '启动电容')
   await type('型号', 'CBB65')
   await type('品牌', '德力西')
-  await choosePictures(sheet.getByRole('button', { name: '选择图片' }), 'part')
+  await uploadPictures(sheet.getByRole('button', { name: '选择图片' }), 'part')
   await sheet.getByRole('button', { name: '删除' }).waitFor()
   await sheet.getByRole('button', { name: '增加配件' }).click()
   await sheet.getByRole('button', { name: '保存' }).click()
@@ -269,6 +276,34 @@ test('completes a repair with videos and a list of installed parts', async () =>
   await expect(actions.rows.filter({ hasText: order })).toHaveCount(1)
 })
 
+test('continues the upload of a video if the worker leaves the form and opens it again', async () => {
+  const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
+  const { page, take, numberOf, chooseVideo, press, expectToast, group } = await openOrders(start)
+  const proof = group('图片/视频上传')
+  const order = await numberOf('待服务')
+  const uploads: Route[] = []
+  await page.route(/\/file\/upload/, (route) => void uploads.push(route))
+  await take(order, '开始服务')
+  await chooseVideo('图片/视频上传')
+  await press('开始服务')
+  await expectToast('视频正在上传，请稍候')
+  await Promise.all([page.waitForEvent('requestfailed'), proof.getByRole('button', { name: '删除' }).click()])
+  await expect(proof.getByRole('status')).toHaveCount(0)
+
+  await chooseVideo('图片/视频上传')
+  await press('返回')
+  await take(order, '开始服务')
+  await expect(proof.getByRole('status')).toHaveText(/上传中/)
+  await press('返回')
+  await uploads[1]!.continue()
+  await (await uploads[1]!.request().response())!.finished()
+  await take(order, '开始服务')
+  await proof.getByRole('button', { name: '播放视频' }).waitFor()
+  await expect(proof.getByRole('status')).toHaveCount(0)
+  await expect(proof.getByRole('button', { name: '重试' })).toHaveCount(0)
+  expect(uploads).toHaveLength(2)
+})
+
 test('requires engineers to enter a description and the device number in work reports', async () => {
   const settings = { engineerTenantId: '1465120394857263104' }
   const { take, numberOf, press, expectToast, fill, addPicturesButton, command, group } = await openOrders({
@@ -279,7 +314,7 @@ test('requires engineers to enter a description and the device number in work re
   await press('开始服务')
   await expectToast('请输入问题描述')
   await fill({ 问题描述: '外机不转' })
-  await choosePictures(addPicturesButton('图片凭证'), 'before')
+  await uploadPictures(addPicturesButton('图片凭证'), 'before')
   await command('开始服务', 'StartService')
   await take(order, '完成服务')
   await expect(group('语音描述')).toHaveCount(0)

@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import {
-  choosePictures,
+  uploadPictures,
   expect,
   userActions,
   openApp,
@@ -81,7 +81,7 @@ test("adds a service to a worker's profile after the platform has approved the s
   await sheet.getByRole('button', { name: '保存' }).click()
   await press('删除油烟机深度清洗')
   await fill({ 申请说明: '做过三年咖啡机保养' })
-  await choosePictures(shown.getByRole('button', { name: '选择图片' }), '培训证书')
+  await uploadPictures(shown.getByRole('button', { name: '选择图片' }), '培训证书')
   await expect(shown.getByRole('button', { name: '删除', exact: true })).toBeVisible()
 
   const applying = sent('OrderMatching.worker_WorkerSkillApplyCmd')

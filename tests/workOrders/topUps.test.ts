@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
-  choosePictures,
+  uploadPictures,
   expect,
   userActions,
   lostAnswerError,
@@ -83,7 +83,7 @@ test('lets a worker change a refused payment request and send it again', async (
   await press('添加')
   await page.getByRole('checkbox', { name: '排水软管' }).click()
   await page.getByRole('button', { name: '保存' }).click()
-  await choosePictures(addPicturesButton('上传图片凭证'), '脚手架')
+  await uploadPictures(addPicturesButton('上传图片凭证'), '脚手架')
   const pictures = shown.getByRole('button', { name: '删除' })
   await expect(pictures).toHaveCount(1)
 
@@ -159,7 +159,7 @@ test('lets a worker change a refused payment request and send it again', async (
   await page.goto(list)
   await go('完成服务')
   await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
-  await choosePictures(addPicturesButton('图片凭证'), '完工')
+  await uploadPictures(addPicturesButton('图片凭证'), '完工')
   await press('提交')
   await answer('客户还没有答复20元的补款申请', '取消')
   await press('提交')

@@ -9,14 +9,23 @@ export function provideUnsentFilesFolder(folder: string): void {
   if (hasInjectionContext()) provide(folderKey, folder)
 }
 
+interface UnsentFiles {
+  read: () => Promise<File[]>
+  keep: (files: readonly File[]) => Promise<unknown>
+  /** Returns a text that identifies the file, also after it was stored and read again. */
+  keyOf: (file: File) => string
+}
+
 /**
  * Returns functions to read and store the unsent files of a form field. Returns undefined if the form doesn't store unsent files.
  */
-export function useUnsentFiles(
-  fieldName: string | undefined,
-): { read: () => Promise<File[]>; keep: (files: readonly File[]) => Promise<unknown> } | undefined {
+export function useUnsentFiles(fieldName: string | undefined): UnsentFiles | undefined {
   const folder = hasInjectionContext() ? inject(folderKey, undefined) : undefined
   if (!folder || !fieldName) return undefined
   const path = `${folder}/${fieldName}`
-  return { read: () => storedFiles(path), keep: (files) => storeFiles(path, files) }
+  return {
+    read: () => storedFiles(path),
+    keep: (files) => storeFiles(path, files),
+    keyOf: ({ name, size, lastModified }) => [path, name, size, lastModified].join('/'),
+  }
 }

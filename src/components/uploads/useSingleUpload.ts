@@ -27,7 +27,7 @@ export function useSingleUpload(
     get: () => [address.value ?? ''].filter(Boolean),
     set: ([link]) => (address.value = link ?? ''),
   })
-  const { uploads, add, replace, retry } = useUploads(links, send, name)
+  const { uploads, add, replace, retry, remove } = useUploads(links, send, name)
   const upload = computed(() => uploads[0])
   const percent = computed(() => upload.value?.percent)
   const hasFailed = computed(() => Boolean(upload.value && percent.value === undefined && !upload.value.link))
@@ -49,7 +49,9 @@ export function useSingleUpload(
     source: computed(() => upload.value?.file?.url ?? upload.value?.link),
     percent,
     hasFailed,
+    isTooLarge: computed(() => upload.value?.isTooLarge),
     take,
     retry: () => upload.value && retry(upload.value),
+    cancel: () => upload.value && remove(upload.value),
   })
 }

@@ -1,9 +1,16 @@
-import { onScopeDispose, shallowReactive, watch } from 'vue'
+import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import type { Ref } from 'vue'
+import { ReplyError } from '@/api/reply'
 import type { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { useUnsentFiles } from './unsentFiles'
+
+interface Transfer {
+  link: Promise<string>
+  percent: Readonly<Ref<number>>
+  cancel: () => void
+}
 
 /**
  * A picture and its upload. `percent` is only set while the upload is running. After that, `link` is set if the upload has
@@ -13,7 +20,10 @@ export interface Upload {
   readonly key: number
   file?: LocalFile
   link?: string
-  percent?: number
+  transfer?: Transfer
+  readonly percent?: number
+  /** Whether the server has refused the file because of its size. */
+  isTooLarge?: boolean
 }
 
 /** A picture as some records store it, with the back end's response to the upload. */
@@ -24,17 +34,30 @@ export interface StoredPicture {
 
 export type SendFile = (
   file: LocalFile,
-  options: { onProgress: (percent: number) => void },
+  options: { onProgress: (percent: number) => void; signal: AbortSignal },
 ) => Promise<string>
 
 /**
+ * Uploads of forms that the user can leave and reopen, by file. They continue while the form is closed, and stay here until an open
+ * form has received the result.
+ */
+const transfers = new Map<string, Transfer>()
+
+/**
  * Uploads pictures and writes their addresses to `links`, in the order of the tiles. If the form stores unsent files, pictures
- * whose upload has failed are stored under `name` and appear again when the user reopens the form.
+ * that aren't uploaded yet are stored under `name` and appear again when the user reopens the form.
  */
 export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?: string) {
   const uploads = shallowReactive<Upload[]>([])
   let lastKey = 0
-  const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })
+  const create = (content: Partial<Upload>) =>
+    shallowReactive<Upload>({
+      ...content,
+      key: ++lastKey,
+      get percent() {
+        return this.transfer?.percent.value
+      },
+    })
 
   /** Returns the addresses of the uploaded pictures. Use this instead of `links`, which is updated slightly later. */
   const stored = () => uploads.flatMap(({ link }) => link ?? [])
@@ -61,17 +84,35 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     // stored on the phone, and appear again when the user reopens the form.
     if (!isGone) void unsent?.keep(uploads.flatMap(({ link, file }) => (link || !file ? [] : file.content)))
   }
-  void unsent?.read().then((files) => uploads.push(...files.map((file) => create({ file: localFile(file) }))))
+  void unsent?.read().then((files) => {
+    const found = files.map((file) => create({ file: localFile(file) }))
+    uploads.push(...found)
+    for (const upload of found) if (transfers.has(unsent.keyOf(upload.file!.content))) void run(upload)
+  })
 
+  function startTransfer(file: LocalFile): Transfer {
+    const percent = shallowRef(0)
+    const stop = new AbortController()
+    const link = send(file, { onProgress: (now) => (percent.value = now), signal: stop.signal })
+    return { link, percent, cancel: () => stop.abort() }
+  }
+
+  /** Uploads the picture. If the form was reopened during the upload, waits for that upload instead of starting another one. */
   async function run(upload: Upload): Promise<Failure | undefined> {
-    upload.percent = 0
+    const file = upload.file!
+    const key = unsent?.keyOf(file.content)
+    const transfer = (key && transfers.get(key)) || startTransfer(file)
+    if (key) transfers.set(key, transfer)
+    Object.assign(upload, { transfer, isTooLarge: undefined })
     try {
-      upload.link = await send(upload.file!, { onProgress: (percent) => (upload.percent = percent) })
+      upload.link = await transfer.link
       links.value = stored()
     } catch (failure) {
+      if (failure instanceof ReplyError && failure.statusCode === 413) upload.isTooLarge = true
       return failure as Failure
     } finally {
-      upload.percent = undefined
+      if (key && !isGone) transfers.delete(key)
+      upload.transfer = undefined
       keepUnsent()
     }
   }
@@ -99,7 +140,10 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     return failures
   }
 
+  /** Removes a picture. If its replacement is still being uploaded, only cancels the replacement. */
   function remove(upload: Upload) {
+    upload.transfer?.cancel()
+    if (upload.transfer && upload.link) return
     const at = uploads.indexOf(upload)
     // The picture may already be gone, because the list can change while the user confirms the deletion.
     if (at < 0) return
@@ -115,9 +159,12 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     keepUnsent()
   }
 
-  onScopeDispose(() => {
+  onScopeDispose(async () => {
     isGone = true
     uploads.forEach(release)
+    // If no files are stored, e.g. because the user has discarded the form, he can't continue it. So its uploads are cancelled.
+    const running = uploads.flatMap(({ transfer }) => transfer ?? [])
+    if (running.length && !(await unsent?.read())?.length) for (const { cancel } of running) cancel()
   })
 
   return { uploads, stored, add, retry: (upload: Upload) => start([upload]), replace, remove, move }

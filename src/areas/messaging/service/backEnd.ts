@@ -68,13 +68,13 @@ export function createRestBackEndMessenger(): Messenger {
     async setMessageRead(conversationID) {
       await requestMessaging('PUT', 'read', { conversationID })
     },
-    async sendMessage({ conversationID, key, content, onProgress }) {
+    async sendMessage({ conversationID, key, content, onProgress, signal }) {
       const login = currentLoginNumber()
       const written =
         'payload' in content
           ? content
           : mediaContent(
-              await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress }),
+              await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress, signal }),
               content,
             )
       // If another user has signed in during the upload, the message must not be sent in the new user's name.

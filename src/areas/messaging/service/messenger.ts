@@ -63,6 +63,8 @@ export interface Messenger {
     /** Time of the first attempt in epoch seconds. Only set for retries. */
     triedAt?: number
     onProgress?: (percent: number) => void
+    /** Cancels the upload of a file. If the message was already sent, it is recalled. */
+    signal?: AbortSignal
   }): Promise<ChatMessage>
   pinConversation(conversationID: string, isPinned: boolean): Promise<void>
   deleteConversation(conversationID: string): Promise<void>

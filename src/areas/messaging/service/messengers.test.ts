@@ -202,3 +202,13 @@ test("saves a shop's name and picture in its chat profile even if the chat servi
   const { messages } = await place.messenger.getMessageList({ conversationID: message.conversationID })
   expect(messages.at(-1)).toMatchObject({ type: 'tip', payload: { text: '消息已撤回' } })
 })
+
+test("recalls a message that was cancelled during its upload, because the cloud service can't cancel uploads", async () => {
+  const { messenger, ...place } = await inCloud()
+  await signIn({ messenger, ...place })
+  const conversationID = `C2C${place.customer}`
+  const content = text('发错了')
+  await messenger.sendMessage({ conversationID, key: 'k5', content, signal: AbortSignal.abort() })
+  const { messages } = await messenger.getMessageList({ conversationID })
+  expect(messages.at(-1)).toMatchObject({ key: 'k5', type: 'tip' })
+})

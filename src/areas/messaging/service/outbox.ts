@@ -35,6 +35,7 @@ interface UnsentMessage {
   /** Error of the last attempt to send the message. Empty while sending. */
   failure: string
   percent?: number
+  stop?: AbortController
 }
 
 const outbox = shallowReactive<UnsentMessage[]>([])
@@ -143,7 +144,9 @@ async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
     const content = await prepareContent(one)
     if (!isStillInOutbox(one)) return
     const onProgress = (percent: number) => (one.percent = percent)
-    const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress })
+    if ('file' in content) onProgress(0)
+    const { signal } = (one.stop = new AbortController())
+    const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress, signal })
     if (isStillInOutbox(one)) messagesReceived.emit([message])
   } catch (error) {
     if (!(error instanceof Failure)) console.error('A message could not be sent.', error)
@@ -183,6 +186,12 @@ export function discardMessage(key: string): void {
   void storeFiles(filesPath(key), [])
   storeOutbox()
   if (url) URL.revokeObjectURL(url)
+}
+
+/** Cancels the upload of a message's file and deletes the message. */
+export function cancelMessage(key: string): void {
+  outbox.find((one) => one.key === key)?.stop?.abort()
+  discardMessage(key)
 }
 
 /** Removes messages from the outbox that have reached the chat service. */

@@ -1,4 +1,5 @@
 import type { ChatSDK, Message } from '@tencentcloud/chat'
+import { keepScreenOn } from '@/platform/foreground'
 import type { ChatMessage } from '../../records/chat'
 import type { Messenger, OutgoingContent } from '../messenger'
 import { loadMessagePage } from './loadMessagePage'
@@ -51,7 +52,7 @@ async function findDeliveredMessage(chat: ChatSDK, conversationID: string, key: 
 /** Sends a message. A retry first checks whether the message has already arrived. */
 export async function sendMessage(
   chat: ChatSDK,
-  { conversationID, key, content, triedAt, onProgress }: Parameters<Messenger['sendMessage']>[0],
+  { conversationID, key, content, triedAt, onProgress, signal }: Parameters<Messenger['sendMessage']>[0],
 ): Promise<ChatMessage> {
   const arrived = triedAt && (await findDeliveredMessage(chat, conversationID, key, triedAt))
   if (arrived) return toChatMessage(arrived)
@@ -60,6 +61,10 @@ export async function sendMessage(
     cloudCustomData: toCustomDataWithKey(key),
     onProgress: (share: number) => onProgress?.(Math.round(100 * share)),
   }
+  const allowScreenOff = 'file' in content ? keepScreenOn() : undefined
   const sent = chat.sendMessage(createSdkMessage(chat, envelope, content))
-  return toChatMessage((await awaitSdkReply<{ message: Message }>(sent)).message)
+  const { message } = await awaitSdkReply<{ message: Message }>(sent).finally(allowScreenOff)
+  // The SDK can't cancel an upload. So a message that the user has cancelled is recalled after it was sent.
+  if (signal?.aborted) await awaitSdkReply(chat.revokeMessage(message))
+  return toChatMessage(message)
 }
