@@ -126,7 +126,7 @@ export function downloadFile(request: TransferOptions): Promise<{ statusCode: nu
 function runWithTimeout<Result extends { statusCode: number }>(
   kind: 'request' | 'uploadFile' | 'downloadFile',
   { url, topic = '', timeout, signal }: RequestOptions,
-  start: (stopped: AbortSignal, restartTimeout: () => void) => Promise<Result>,
+  start: (stopped: AbortSignal, restartTimeout: RestartTimeout) => Promise<Result>,
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
@@ -145,14 +145,14 @@ function runWithTimeout<Result extends { statusCode: number }>(
     // steps, there is still time to read a response that arrived during sleep.
     const steps = 10
     let stepsLeft = steps
-    const countDown = () => {
+    const stepLength = (timeout ?? appSettings.networkTimeout[kind]) / steps
+    const timer = setInterval(() => {
       if (--stepsLeft) return
       clearInterval(timer)
       fail(' timeout')
-    }
-    const timer = setInterval(countDown, (timeout ?? appSettings.networkTimeout[kind]) / steps)
-    const restartTimeout = () => {
-      if (timeout === undefined) stepsLeft = steps
+    }, stepLength)
+    const restartTimeout = (extraTime: number) => {
+      if (timeout === undefined) stepsLeft = steps + Math.ceil(extraTime / stepLength)
     }
     start(stop.signal, restartTimeout)
       .then(
@@ -170,8 +170,16 @@ function runWithTimeout<Result extends { statusCode: number }>(
   })
 }
 
+/** Restarts the timeout of a request, and adds the given number of milliseconds. */
+type RestartTimeout = (extraTime: number) => void
+
 /** Uploads or downloads a file with XMLHttpRequest, because `fetch` doesn't report the progress. */
-function transfer(call: TransferOptions, stopped: AbortSignal, restartTimeout: () => void, form?: FormData) {
+function transfer(
+  call: TransferOptions,
+  stopped: AbortSignal,
+  restartTimeout: RestartTimeout,
+  form?: FormData,
+) {
   const { url, onProgress } = call
   const headers = buildHeaders(call)
   // The browser itself sets the content type of a form, because the type contains the text that separates the parts of the form.
@@ -185,7 +193,8 @@ function transfer(call: TransferOptions, stopped: AbortSignal, restartTimeout: (
     headers.forEach((value, name) => request.setRequestHeader(name, value))
     const way = form ? request.upload : request
     way.onprogress = ({ loaded, total }) => {
-      restartTimeout()
+      // After the last byte, the server needs time to store a large file. This allows for 1 MB per second.
+      restartTimeout(loaded === total ? total / 1000 : 0)
       if (total) onProgress?.(Math.floor((100 * loaded) / total))
     }
     request.onload = () => resolve(request)

@@ -1,6 +1,7 @@
 import type { Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
+  choosePictures,
   uploadPictures,
   expect,
   userActions,
@@ -32,7 +33,7 @@ async function openOrders(start: StartOptions = {}) {
     const choice = page.getByRole('button', { name: '视频上传', exact: true })
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choice.click()])
     await chooser.setFiles('sandbox/pictures/lesson.webm')
-    await group(row).getByRole('button', { name: '播放视频' }).waitFor()
+    await group(row).getByRole('button', { name: '播放视频' }).last().waitFor()
   }
   return {
     ...actions,
@@ -246,7 +247,15 @@ test('completes a repair with videos and a list of installed parts', async () =>
   await type('品牌', '德力西')
   await uploadPictures(sheet.getByRole('button', { name: '选择图片' }), 'part')
   await sheet.getByRole('button', { name: '删除' }).waitFor()
-  await sheet.getByRole('button', { name: '增加配件' }).click()
+  const addPart = sheet.getByRole('button', { name: '增加配件' })
+  await addPart.click()
+  // A new part must not get the picture of a part that was deleted during the upload.
+  await page.route(/\/file\/upload/, () => {}, { times: 1 })
+  await choosePictures(sheet.getByRole('button', { name: '选择图片' }), 'wrong')
+  const second = sheet.locator('section').nth(1)
+  await second.getByText('上传中').waitFor()
+  await second.getByRole('button', { name: '删除' }).first().click()
+  await addPart.click()
   await sheet.getByRole('button', { name: '保存' }).click()
   await addVideo(proof)
   await press('提交')
@@ -284,13 +293,15 @@ test('continues the upload of a video if the worker leaves the form and opens it
   const uploads: Route[] = []
   await page.route(/\/file\/upload/, (route) => void uploads.push(route))
   await take(order, '开始服务')
+  // The worker selects the same video twice and removes one of them during the upload.
   await chooseVideo('图片/视频上传')
+  await chooseVideo('图片/视频上传')
+  await expect(proof.getByRole('status')).toHaveCount(2)
   await press('开始服务')
   await expectToast('视频正在上传，请稍候')
-  await Promise.all([page.waitForEvent('requestfailed'), proof.getByRole('button', { name: '删除' }).click()])
-  await expect(proof.getByRole('status')).toHaveCount(0)
-
-  await chooseVideo('图片/视频上传')
+  const remove = proof.getByRole('button', { name: '删除' }).first()
+  await Promise.all([page.waitForEvent('requestfailed'), remove.click()])
+  await expect(proof.getByRole('status')).toHaveCount(1)
   await press('返回')
   await take(order, '开始服务')
   await expect(proof.getByRole('status')).toHaveText(/上传中/)

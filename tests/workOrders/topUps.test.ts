@@ -188,7 +188,9 @@ test('lets a worker change a refused proposal and submit it again', async () => 
     await openOrder('待提交方案')
   async function choose(name: string) {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择文件')])
-    await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+    const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
+    await Promise.all([page.waitForRequest(/file\/upload/), chooser.setFiles(file)])
+    await shown.getByRole('button', { name: '选择文件' }).waitFor()
   }
   // The same worker starts a proposal on another phone without submitting it.
   const other = await openOrder('待提交方案')

@@ -35,7 +35,7 @@ export function useSingleUpload(
   useSubmitBlock(() => {
     if (!isWanted()) return false
     if (percent.value !== undefined) return `${fileKind}正在上传，请稍候`
-    return hasFailed.value && `${fileKind}没有上传成功，请重试`
+    return hasFailed.value && `${fileKind}没有上传成功，请重试或取消`
   }, name)
 
   /** Uploads the file. Resolves to false if the upload fails. */
@@ -47,6 +47,7 @@ export function useSingleUpload(
   return reactive({
     /** Address for the preview: the selected file on this phone, or the uploaded file. */
     source: computed(() => upload.value?.file?.url ?? upload.value?.link),
+    fileName: computed(() => upload.value?.file?.content.name),
     percent,
     hasFailed,
     isTooLarge: computed(() => upload.value?.isTooLarge),

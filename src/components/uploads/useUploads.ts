@@ -38,8 +38,8 @@ export type SendFile = (
 ) => Promise<string>
 
 /**
- * Uploads of forms that the user can leave and reopen, by file. They continue while the form is closed, and stay here until an open
- * form has received the result.
+ * Uploads of forms that the user can leave and reopen, by file. They continue while the form is closed, and stay here until the
+ * reopened form has received the result.
  */
 const transfers = new Map<string, Transfer>()
 
@@ -82,12 +82,17 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
   function keepUnsent() {
     // After the user has left the form, the form can't save the addresses of uploaded pictures any more. So the pictures stay
     // stored on the phone, and appear again when the user reopens the form.
-    if (!isGone) void unsent?.keep(uploads.flatMap(({ link, file }) => (link || !file ? [] : file.content)))
+    if (isGone) return
+    const waiting = uploads.filter(({ link, file, isTooLarge }) => file && !link && !isTooLarge)
+    void unsent?.keep(waiting.map(({ file }) => file!.content))
   }
   void unsent?.read().then((files) => {
     const found = files.map((file) => create({ file: localFile(file) }))
     uploads.push(...found)
-    for (const upload of found) if (transfers.has(unsent.keyOf(upload.file!.content))) void run(upload)
+    for (const upload of found) {
+      const running = transfers.get(unsent.keyOf(upload.file!.content))
+      if (running) void run(upload, running)
+    }
   })
 
   function startTransfer(file: LocalFile): Transfer {
@@ -97,11 +102,9 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     return { link, percent, cancel: () => stop.abort() }
   }
 
-  /** Uploads the picture. If the form was reopened during the upload, waits for that upload instead of starting another one. */
-  async function run(upload: Upload): Promise<Failure | undefined> {
-    const file = upload.file!
-    const key = unsent?.keyOf(file.content)
-    const transfer = (key && transfers.get(key)) || startTransfer(file)
+  /** Uploads the picture, or waits for a running upload of it. */
+  async function run(upload: Upload, transfer = startTransfer(upload.file!)): Promise<Failure | undefined> {
+    const key = unsent?.keyOf(upload.file!.content)
     if (key) transfers.set(key, transfer)
     Object.assign(upload, { transfer, isTooLarge: undefined })
     try {
@@ -111,7 +114,8 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
       if (failure instanceof ReplyError && failure.statusCode === 413) upload.isTooLarge = true
       return failure as Failure
     } finally {
-      if (key && !isGone) transfers.delete(key)
+      // If the user has selected the same file twice, both uploads have the same key.
+      if (key && !isGone && transfers.get(key) === transfer) transfers.delete(key)
       upload.transfer = undefined
       keepUnsent()
     }
@@ -119,7 +123,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
 
   /** Uploads the pictures. Resolves to the errors of the failed uploads. To retry failed pictures, pass them again. */
   async function start(started: readonly Upload[]): Promise<Failure[]> {
-    const failures = await Promise.all(started.map(run))
+    const failures = await Promise.all(started.map((upload) => run(upload)))
     return failures.filter((failure) => failure !== undefined)
   }
 

@@ -31,6 +31,8 @@ const requestMessaging = async <Data = null>(method: string, name: string, data?
 /** Creates a chat client that uses the app's own back end, for deployments without an account at the cloud chat service. */
 export function createRestBackEndMessenger(): Messenger {
   let stop = () => {}
+  /** Links of uploaded files whose messages couldn't be sent yet, by the key of the message. A retry uses them again. */
+  const uploaded = new Map<string, string>()
   return {
     login: ({ userID, userSig }, listeners: MessengerListeners) =>
       new Promise((resolve, reject) => {
@@ -70,13 +72,15 @@ export function createRestBackEndMessenger(): Messenger {
     },
     async sendMessage({ conversationID, key, content, onProgress, signal }) {
       const login = currentLoginNumber()
-      const written =
-        'payload' in content
-          ? content
-          : mediaContent(
-              await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress, signal }),
-              content,
-            )
+      let written = content
+      if ('file' in content) {
+        const options = { loadingText: '', quiet: true, onProgress, signal }
+        const link = uploaded.get(key) ?? (await uploadImg(localFile(content.file), options))
+        uploaded.set(key, link)
+        written = mediaContent(link, content)
+        // The installed app doesn't report the progress. From 100 % on, the user can't cancel the message.
+        onProgress?.(100)
+      }
       // If another user has signed in during the upload, the message must not be sent in the new user's name.
       if (login !== currentLoginNumber()) return neverResolve()
       return requestMessaging<ChatMessage>('POST', 'messages', { conversationID, key, ...written })

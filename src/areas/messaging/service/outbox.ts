@@ -147,7 +147,8 @@ async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
     if ('file' in content) onProgress(0)
     const { signal } = (one.stop = new AbortController())
     const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress, signal })
-    if (isStillInOutbox(one)) messagesReceived.emit([message])
+    const isCancelled = signal.aborted && login === currentLoginNumber()
+    if (isStillInOutbox(one) || isCancelled) messagesReceived.emit([message])
   } catch (error) {
     if (!(error instanceof Failure)) console.error('A message could not be sent.', error)
     if (!isStillInOutbox(one)) return

@@ -1,7 +1,10 @@
+import { randomLenNum } from '@/common/texts'
 import type { SerializedList } from './parseList'
 
 /** An installed part, as the worker has entered it. */
 export interface EnteredPart {
+  /** Identifies the part in the stored draft. Not sent to the back end. */
+  key: string
   name: string
   model: string
   brand: string
@@ -9,12 +12,25 @@ export interface EnteredPart {
 }
 
 /** An installed part, as the back end returns it. */
-export type StoredPart = { [Field in keyof Omit<EnteredPart, 'imgList'>]?: string | null } & {
+export type StoredPart = { [Field in keyof Omit<EnteredPart, 'key' | 'imgList'>]?: string | null } & {
   imgList?: SerializedList<string>
 }
 
 /** Returns an empty part. Back ends expect at least one part in a report, so an empty part is sent if none was used. */
-export const newPart = (): EnteredPart => ({ name: '', model: '', brand: '', imgList: [] })
+export const newPart = (): EnteredPart => ({
+  key: randomLenNum(8),
+  name: '',
+  model: '',
+  brand: '',
+  imgList: [],
+})
+
+export const toPartPayload = ({ name, model, brand, imgList }: EnteredPart): Omit<EnteredPart, 'key'> => ({
+  name,
+  model,
+  brand,
+  imgList,
+})
 
 export const isEmptyPart = ({ name, model, brand, imgList }: EnteredPart): boolean =>
   !(name || model || brand || imgList.length)

@@ -55,16 +55,19 @@ export async function sendMessage(
   { conversationID, key, content, triedAt, onProgress, signal }: Parameters<Messenger['sendMessage']>[0],
 ): Promise<ChatMessage> {
   const arrived = triedAt && (await findDeliveredMessage(chat, conversationID, key, triedAt))
-  if (arrived) return toChatMessage(arrived)
   const envelope = {
     ...recipientOf(conversationID),
     cloudCustomData: toCustomDataWithKey(key),
     onProgress: (share: number) => onProgress?.(Math.round(100 * share)),
   }
-  const allowScreenOff = 'file' in content ? keepScreenOn() : undefined
-  const sent = chat.sendMessage(createSdkMessage(chat, envelope, content))
-  const { message } = await awaitSdkReply<{ message: Message }>(sent).finally(allowScreenOff)
-  // The SDK can't cancel an upload. So a message that the user has cancelled is recalled after it was sent.
-  if (signal?.aborted) await awaitSdkReply(chat.revokeMessage(message))
+  const send = async () => {
+    const allowScreenOff = 'file' in content ? keepScreenOn() : undefined
+    const sent = chat.sendMessage(createSdkMessage(chat, envelope, content))
+    return (await awaitSdkReply<{ message: Message }>(sent).finally(allowScreenOff)).message
+  }
+  const message = arrived || (await send())
+  // The SDK can't cancel an upload. So a message that the user has cancelled is recalled after it was sent. If this fails, the
+  // chat shows the message.
+  if (signal?.aborted) await awaitSdkReply(chat.revokeMessage(message)).catch(() => undefined)
   return toChatMessage(message)
 }
