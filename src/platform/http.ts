@@ -17,8 +17,8 @@ interface RequestOptions {
   /** Headers without a value are omitted. Headers with an empty text are sent. */
   headers?: Readonly<Record<string, HeaderValue>>
   /**
-   * Maximum duration in milliseconds. By default, requests can take a minute, and uploads and downloads continue as long as there
-   * is progress at least once a minute.
+   * Maximum duration in milliseconds. By default, requests end after a minute, and uploads and downloads after a minute without
+   * progress.
    */
   timeout?: number
   signal?: AbortSignal
@@ -193,7 +193,7 @@ function transfer(
     headers.forEach((value, name) => request.setRequestHeader(name, value))
     const way = form ? request.upload : request
     way.onprogress = ({ loaded, total }) => {
-      // After the last byte, the server needs time to store a large file. This allows for 1 MB per second.
+      // After the last byte, the server has to store the file. So it gets one more second for each MB.
       restartTimeout(loaded === total ? total / 1000 : 0)
       if (total) onProgress?.(Math.floor((100 * loaded) / total))
     }

@@ -25,10 +25,11 @@ export function useSingleUpload(
 ) {
   const links = computed({
     get: () => [address.value ?? ''].filter(Boolean),
-    set: ([link]) => (address.value = link ?? ''),
+    set: (all) => (address.value = all.at(-1) ?? ''),
   })
-  const { uploads, add, replace, retry, remove } = useUploads(links, send, name)
-  const upload = computed(() => uploads[0])
+  const { uploads, add, retry, remove } = useUploads(links, send, name)
+  /** The latest file. The previous file stays before it until the upload has succeeded. */
+  const upload = computed(() => uploads.at(-1))
   const percent = computed(() => upload.value?.percent)
   const hasFailed = computed(() => Boolean(upload.value && percent.value === undefined && !upload.value.link))
 
@@ -38,9 +39,18 @@ export function useSingleUpload(
     return hasFailed.value && `${fileKind}没有上传成功，请重试或取消`
   }, name)
 
-  /** Uploads the file. Resolves to false if the upload fails. */
+  /** Cancels a running upload, or discards a failed one. */
+  function cancel() {
+    if (upload.value && !upload.value.link) remove(upload.value)
+  }
+
+  /** Uploads the file. If the upload fails, the previous file stays, and the function resolves to false. */
   async function take(file: LocalFile): Promise<boolean> {
-    const failures = await (upload.value ? replace(upload.value, file) : add([file]))
+    cancel()
+    const end = add([file])
+    const added = upload.value!
+    const failures = await end
+    if (failures.length && address.value) remove(added)
     return !failures.length
   }
 
@@ -53,6 +63,6 @@ export function useSingleUpload(
     isTooLarge: computed(() => upload.value?.isTooLarge),
     take,
     retry: () => upload.value && retry(upload.value),
-    cancel: () => upload.value && remove(upload.value),
+    cancel,
   })
 }

@@ -44,8 +44,8 @@ export type SendFile = (
 const transfers = new Map<string, Transfer>()
 
 /**
- * Uploads pictures and writes their addresses to `links`, in the order of the tiles. If the form stores unsent files, pictures
- * that aren't uploaded yet are stored under `name` and appear again when the user reopens the form.
+ * Uploads pictures and writes their addresses to `links`, in the order of the tiles. If the form stores unsent files, new pictures
+ * are stored under `name` until they are uploaded, and appear again when the user reopens the form.
  */
 export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?: string) {
   const uploads = shallowReactive<Upload[]>([])
@@ -70,9 +70,15 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
   /** Replaces the pictures when the page passes another list, e.g. after its record has loaded. Running uploads continue. */
   function follow(list: readonly string[]) {
     if (JSON.stringify(list) === JSON.stringify(stored())) return
-    const onTheirWay = uploads.filter(({ link, percent }) => !link && percent !== undefined)
-    const before = uploads.splice(0, uploads.length, ...list.map((link) => create({ link })), ...onTheirWay)
-    before.filter((upload) => !onTheirWay.includes(upload)).forEach(release)
+    const others = [...uploads]
+    // Keeps the tiles of pictures that are still in the list, because they show the selected file without downloading it.
+    const listed = list.map((link) => {
+      const at = others.findIndex((upload) => upload.link === link)
+      return at < 0 ? create({ link }) : others.splice(at, 1)[0]!
+    })
+    const onTheirWay = others.filter(({ link, percent }) => !link && percent !== undefined)
+    uploads.splice(0, uploads.length, ...listed, ...onTheirWay)
+    others.filter((upload) => !onTheirWay.includes(upload)).forEach(release)
   }
   // Some back ends send null instead of an empty list.
   watch(() => [...(links.value ?? [])], follow, { immediate: true })
@@ -114,7 +120,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
       if (failure instanceof ReplyError && failure.statusCode === 413) upload.isTooLarge = true
       return failure as Failure
     } finally {
-      // If the user has selected the same file twice, both uploads have the same key.
+      // Identical files have the same key, so the entry can belong to a later upload.
       if (key && !isGone && transfers.get(key) === transfer) transfers.delete(key)
       upload.transfer = undefined
       keepUnsent()
@@ -134,20 +140,25 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     return start(added)
   }
 
-  /** Replaces a stored picture. The old picture stays in `links` until the new one is uploaded. */
+  /** Replaces a picture. A stored picture stays in `links` until the new one is uploaded. */
   async function replace(upload: Upload, file: LocalFile): Promise<Failure[]> {
-    const { file: before } = upload
+    const { file: before, link } = upload
     upload.file = file
+    keepUnsent()
     const failures = await start([upload])
-    if (failures.length) upload.file = before
-    release({ file: failures.length ? file : before })
+    const isRestored = Boolean(failures.length && link)
+    if (isRestored) upload.file = before
+    release({ file: isRestored ? file : before })
     return failures
   }
 
   /** Removes a picture. If its replacement is still being uploaded, only cancels the replacement. */
   function remove(upload: Upload) {
-    upload.transfer?.cancel()
-    if (upload.transfer && upload.link) return
+    const { transfer } = upload
+    // If the user has reopened the form, identical files share an upload.
+    const isShared = uploads.some((other) => other !== upload && other.transfer === transfer)
+    if (!isShared) transfer?.cancel()
+    if (transfer && upload.link) return
     const at = uploads.indexOf(upload)
     // The picture may already be gone, because the list can change while the user confirms the deletion.
     if (at < 0) return
@@ -166,7 +177,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
   onScopeDispose(async () => {
     isGone = true
     uploads.forEach(release)
-    // If no files are stored, e.g. because the user has discarded the form, he can't continue it. So its uploads are cancelled.
+    // Without stored files, the user can't continue the form later, e.g. because he has discarded it. So its uploads are cancelled.
     const running = uploads.flatMap(({ transfer }) => transfer ?? [])
     if (running.length && !(await unsent?.read())?.length) for (const { cancel } of running) cancel()
   })

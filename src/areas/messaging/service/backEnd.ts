@@ -31,7 +31,7 @@ const requestMessaging = async <Data = null>(method: string, name: string, data?
 /** Creates a chat client that uses the app's own back end, for deployments without an account at the cloud chat service. */
 export function createRestBackEndMessenger(): Messenger {
   let stop = () => {}
-  /** Links of uploaded files whose messages couldn't be sent yet, by the key of the message. A retry uses them again. */
+  /** Links of uploaded files whose messages haven't been sent yet, by the key of the message. A retry uses them again. */
   const uploaded = new Map<string, string>()
   return {
     login: ({ userID, userSig }, listeners: MessengerListeners) =>
@@ -83,7 +83,13 @@ export function createRestBackEndMessenger(): Messenger {
       }
       // If another user has signed in during the upload, the message must not be sent in the new user's name.
       if (login !== currentLoginNumber()) return neverResolve()
-      return requestMessaging<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
+      const sent = await requestMessaging<ChatMessage>('POST', 'messages', {
+        conversationID,
+        key,
+        ...written,
+      })
+      uploaded.delete(key)
+      return sent
     },
     async pinConversation(conversationID, isPinned) {
       await requestMessaging('PUT', 'conversation', { conversationID, isPinned })

@@ -63,7 +63,7 @@ export interface Messenger {
     /** Time of the first attempt in epoch seconds. Only set for retries. */
     triedAt?: number
     onProgress?: (percent: number) => void
-    /** Cancels the upload of a file. */
+    /** Cancels the upload of a file. If the chat service can't cancel uploads, the sent message is recalled. */
     signal?: AbortSignal
   }): Promise<ChatMessage>
   pinConversation(conversationID: string, isPinned: boolean): Promise<void>

@@ -203,7 +203,7 @@ test("saves a shop's name and picture in its chat profile even if the chat servi
   expect(messages.at(-1)).toMatchObject({ type: 'tip', payload: { text: '消息已撤回' } })
 })
 
-test("recalls a message that was cancelled during its upload, because the cloud service can't cancel uploads", async () => {
+test("recalls a cancelled message, because the cloud service can't cancel uploads", async () => {
   const { messenger, ...place } = await inCloud()
   await signIn({ messenger, ...place })
   const conversationID = `C2C${place.customer}`

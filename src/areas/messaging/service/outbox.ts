@@ -147,6 +147,7 @@ async function trySending(one: UnsentMessage, triedAt?: number): Promise<void> {
     if ('file' in content) onProgress(0)
     const { signal } = (one.stop = new AbortController())
     const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress, signal })
+    // The cloud service sends a cancelled message nevertheless. The chat then shows that it was recalled.
     const isCancelled = signal.aborted && login === currentLoginNumber()
     if (isStillInOutbox(one) || isCancelled) messagesReceived.emit([message])
   } catch (error) {
