@@ -12,7 +12,10 @@ import { getStoreId } from './clients/signed'
 import { failureText, ReplyError, messageIn } from './reply'
 
 interface Options {
-  /** Text of the loading indicator. If empty, there is no indicator, because the page shows the progress itself. */
+  /**
+   * Text of the loading indicator that blocks the page. By default, there is no indicator if `onProgress` is set, because the page
+   * then shows the progress itself.
+   */
   loadingText?: string
   /** Whether to hide error messages, because the page shows errors itself. */
   quiet?: boolean
@@ -46,7 +49,7 @@ export async function checkFileExists(file: File): Promise<void> {
 /** Uploads a file and returns its URL. If the upload fails, shows the reason to the user and throws. */
 async function uploadTo(
   file: LocalFile,
-  { loadingText = t('public.Uploading'), quiet, onProgress, signal }: Options,
+  { onProgress, loadingText = onProgress ? '' : t('public.Uploading'), quiet, signal }: Options,
   { url, headers, needsLogin, link }: UploadTarget,
 ): Promise<string> {
   const done = loadingText ? showLoading(loadingText) : unblockPage()

@@ -74,7 +74,7 @@ export function createRestBackEndMessenger(): Messenger {
       const login = currentLoginNumber()
       let written = content
       if ('file' in content) {
-        const options = { loadingText: '', quiet: true, onProgress, signal }
+        const options = { quiet: true, onProgress, signal }
         const link = uploaded.get(key) ?? (await uploadImg(localFile(content.file), options))
         uploaded.set(key, link)
         written = mediaContent(link, content)
