@@ -3,8 +3,8 @@ import type { SerializedList } from './parseList'
 
 /** An installed part, as the worker has entered it. */
 export interface EnteredPart {
-  /** Identifies the part in the stored draft. Not sent to the back end. */
-  key: string
+  /** Identifies the part in the stored draft. Not sent to the back end. Missing in drafts of earlier versions of the app. */
+  key?: string
   name: string
   model: string
   brand: string
