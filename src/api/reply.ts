@@ -157,6 +157,8 @@ const defaultTexts = { action: '操作失败，请稍后重试', load: '加载�
 export function failureText(failure: unknown, kind: keyof typeof defaultTexts): string {
   if (failure instanceof ReplyError) return failure.message || defaultTexts[kind]
   if (failure instanceof Failure && failure.mayHaveSucceeded) return lostAnswerText
+  if (failure instanceof Failure && failure.errMsg.startsWith('getLocation:'))
+    return '未获取到定位，请稍后重试'
   const isUnanswered =
     failure instanceof Failure && /^(request|uploadFile|downloadFile):/.test(failure.errMsg)
   return isUnanswered && kind === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : defaultTexts[kind]

@@ -28,12 +28,16 @@ export async function openDocument(file: File): Promise<void> {
   }
   URL.revokeObjectURL(lastObjectUrl)
   lastObjectUrl = URL.createObjectURL(file)
-  if (safeTypes.test(type) && window.open(lastObjectUrl, '_blank')) return
+  // Browsers that can't show PDF files would save them under the random name of the object URL.
+  const canShow = safeTypes.test(type) && (navigator.pdfViewerEnabled !== false || !type.endsWith('pdf'))
+  if (canShow && window.open(lastObjectUrl, '_blank')) return
   const link = document.createElement('a')
   Object.assign(link, { href: lastObjectUrl, download: name }).click()
 }
 
-/** Downloads a file and opens it in a suitable app of the phone. `fileKind` names the file in messages. */
+/**
+ * Opens a file of a back end in a suitable app of the phone, or in a new tab of the browser. `fileKind` names the file in messages.
+ */
 export async function downloadAndOpenFile(
   fileUrl: string | null | undefined,
   fileKind = '文件',
@@ -41,19 +45,25 @@ export async function downloadAndOpenFile(
   const address = parseWebUrl(fileUrl ?? '')
   if (!address) return toast(`${fileKind}无法打开`)
 
+  if (!isNativeApp && new URL(address).origin !== location.origin) return openFromOtherHost(address, fileKind)
+
   const page = topPage.value
   const done = showLoading(`正在打开${fileKind}`, { blocksPage: false })
   const file = await downloadFile({ url: address })
     .catch(() => undefined)
     .finally(done)
   if (topPage.value !== page) return
-  if (!file) return offerBrowser(address, fileKind)
-  if (file.statusCode !== 200) return toast(`下载${fileKind}失败`)
+  if (file?.statusCode !== 200) return toast(`下载${fileKind}失败`)
   await openDocument(file.content).catch(() => toast(`打开${fileKind}失败`, { icon: 'fail' }))
 }
 
-/** Offers to open a file in the browser. Needed for the many hosts that don't allow apps to download their files. */
-async function offerBrowser(address: string, fileKind: string): Promise<void> {
-  const question = `${fileKind}存放在 ${new URL(address).host}，要在浏览器中打开吗？`
-  if (await confirm(question, '打开')) await openInAppBrowser(address)
+/**
+ * Opens a file of another host in a new tab. The app can't download it, because many hosts don't allow that. If the user's tap is
+ * too long ago, the browser blocks the tab, and the user has to confirm.
+ */
+async function openFromOtherHost(address: string, fileKind: string): Promise<void> {
+  const tab = window.open(address, '_blank')
+  // Otherwise, the other page could replace the app's page. The option "noopener" would hide whether the tab was blocked.
+  if (tab) tab.opener = null
+  else if (await confirm(`要打开${fileKind}吗？`, '打开')) await openInAppBrowser(address)
 }

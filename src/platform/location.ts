@@ -26,16 +26,17 @@ export async function findLocationProblem(): Promise<'service off' | 'denied' | 
 }
 
 /**
- * Reads the current position once, in WGS-84 or in the coordinates of Chinese maps (GCJ-02). If the user refuses, the error is
+ * Finds the current position, in WGS-84 or in the coordinates of Chinese maps (GCJ-02). If the user refuses, the error is
  * "getLocation:fail auth deny", followed by " for good" if Android won't ask the user again.
  */
 export async function readPosition({ gcj02 = false, highAccuracy = false } = {}): Promise<Position> {
-  const options = { enableHighAccuracy: highAccuracy, timeout: 10_000 }
+  // Indoors, phones can need more than 10 seconds to find their position.
+  const options = { enableHighAccuracy: highAccuracy, timeout: 30_000, maximumAge: 30_000 }
   try {
     if (platform === 'android') await requestPermissionOnce()
     // On Android, the plug-in needs Google's services, which many phones don't have, so the web view reads the position.
     const read = platform === 'ios' ? readFromPlugin : readFromWebView
-    const { latitude, longitude, accuracy, altitude, speed } = (await read(options)).coords
+    const { latitude, longitude, accuracy, altitude, speed } = await read(options)
     const place = gcj02 ? toGcj02({ latitude, longitude }) : { latitude, longitude }
     return { ...place, accuracy, altitude, speed }
   } catch (error) {
@@ -71,12 +72,39 @@ async function requestPermission(): Promise<void> {
   if (coarseLocation !== 'granted') throw Object.assign(new Error('not allowed'), { code: coarseLocation })
 }
 
-const readFromWebView = (options: PositionOptions) =>
-  new Promise<GeolocationPosition>((resolve, reject) =>
-    navigator.geolocation.getCurrentPosition(resolve, reject, options),
-  )
+/** Milliseconds to wait for a more exact position after the first one. */
+const REFINEMENT_TIME = 3000
 
-async function readFromPlugin(options: PositionOptions) {
+/**
+ * Returns the most exact position of the first seconds. Phones often begin with the position of the mobile network, which can be
+ * more than a kilometre away.
+ */
+const readFromWebView = (options: PositionOptions) =>
+  new Promise<Position>((resolve, reject) => {
+    /** Accuracy in metres at which the search ends early. The first value is enough to tell house numbers apart. */
+    const sufficient = options.enableHighAccuracy ? 30 : 100
+    let best: Position | undefined
+    const end = () => {
+      navigator.geolocation.clearWatch(watch)
+      resolve(best!)
+    }
+    const watch = navigator.geolocation.watchPosition(
+      ({ coords }) => {
+        if (!best) setTimeout(end, REFINEMENT_TIME)
+        if (!best || coords.accuracy <= best.accuracy) best = coords
+        if (best.accuracy <= sufficient) end()
+      },
+      (error) => {
+        if (best) return
+        navigator.geolocation.clearWatch(watch)
+        reject(error)
+      },
+      options,
+    )
+  })
+
+/** Returns an exact position. iPhones wait for it themselves, so the first result is used. */
+async function readFromPlugin(options: PositionOptions): Promise<Position> {
   const { Geolocation } = await import('@capacitor/geolocation')
-  return Geolocation.getCurrentPosition(options)
+  return (await Geolocation.getCurrentPosition(options)).coords
 }

@@ -20,8 +20,14 @@ const phone = {
 }
 const start = { ...phone }
 
-const read = (done: (position: object) => void, fail: (error: object) => void) =>
-  phone.place ? done({ coords: phone.place }) : fail({ code: 1 })
+/** Positions that the phone reports, with the milliseconds until each report. By default, it only reports `phone.place`. */
+let reports: { after: number; accuracy: number }[] = []
+
+function watchPosition(done: (position: object) => void, fail: (error: object) => void) {
+  if (!phone.place) setTimeout(fail, 0, { code: 1 })
+  for (const { after, accuracy } of reports) setTimeout(done, after, { coords: { ...phone.place, accuracy } })
+  return 1
+}
 
 /** Mocked plug-ins of the phone. */
 const native: Record<string, () => unknown> = {
@@ -65,7 +71,8 @@ async function answer(yes: boolean) {
 }
 
 beforeEach(() => {
-  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: read } })
+  reports = [{ after: 0, accuracy: 10 }]
+  vi.stubGlobal('navigator', { geolocation: { watchPosition, clearWatch: () => undefined } })
   back.isDown = false
   back.storage.clear()
   dialogState.toast = undefined
@@ -85,6 +92,23 @@ test('returns the position with its address, or without an address if the map se
 
   back.isDown = true
   expect(await GetLocation()).not.toHaveProperty('address')
+})
+
+test.each([
+  ['the first exact one', [1500, 400, 20, 5], 2000, 20],
+  ['the most exact one after three seconds', [1500, 400, 600], 3000, 400],
+])('returns %s of several positions', async (_case, accuracies, time, accuracy) => {
+  reports = accuracies.map((accuracy, second) => ({ after: second * 1000, accuracy }))
+  const { GetWorkLocation } = await on('web')
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const found = vi.fn()
+  const position = GetWorkLocation().then(found)
+  await vi.advanceTimersByTimeAsync(time - 1)
+  expect(found).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  vi.useRealTimers()
+  await position
+  expect(found).toHaveBeenCalledWith(expect.objectContaining({ ...onTheMap, accuracy }))
 })
 
 test('returns the stored position while it is new enough, and otherwise reads it again', async () => {

@@ -111,6 +111,32 @@ test('lets a shop add a technician as partner or put the technician on its black
   await expect(technician.button(salon, '抢单')).toBeVisible()
 })
 
+test('shows the pool before a slow phone knows its position, and sorts it afterwards', async () => {
+  const { page, rows, shown } = await openHall('trainer')
+  await page.addInitScript(() => {
+    navigator.geolocation.watchPosition = (done) => {
+      const coords = { latitude: 31.3, longitude: 120.62, accuracy: 10 } as GeolocationCoordinates
+      addEventListener('located', () => done({ coords } as GeolocationPosition))
+      return 1
+    }
+  })
+  await page.reload()
+  await expect(rows.first()).toContainText('小桥文化艺术培训中心')
+  await page.evaluate(() => dispatchEvent(new Event('located')))
+  await expect(rows.first()).toContainText('素颜坊')
+  await expect(shown.getByRole('button', { name: /^江苏省苏州市/ })).toBeVisible()
+})
+
+test('shows a phone number on a computer until the user closes it, and copies it', async () => {
+  const { page, button, expectToast } = await openHall('trainer')
+  await page.evaluate(() => (window.matchMedia = () => ({ matches: true }) as MediaQueryList))
+  await button(salon, '联系门店').click()
+  const dialog = page.getByRole('alertdialog', { name: '电话号码' })
+  await expect(dialog).toContainText(/\d{8}/)
+  await dialog.getByRole('button', { name: '复制' }).click()
+  await expectToast('复制成功')
+})
+
 test('filters the pool of appointments by location and service, and sorts it by distance', async () => {
   const { page, shown, rows, press, tab, expectToast } = await openHall('salon')
   await expectToast('访问位置被拒绝')

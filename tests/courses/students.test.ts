@@ -217,9 +217,9 @@ test('shows a teacher the orders, lessons and health reports of a student', asyn
   await tab('测评列表')
   const report = rows.filter({ hasText: '测评状态:轻度' }).first()
   await expect(report).toContainText('四周后复测')
-  const opened = page.waitForEvent('popup')
+  const saved = page.waitForEvent('download')
   await report.getByRole('button').click()
-  await (await opened).close()
+  await saved
   await tab('用户动态')
   await expect(rows.first()).toContainText('按建议晚上十点半上床')
   await expect(page.locator('.toast')).toHaveCount(0)

@@ -240,25 +240,30 @@ test.each([
   },
 )
 
-test("opens the signed contract in the browser if the app can't download it", async () => {
-  const page = await openMinePage('clerk', {
-    settings: { technicianTenantId: tenant },
-    expected: /ERR_FAILED/,
-  })
+test('opens a signed contract on another host in a new tab, and saves one on the same host under its name', async () => {
+  const page = await openMinePage('clerk', { settings: { technicianTenantId: tenant } })
   const accept = await refuseRequests(page, '**/signing/router/rest', '合同服务未开通')
   await tap(page, '我的合同')
   await waitForToast(page, '合同服务未开通')
   await accept()
 
-  await page.route('**/contract.pdf', (route) => route.abort())
-  await tap(page, '我的合同')
+  const singning_result_url = 'https://contracts.example/contract.pdf'
+  await page.context().route(singning_result_url, (route) => route.fulfill({ body: 'contract' }))
+  await page.route('**/signing/router/rest', (route) =>
+    route.fulfill({ json: { code: 0, data: { list: [{ singning_result_url }] } } }),
+  )
   const outside = page.waitForEvent('popup')
-  await tap(page, '打开')
-  await (await outside).close()
-  await page.unroute('**/contract.pdf')
-  const document = page.waitForEvent('popup')
   await tap(page, '我的合同')
-  await document
+  const tab = await outside
+  await tab.waitForURL(singning_result_url)
+  expect(await tab.evaluate(() => window.opener as unknown)).toBeNull()
+  await tab.close()
+
+  await page.unroute('**/signing/router/rest')
+  // Browsers of phones have no PDF viewer, so the app saves the file.
+  const document = page.waitForEvent('download')
+  await tap(page, '我的合同')
+  expect((await document).suggestedFilename()).toBe('contract.pdf')
   await page.getByText('正在打开合同').waitFor({ state: 'detached' })
 
   // An HTML file must not be opened as a page of the app's own origin, because its scripts could read the login.
@@ -266,7 +271,7 @@ test("opens the signed contract in the browser if the app can't download it", as
   const saved = page.waitForEvent('download')
   await tap(page, '我的合同')
   expect((await saved).suggestedFilename()).toBe('contract.pdf')
-  expect(page.context().pages()).toHaveLength(2)
+  expect(page.context().pages()).toHaveLength(1)
 })
 
 test('shows teachers the QR code of their page, and other users a message instead', async () => {

@@ -31,9 +31,9 @@ test('shows the texts, pictures, videos and voice message of a form that a custo
   await page.getByText('2 / 3').waitFor()
   await page.keyboard.press('Escape')
 
-  const opened = page.waitForEvent('popup')
+  const saved = page.waitForEvent('download')
   await answer('视频和资料').getByRole('button', { name: '购买合同.pdf' }).click()
-  await opened
+  expect((await saved).suggestedFilename()).toBe('contract.pdf')
 })
 
 test("goes back if the form of a work order doesn't exist", async () => {

@@ -185,6 +185,19 @@ test('completes a work order step by step and keeps the entered data after failu
   await expect(rows.filter({ hasText: order })).toContainText('待验收')
 })
 
+test('tells a worker that his position is unknown, and finds it after another tap', async () => {
+  const { page, rows, shown, press } = await openOrders()
+  await page.context().clearPermissions()
+  await rows.getByRole('button', { name: '确认订单' }).first().click()
+  const position = shown.getByRole('button', { name: '定位信息' })
+  await expect(position).toContainText('未获取到定位，点击重试')
+  await press('确认订单')
+  await expect(position).toContainText('请选择位置信息')
+  await page.context().grantPermissions(['geolocation'])
+  await position.click()
+  await expect(position).toHaveText(`定位信息${place}`)
+})
+
 test("keeps the pictures and voice messages of a work report if they can't be uploaded", async () => {
   const { page, take, numberOf, command, press, group, rows, speak, addPicture, expectToast, answer } =
     await openOrders({ expected: lostAnswerError })

@@ -226,8 +226,7 @@ test('lets a worker change a refused proposal and submit it again', async () => 
 
   await go('方案进度')
   await expect(shown).toContainText(/客户审核中.*￥380/s)
-  const [document] = await Promise.all([page.waitForEvent('popup'), press(`方案文件 ${title}`)])
-  await document.close()
+  await Promise.all([page.waitForEvent('download'), press(`方案文件 ${title}`)])
   await back()
 
   const reason = '坡度 3% 太小 & 没写工期'

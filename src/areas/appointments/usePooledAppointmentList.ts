@@ -1,7 +1,8 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import type { Page } from '@/api/reply'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 import { usePagedList } from '@/components/requests/usePagedList'
+import type { Failure } from '@/platform/failure'
 import { GetWorkLocation } from '@/platform/position'
 import type { LocatedPosition } from '@/platform/position'
 import { ownBookableSubject } from '@/store/records'
@@ -15,6 +16,9 @@ function toPlace({ latitude, longitude, address }: LocatedPosition): Place {
   return { name, address: name, latitude, longitude }
 }
 
+/** Milliseconds that the list waits for the user's position. */
+const POSITION_TIMEOUT = 2000
+
 /** Loads the open appointments that technicians can take (the pool), near the user or near a selected place. */
 export function usePooledAppointmentList() {
   const ownPlace = shallowRef<Place>()
@@ -24,11 +28,17 @@ export function usePooledAppointmentList() {
   /** Ids of the selected services, separated by commas. Empty for all services. */
   const projects = shallowRef('')
 
-  // The list is loaded after the phone has been located. If locating fails, the list is loaded without a position.
-  let locating: Promise<void> | undefined = GetWorkLocation()
-    .then((position) => void (ownPlace.value = toPlace(position)))
-    .catch(() => undefined)
-    .finally(() => (locating = undefined))
+  /** Whether no position was found. False if the user already knows the reason, e.g. because he has refused the permission. */
+  const isLost = shallowRef(false)
+  const located = GetWorkLocation().then(
+    (position) => (ownPlace.value = toPlace(position)),
+    (failure: Failure) => (isLost.value = !failure.isShownToUser),
+  )
+  // The list waits for the position for a short time, and is then loaded without it.
+  let waiting: Promise<unknown> | undefined = Promise.race([
+    located,
+    new Promise((done) => setTimeout(done, POSITION_TIMEOUT)),
+  ]).finally(() => (waiting = undefined))
 
   function load(page: Page) {
     const { latitude, longitude } = place.value ?? {}
@@ -39,12 +49,15 @@ export function usePooledAppointmentList() {
     })
   }
   const list = usePagedList({
-    load: (page) => locating?.then(() => load(page)) ?? load(page),
+    load: (page) => waiting?.then(() => load(page)) ?? load(page),
     key: 'order_id',
     // The list is also reloaded when the user becomes a bookable technician, because only bookable technicians can take
     // appointments.
     reloadOn: [picked, sort, projects, () => ownBookableSubject().id],
   })
+
+  // If the position is found after the list has been loaded, the list is loaded again, with the nearest appointments first.
+  watch(ownPlace, () => waiting || picked.value || list.reload(), { flush: 'sync' })
 
   function pick(next: PickedPlace) {
     const { latitude, longitude } = place.value ?? {}
@@ -52,7 +65,7 @@ export function usePooledAppointmentList() {
     if (next.name && isElsewhere) picked.value = next
   }
 
-  return { place, pick, sort, projects, list }
+  return { place, isLost, pick, sort, projects, list }
 }
 
 export type PooledAppointmentList = ReturnType<typeof usePooledAppointmentList>

@@ -4,7 +4,7 @@ import { useWorkerPosition } from './useWorkerPosition'
 
 /** Provides the place from which the user sets out. The default is the current position. */
 export function useDeparturePlace() {
-  const { position } = useWorkerPosition()
+  const { position, hint } = useWorkerPosition()
   const found = computed((): Departure => {
     const { name, address, coordinate } = position
     const [longitude, latitude] = coordinate.split(',').map(Number)
@@ -16,5 +16,5 @@ export function useDeparturePlace() {
     get: () => ({ ...found.value, ...changes.value }),
     set: (departure) => (changes.value = departure),
   })
-  return { departure, changes }
+  return { departure, changes, hint }
 }

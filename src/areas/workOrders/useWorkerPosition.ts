@@ -1,7 +1,7 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { useAction } from '@/components/requests/useAction'
-import { showLoading } from '@/platform/dialogs'
+import { unblockPage } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { GetWorkLocation, getUserLocationInterval, formatAddress } from '@/platform/position'
 import { onShow } from '@/platform/router'
@@ -23,7 +23,8 @@ export const validateWorkerPosition = ({ name, address }: WorkerPosition): Field
 
 /**
  * Finds the worker's position each time the page is shown. An address that the user has entered is kept.
- * `typed` is the entered address, and `find` finds the position again.
+ * `typed` is the entered address, and `find` finds the position again. `hint` is shown instead of the position while the position
+ * is unknown or `find` is running.
  */
 export function useWorkerPosition() {
   const position = reactive<WorkerPosition>({ name: '', address: '', coordinate: '' })
@@ -32,7 +33,22 @@ export function useWorkerPosition() {
     set: (address) => (position.address = address || position.name),
   })
 
-  async function locate() {
+  const isLost = shallowRef(false)
+  let search: Promise<void> | undefined
+
+  /** Finds the position. Phones can need half a minute, so a second call waits for the running search. */
+  function locate() {
+    isLost.value = false
+    search ??= findPosition()
+      .catch((error) => {
+        isLost.value = true
+        throw error
+      })
+      .finally(() => (search = undefined))
+    return search
+  }
+
+  async function findPosition() {
     const { address, longitude, latitude } = await GetWorkLocation()
     const coordinate = `${longitude},${latitude}`
     // If the map service doesn't know the place, its coordinates are used as the name.
@@ -40,9 +56,14 @@ export function useWorkerPosition() {
     Object.assign(position, { name, coordinate, address: typed.value || name })
   }
 
-  const { act: find } = useAction(async () => {
-    const done = showLoading('获取位置中', { blocksPage: false })
-    await locate().finally(done)
+  const { act: find, busy } = useAction(async () => {
+    // Lets the user fill in the rest of the form meanwhile.
+    unblockPage()
+    await locate()
+  })
+  const hint = computed(() => {
+    if (position.name && !busy.value) return ''
+    return isLost.value ? '未获取到定位，点击重试' : '获取位置中'
   })
 
   const locateQuietly = () => void locate().catch(() => undefined)
@@ -53,5 +74,5 @@ export function useWorkerPosition() {
     if (edition.isEngineers) getUserLocationInterval({ isHighAccuracy: true }).catch(() => undefined)
   })
 
-  return { position, typed, find }
+  return { position, typed, hint, find }
 }

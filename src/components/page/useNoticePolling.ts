@@ -4,6 +4,7 @@ import type { NoticeCategory } from '@/areas/messaging/api/messages'
 import { timestampOf } from '@/common/dates'
 import { playSound } from '@/platform/audio'
 import { onReturn } from '@/platform/router'
+import { startSteadyInterval } from '@/platform/steadyInterval'
 import { storedText, storeValue } from '@/platform/storage'
 import { currentLoginNumber, getUser, getUserSetting } from '@/store/service'
 import { store } from '@/store/store'
@@ -12,7 +13,7 @@ const INTERVAL = 5000
 
 /** Number of open pages with a tab bar. All of them share one timer for loading the notices. */
 let tabBarCount = 0
-let timer: ReturnType<typeof setInterval> | undefined
+let stopPolling = () => {}
 /** Number of the login (`currentLoginNumber`) for which the store contains notices. */
 let polledLogin: number | undefined
 let lastPoll = 0
@@ -25,7 +26,7 @@ export function useNoticePolling(): void {
   // Loads the notices when the user returns from another page, because the user may have read some of them there.
   onReturn(loadNotices)
   onUnmounted(() => {
-    if (!--tabBarCount) clearInterval(timer)
+    if (!--tabBarCount) stopPolling()
   })
 }
 
@@ -33,7 +34,8 @@ function startPolling(): void {
   if (polledLogin !== currentLoginNumber()) Object.assign(store, { message_unread_count: 0, message_box: [] })
   polledLogin = currentLoginNumber()
   void loadNotices()
-  timer = setInterval(loadNotices, INTERVAL)
+  // Shops leave the app open in a hidden tab and wait for the sound of a new order.
+  stopPolling = startSteadyInterval(loadNotices, INTERVAL)
 }
 
 async function loadNotices(): Promise<void> {
