@@ -36,7 +36,8 @@ export async function openDocument(file: File): Promise<void> {
 }
 
 /**
- * Opens a file of a back end in a suitable app of the phone, or in a new tab of the browser. `fileKind` names the file in messages.
+ * Opens a file of a back end in a suitable app of the phone, or in a new tab of the browser. Browsers save files that they can't
+ * show. `fileKind` names the file in messages.
  */
 export async function downloadAndOpenFile(
   fileUrl: string | null | undefined,

@@ -26,17 +26,22 @@ export async function findLocationProblem(): Promise<'service off' | 'denied' | 
 }
 
 /**
- * Finds the current position, in WGS-84 or in the coordinates of Chinese maps (GCJ-02). If the user refuses, the error is
- * "getLocation:fail auth deny", followed by " for good" if Android won't ask the user again.
+ * Finds the current position, in WGS-84 or in the coordinates of Chinese maps (GCJ-02). If its accuracy in metres is worse than
+ * `sufficientAccuracy`, waits a few seconds for a more exact position.
+ * If the user refuses, the error is "getLocation:fail auth deny", followed by " for good" if Android won't ask the user again.
  */
-export async function readPosition({ gcj02 = false, highAccuracy = false } = {}): Promise<Position> {
+export async function readPosition({
+  gcj02 = false,
+  highAccuracy = false,
+  sufficientAccuracy = 100,
+} = {}): Promise<Position> {
   // Indoors, phones can need more than 10 seconds to find their position.
   const options = { enableHighAccuracy: highAccuracy, timeout: 30_000, maximumAge: 30_000 }
   try {
     if (platform === 'android') await requestPermissionOnce()
     // On Android, the plug-in needs Google's services, which many phones don't have, so the web view reads the position.
     const read = platform === 'ios' ? readFromPlugin : readFromWebView
-    const { latitude, longitude, accuracy, altitude, speed } = await read(options)
+    const { latitude, longitude, accuracy, altitude, speed } = await read(options, sufficientAccuracy)
     const place = gcj02 ? toGcj02({ latitude, longitude }) : { latitude, longitude }
     return { ...place, accuracy, altitude, speed }
   } catch (error) {
@@ -79,10 +84,8 @@ const REFINEMENT_TIME = 3000
  * Returns the most exact position of the first seconds. Phones often begin with the position of the mobile network, which can be
  * more than a kilometre away.
  */
-const readFromWebView = (options: PositionOptions) =>
+const readFromWebView = (options: PositionOptions, sufficientAccuracy: number) =>
   new Promise<Position>((resolve, reject) => {
-    /** Accuracy in metres at which the search ends early. The first value is enough to tell house numbers apart. */
-    const sufficient = options.enableHighAccuracy ? 30 : 100
     let best: Position | undefined
     const end = () => {
       navigator.geolocation.clearWatch(watch)
@@ -92,7 +95,7 @@ const readFromWebView = (options: PositionOptions) =>
       ({ coords }) => {
         if (!best) setTimeout(end, REFINEMENT_TIME)
         if (!best || coords.accuracy <= best.accuracy) best = coords
-        if (best.accuracy <= sufficient) end()
+        if (best.accuracy <= sufficientAccuracy) end()
       },
       (error) => {
         if (best) return

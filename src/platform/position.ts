@@ -27,6 +27,8 @@ interface Options<Fallback> {
   /** Whether to return the coordinates of Chinese maps (GCJ-02) instead of GPS coordinates (WGS-84). */
   gcj02?: boolean
   highAccuracy?: boolean
+  /** Accuracy in metres at which the app doesn't wait for a more exact position. */
+  sufficientAccuracy?: number
   /** Whether to offer the phone's settings if the user has permanently refused the location permission. */
   offersSettings?: boolean
   /** Value to return if the position can't be read. */
@@ -38,7 +40,7 @@ interface Options<Fallback> {
  * settings.
  */
 async function locateUser<Fallback = never>(options: Options<Fallback>): Promise<LocatedPosition | Fallback> {
-  const { gcj02, highAccuracy, offersSettings, fallback } = options
+  const { gcj02, highAccuracy, sufficientAccuracy, offersSettings, fallback } = options
   const barrier = await findLocationProblem()
   if (platform === 'ios' && barrier) {
     if (!fallback) return showLocationSettings('请打开定位服务功能')
@@ -50,7 +52,7 @@ async function locateUser<Fallback = never>(options: Options<Fallback>): Promise
   if (barrier === 'service off') return showLocationSettings('请打开手机定位服务权限后重新进入')
 
   try {
-    const position = await readPosition({ gcj02, highAccuracy })
+    const position = await readPosition({ gcj02, highAccuracy, sufficientAccuracy })
     // The address comes from the map service. If the map service fails, the position is returned without an address.
     const address = await reverseGeocoder(gcj02 ? position : toGcj02(position))
       .then(toAddress)
@@ -105,8 +107,8 @@ export const formatAddress = ({ province, city, district, street, streetNum, poi
   [province, city, district, street, streetNum, poiName].join('')
 
 /** Returns the exact position of a worker or teacher in the coordinates of Chinese maps (GCJ-02). */
-export const GetWorkLocation = (): Promise<LocatedPosition> =>
-  locateUser({ gcj02: true, highAccuracy: true, offersSettings: true })
+export const GetWorkLocation = ({ sufficientAccuracy = 30 } = {}): Promise<LocatedPosition> =>
+  locateUser({ gcj02: true, highAccuracy: true, sufficientAccuracy, offersSettings: true })
 
 /**
  * Position to use if the real position can't be read. Don't change these values, although the address is in Beijing and the

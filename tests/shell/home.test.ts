@@ -77,6 +77,14 @@ test('updates the number of unread messages while any page is open', async () =>
   await expect(messages).toHaveText('消息')
 })
 
+test('loads new messages even if the browser has stopped the timers of the hidden tab', async () => {
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
+  await page.addInitScript(() => Object.assign(window, { setInterval: () => 0 }))
+  await page.goto(inject('app'))
+  await page.getByRole('button', { name: '消息' }).getByText(/\d/).waitFor()
+  await page.waitForRequest(box)
+})
+
 test('shows no error dialogs if the workbench repeatedly fails to load messages', async () => {
   const page = await openApp('about:blank', {
     stored: await loginStorageOf('owner'),

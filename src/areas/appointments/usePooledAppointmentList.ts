@@ -30,7 +30,8 @@ export function usePooledAppointmentList() {
 
   /** Whether no position was found. False if the user already knows the reason, e.g. because he has refused the permission. */
   const isLost = shallowRef(false)
-  const located = GetWorkLocation().then(
+  // To sort the appointments by distance, a rough position is enough.
+  const located = GetWorkLocation({ sufficientAccuracy: 3000 }).then(
     (position) => (ownPlace.value = toPlace(position)),
     (failure: Failure) => (isLost.value = !failure.isShownToUser),
   )
@@ -56,8 +57,8 @@ export function usePooledAppointmentList() {
     reloadOn: [picked, sort, projects, () => ownBookableSubject().id],
   })
 
-  // If the position is found after the list has been loaded, the list is loaded again, with the nearest appointments first.
-  watch(ownPlace, () => waiting || picked.value || list.reload(), { flush: 'sync' })
+  // If the position is found after the list has been loaded, the list is sorted again.
+  watch(ownPlace, () => waiting || picked.value || list.refresh(), { flush: 'sync' })
 
   function pick(next: PickedPlace) {
     const { latitude, longitude } = place.value ?? {}

@@ -3,7 +3,7 @@ import { Failure } from '@/platform/failure'
 import { GetWorkLocation, formatAddress } from '@/platform/position'
 
 /** Milliseconds to wait for the phone's position when a teacher signs in for a lesson. */
-const POSITION_TIMEOUT = 5000
+const POSITION_TIMEOUT = 8000
 
 /** Position from which a teacher signs in for a lesson. If the position or address can't be found, signing in still works. */
 export function useSignInPosition() {

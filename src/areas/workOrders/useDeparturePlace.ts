@@ -4,7 +4,7 @@ import { useWorkerPosition } from './useWorkerPosition'
 
 /** Provides the place from which the user sets out. The default is the current position. */
 export function useDeparturePlace() {
-  const { position, hint } = useWorkerPosition()
+  const { position, hint } = useWorkerPosition('未获取到定位，点击选择地点')
   const found = computed((): Departure => {
     const { name, address, coordinate } = position
     const [longitude, latitude] = coordinate.split(',').map(Number)

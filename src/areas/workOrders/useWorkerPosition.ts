@@ -23,10 +23,10 @@ export const validateWorkerPosition = ({ name, address }: WorkerPosition): Field
 
 /**
  * Finds the worker's position each time the page is shown. An address that the user has entered is kept.
- * `typed` is the entered address, and `find` finds the position again. `hint` is shown instead of the position while the position
- * is unknown or `find` is running.
+ * `typed` is the entered address, and `find` finds the position again. `hint` tells the user that the phone is looking for its
+ * position, or hasn't found it (`lostText`).
  */
-export function useWorkerPosition() {
+export function useWorkerPosition(lostText = '未获取到定位，点击重试') {
   const position = reactive<WorkerPosition>({ name: '', address: '', coordinate: '' })
   const typed = computed({
     get: () => (position.address === position.name ? '' : position.address),
@@ -63,7 +63,7 @@ export function useWorkerPosition() {
   })
   const hint = computed(() => {
     if (position.name && !busy.value) return ''
-    return isLost.value ? '未获取到定位，点击重试' : '获取位置中'
+    return isLost.value ? lostText : '获取位置中'
   })
 
   const locateQuietly = () => void locate().catch(() => undefined)
