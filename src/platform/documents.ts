@@ -39,10 +39,7 @@ export async function openDocument(file: File): Promise<void> {
  * Opens a file of a back end in a suitable app of the phone, or in a new tab of the browser. Browsers save files that they can't
  * show. `fileKind` names the file in messages.
  */
-export async function downloadAndOpenFile(
-  fileUrl: string | null | undefined,
-  fileKind = '文件',
-): Promise<void> {
+export async function openFileByUrl(fileUrl: string | null | undefined, fileKind = '文件'): Promise<void> {
   const address = parseWebUrl(fileUrl ?? '')
   if (!address) return toast(`${fileKind}无法打开`)
 

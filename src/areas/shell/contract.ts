@@ -1,7 +1,7 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { parseWebUrl } from '@/platform/addresses'
 import { toast } from '@/platform/dialogs'
-import { downloadAndOpenFile } from '@/platform/documents'
+import { openFileByUrl } from '@/platform/documents'
 import { getLatestSignedContract } from './api/contracts'
 
 /** Opens the latest contract that the user has signed. */
@@ -11,5 +11,5 @@ export async function getMyContract(userId: string): Promise<void> {
   })
   const address = parseWebUrl(signed?.list?.[0]?.singning_result_url ?? '')
   if (!address) return toast('暂无签署合同')
-  await downloadAndOpenFile(address, '合同')
+  await openFileByUrl(address, '合同')
 }
