@@ -2,6 +2,7 @@ import type { Code } from '@/common/codes'
 import { t } from '@/locales'
 import { copyText } from './clipboard'
 import { confirm, toast } from './dialogs'
+import { isNativeApp } from './system'
 
 /**
  * Whether the dialler is just being opened. Browsers treat this like leaving the page, so the warning about unsaved input must be
@@ -14,7 +15,7 @@ export function openDialler(text: Code | null | undefined): void {
   // Removes all characters that aren't part of phone numbers, because they could change the meaning of the `tel:` address.
   const number = String(text ?? '').replace(/[^\d+*#-]/g, '')
   if (!number) return toast('手机号码有误')
-  const isComputer = matchMedia('(hover: hover) and (pointer: fine)').matches
+  const isComputer = !isNativeApp && matchMedia('(hover: hover) and (pointer: fine)').matches
   if (isComputer) return void offerToCopy(number)
   toast(`正在拨打 ${number}`)
   isDialling = true
