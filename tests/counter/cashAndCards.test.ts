@@ -21,13 +21,13 @@ function sentTo(page: Page, address: string) {
   return bodies
 }
 
-const numberField = (page: Page, lable: string) =>
-  page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
+const numberField = (page: Page, label: string) =>
+  page.getByRole('textbox', { name: label, exact: true }).filter({ visible: true })
 
 /** Enters a complete phone number, so that the customer with this number is selected automatically. */
-async function choose(page: Page, lable: string, number: string, name: string) {
-  await numberField(page, lable).fill(number)
-  await expect(numberField(page, lable)).toHaveValue(`${number}(${name})`)
+async function choose(page: Page, label: string, number: string, name: string) {
+  await numberField(page, label).fill(number)
+  await expect(numberField(page, label)).toHaveValue(`${number}(${name})`)
 }
 
 const payBy = (page: Page, way: string) =>

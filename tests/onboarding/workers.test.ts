@@ -27,7 +27,7 @@ function workerPageActions(page: Page) {
     ...common,
     reasons: shown.getByRole('alert'),
     /** Opens the picker of a form row. */
-    openRow: (lable: string) => shown.getByRole('button', { name: lable }).click(),
+    openRow: (label: string) => shown.getByRole('button', { name: label }).click(),
     upload: (name: string) => uploadPictures(shown.getByRole('button', { name, exact: true }), name),
     /** Opens the sheet to choose services and adds the given ones. The returned function `save` closes the sheet. */
     async choose(...names: string[]) {

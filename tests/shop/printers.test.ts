@@ -10,9 +10,9 @@ const openPrinters = async () => {
   const actions = userActions(page)
   return {
     ...actions,
-    type: (lable: string, text: string) => actions.shown.getByRole('textbox', { name: lable }).fill(text),
-    pick: async (lable: string, text: string) => {
-      await actions.shown.getByRole('button', { name: lable }).click()
+    type: (label: string, text: string) => actions.shown.getByRole('textbox', { name: label }).fill(text),
+    pick: async (label: string, text: string) => {
+      await actions.shown.getByRole('button', { name: label }).click()
       await actions.pick(text)
     },
     tick: (name: string) => actions.shown.getByRole('checkbox', { name }).click(),
@@ -65,9 +65,9 @@ test('changes which orders a printer prints without changing its other settings'
   const tree = '**/mall/goodscategoryshop/tree*'
   await page.route(tree, (route) => route.fulfill({ json: { code: 1, msg: '分类服务维护中' } }))
   await open()
-  for (const lable of ['绑定手机号', '绑定账号', '终端号', '秘钥'])
+  for (const label of ['绑定手机号', '绑定账号', '终端号', '秘钥'])
     await expect(
-      shown.locator('input, textarea').and(shown.getByLabel(lable, { exact: true })),
+      shown.locator('input, textarea').and(shown.getByLabel(label, { exact: true })),
     ).toBeDisabled()
   await expect(shown.getByLabel('秘钥', { exact: true })).toHaveAttribute('type', 'password')
   await type('打印份数', '2')

@@ -17,8 +17,8 @@ async function openBlock(ident: keyof typeof routes, username = 'owner', prepare
   const actions = userActions(page)
   return {
     ...actions,
-    type: (lable: string, text: string) => actions.shown.getByRole('textbox', { name: lable }).fill(text),
-    turnSwitch: (lable: string) => actions.shown.getByRole('switch', { name: lable }).click(),
+    type: (label: string, text: string) => actions.shown.getByRole('textbox', { name: label }).fill(text),
+    turnSwitch: (label: string) => actions.shown.getByRole('switch', { name: label }).click(),
     /** Taps a button and returns the whole block of settings that is sent. */
     async savedBy(name: string) {
       const saving = page.waitForRequest('**/tvxmall/foodshopset/saveOrUpdate')

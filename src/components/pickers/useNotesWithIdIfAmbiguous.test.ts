@@ -12,7 +12,7 @@ test('shows the ids of people with the same name if nothing else distinguishes t
   const noteFor = useNotesWithIdIfAmbiguous<(typeof rows)[number]>(() => ({
     rows,
     valueKey: 'id',
-    lableKey: 'name',
+    labelKey: 'name',
     noteOf: ({ phone }) => phone,
   }))
   expect(rows.map(noteFor)).toEqual(['13800000001', '13800000002', '编号:3', '编号:4', ''])

@@ -3,7 +3,7 @@ import { computed } from 'vue'
 interface ListedOptions<Row> {
   rows: readonly Row[]
   valueKey: string
-  lableKey: string
+  labelKey: string
   noteOf?: (row: Row) => string | null | undefined
 }
 
@@ -15,7 +15,7 @@ export function useNotesWithIdIfAmbiguous<Row extends object>(
   getOptions: () => ListedOptions<Row>,
 ): (row: Row) => string {
   const linesOf = (row: Row) =>
-    `${fieldText(row, getOptions().lableKey)}\n${getOptions().noteOf?.(row) ?? ''}`
+    `${fieldText(row, getOptions().labelKey)}\n${getOptions().noteOf?.(row) ?? ''}`
   const shared = computed(() => {
     const seen = new Set<string>()
     const lines = getOptions().rows.map(linesOf)

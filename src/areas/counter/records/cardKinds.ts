@@ -4,7 +4,7 @@ import type { CardType } from './memberCard'
 
 export interface CardKind {
   type: CardType
-  lableKey: MessageKey
+  labelKey: MessageKey
   /** Permission that a user needs to sell cards of this type. */
   right: string
   /** Value of `scene` in payment requests for cards of this type. */
@@ -12,7 +12,7 @@ export interface CardKind {
 }
 
 export const cardKinds: readonly CardKind[] = [
-  { type: 1, lableKey: 'checkstand.refillCard', right: 'rechargeable', scene: 'RECHARGEABLE' },
-  { type: 2, lableKey: 'checkstand.controlCycleCard', right: 'Weekly', scene: 'CYCLE_CARD_PAY' },
-  { type: 3, lableKey: 'checkstand.PlaceCard', right: 'Secondary', scene: 'CYCLE_CARD_PAY' },
+  { type: 1, labelKey: 'checkstand.refillCard', right: 'rechargeable', scene: 'RECHARGEABLE' },
+  { type: 2, labelKey: 'checkstand.controlCycleCard', right: 'Weekly', scene: 'CYCLE_CARD_PAY' },
+  { type: 3, labelKey: 'checkstand.PlaceCard', right: 'Secondary', scene: 'CYCLE_CARD_PAY' },
 ]

@@ -23,8 +23,8 @@ test('offers only usable stored-value cards for a payment, and groups cards of t
     card('1', { remainAmount: 550 }),
   ]
   expect(paymentCardOptions(held, 'here')).toEqual([
-    { cardId: '1', lable: '储值卡1（2张，余额 0、550）', count: 2 },
-    { cardId: '2', lable: '储值卡2（余额 50）', count: 1 },
-    { cardId: '4', lable: '储值卡4（余额 8.5）', count: 1, shopName: '素颜坊' },
+    { cardId: '1', label: '储值卡1（2张，余额 0、550）', count: 2 },
+    { cardId: '2', label: '储值卡2（余额 50）', count: 1 },
+    { cardId: '4', label: '储值卡4（余额 8.5）', count: 1, shopName: '素颜坊' },
   ])
 })

@@ -8,7 +8,7 @@ import type { UserCardRecord } from './heldCard'
  */
 export interface PaymentCardOption {
   cardId: string
-  lable: string
+  label: string
   count: number
   /** Shop that sold the cards. Empty for the current shop. */
   shopName?: string | null
@@ -30,9 +30,9 @@ export function paymentCardOptions(
   return options.map((cardId) => {
     const [first, ...others] = cards.filter((card) => card.cardId === cardId)
     const shopName = first!.shopId === shopId ? undefined : first!.shopName
-    if (!others.length) return { cardId, lable: cardNameWithBalance(first!), count: 1, shopName }
+    if (!others.length) return { cardId, label: cardNameWithBalance(first!), count: 1, shopName }
     const balances = [first!, ...others].map(({ remainAmount }) => remainAmount || 0)
     const count = balances.length
-    return { cardId, lable: `${first!.cardName}（${count}张，余额 ${balances.join('、')}）`, count, shopName }
+    return { cardId, label: `${first!.cardName}（${count}张，余额 ${balances.join('、')}）`, count, shopName }
   })
 }
