@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { StoredShop } from '@/store/records'
 import {
-  currentShopId,
+  requireSingleShopId,
   requireSingleShopIdIfAny,
   ownOrCurrentShopId,
   isOtherShop,
@@ -28,7 +28,7 @@ test.each<[string, StoredShop]>([
   ["an agent's dashboard", agency],
 ])('refuses to save a new record if %s is selected', (_, chosen) => {
   shop = chosen
-  expect(currentShopId).toThrow('请先选择门店')
+  expect(requireSingleShopId).toThrow('请先选择门店')
   expect(() => shopIdForSaving({ shopId: '1' })).toThrow('请先选择门店')
   expect(shopIdForSaving({ id: '7', shopId: '3' })).toBe('3')
   expect(isOtherShop('1')).toBe(true)
@@ -49,7 +49,7 @@ test.each([
 
 test('treats the dashboard of an agent like a single shop if the agent has only one shop', () => {
   shop = { id: '1', ids: '1' }
-  expect([currentShopId(), shownShopId(), isOtherShop('1'), isOtherShop('2')]).toEqual([
+  expect([requireSingleShopId(), shownShopId(), isOtherShop('1'), isOtherShop('2')]).toEqual([
     '1',
     '1',
     false,

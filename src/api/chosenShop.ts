@@ -40,13 +40,13 @@ export function singleShopId(): string | undefined {
 /**
  * Returns the id of the selected shop. Throws on a dashboard of several shops, because new records and sales need a single shop.
  */
-export const currentShopId = (): string => requireShopId(singleShopId())
+export const requireSingleShopId = (): string => requireShopId(singleShopId())
 
 /**
  * Returns the id of the selected shop, or "" if the user has no shop. Throws on a dashboard of several shops. For back ends that
  * also store records without a shop.
  */
-export const requireSingleShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
+export const requireSingleShopIdIfAny = (): string => (currentShop().id ? requireSingleShopId() : '')
 
 /**
  * Returns the id of the shop in which to save a record. An existing record stays in its shop, even if the user has selected
@@ -58,7 +58,7 @@ export const shopIdForSaving = ({
 }: {
   id?: string
   shopId?: string | null
-}): string | undefined => (id ? (shopId ?? undefined) : currentShopId())
+}): string | undefined => (id ? (shopId ?? undefined) : requireSingleShopId())
 
 /**
  * Returns the id of the selected shop, or "-1" for all shops of a tenant. Throws if all shops of an agent are selected, because
@@ -88,7 +88,7 @@ export const ownShopId = (): string | undefined => getUser()?.shopId
 /** Returns the id of the user's own shop, or of the selected shop if the user doesn't belong to a shop. */
 export function ownOrCurrentShopId(): string {
   const own = ownShopId()
-  return own && own !== '-1' ? own : currentShopId()
+  return own && own !== '-1' ? own : requireSingleShopId()
 }
 
 /**

@@ -29,7 +29,7 @@ test.each([
 ])('formats the amount %j as %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
 test.each([
-  ['isNumericOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
+  ['isUnsignedNumberOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
   ['isMoneyOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
   ['isMoney', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
   ['isPositiveMoney', ['15', 3, '1.5', '12.34', ' 7.00 ']],

@@ -46,12 +46,13 @@ export function moneyFormat(value: unknown): string {
 }
 
 /** Whether the value is empty or a plain number without sign, comma or exponent. */
-export const isNumericOrEmpty = (value: unknown): boolean => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
+export const isUnsignedNumberOrEmpty = (value: unknown): boolean =>
+  /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
 
 /** Whether the value is empty or a plain number with at most two decimals. */
 export function isMoneyOrEmpty(value: unknown): boolean {
   const number = Number(value ?? 0)
-  return isNumericOrEmpty(value) && number === Number(number.toFixed(2))
+  return isUnsignedNumberOrEmpty(value) && number === Number(number.toFixed(2))
 }
 
 /** Whether the value contains anything except spaces. */
@@ -75,7 +76,7 @@ export const validateAmount = (
 
 /** Whether the value is a whole number. Some back ends write whole numbers with decimals: "3.00". */
 export const isWholeNumber = (value: unknown): boolean =>
-  hasText(value) && isNumericOrEmpty(value) && Number.isInteger(Number(value))
+  hasText(value) && isUnsignedNumberOrEmpty(value) && Number.isInteger(Number(value))
 
 export const isPositiveWholeNumber = (value: unknown): boolean => isWholeNumber(value) && Number(value) > 0
 

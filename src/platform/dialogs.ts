@@ -161,7 +161,7 @@ const SLOW_AFTER = 8000
  * false if the user can continue or leave the page meanwhile.
  */
 export function showLoading(text = '加载中', { blocksPage = true } = {}): () => void {
-  const coverAgain = blocksPage ? undefined : unblockPage()
+  const blockAgain = blocksPage ? undefined : unblockPage()
   const work = shallowReactive({ text, blocksPage })
   dialogState.loading.push(work)
   const slow = setTimeout(() => (work.text = `${text}，网络较慢，请稍候`), SLOW_AFTER)
@@ -169,7 +169,7 @@ export function showLoading(text = '加载中', { blocksPage = true } = {}): () 
     clearTimeout(slow)
     const at = dialogState.loading.indexOf(work)
     if (at >= 0) dialogState.loading.splice(at, 1)
-    coverAgain?.()
+    blockAgain?.()
     startDelayedToastTimer()
   }
 }
@@ -185,7 +185,7 @@ export function hideAllLoading(): void {
 
 interface Action {
   /** Unblocks the page. Undefined if this action isn't blocking the page. */
-  uncover?: () => void
+  unblock?: () => void
   /** Set once the action has shown its result or the user has left its page. The action then no longer blocks the page. */
   isOver?: boolean
 }
@@ -197,7 +197,7 @@ const actions = new Set<Action>()
  * actions end immediately.
  */
 function blockPageFor(action: Action) {
-  if (action.uncover || action.isOver || !actions.has(action)) return
+  if (action.unblock || action.isOver || !actions.has(action)) return
   let done: (() => void) | undefined
   const start = setTimeout(() => {
     done = showLoading()
@@ -205,10 +205,10 @@ function blockPageFor(action: Action) {
     // precise texts.
     dialogState.loading.unshift(dialogState.loading.pop()!)
   })
-  action.uncover = () => {
+  action.unblock = () => {
     clearTimeout(start)
     done?.()
-    action.uncover = undefined
+    action.unblock = undefined
   }
 }
 
@@ -221,7 +221,7 @@ export function blockPageDuringAction(): () => void {
   actions.add(action)
   blockPageFor(action)
   return () => {
-    action.uncover?.()
+    action.unblock?.()
     actions.delete(action)
   }
 }
@@ -231,8 +231,8 @@ export function blockPageDuringAction(): () => void {
  * Call the returned function to block the page again.
  */
 export function unblockPage(): () => void {
-  const released = [...actions].filter(({ uncover }) => uncover)
-  for (const { uncover } of released) uncover!()
+  const released = [...actions].filter(({ unblock }) => unblock)
+  for (const { unblock } of released) unblock!()
   return () => released.forEach(blockPageFor)
 }
 
@@ -259,10 +259,10 @@ export function registerOverlay(close: () => void, { isPage = false } = {}): () 
   overlays.set(close, isPage)
   // A running action blocks the page. If the action has opened this popup to ask the user something, the page has to be unblocked
   // for the answer.
-  const coverAgain = isPage ? undefined : unblockPage()
+  const blockAgain = isPage ? undefined : unblockPage()
   return () => {
     overlays.delete(close)
-    coverAgain?.()
+    blockAgain?.()
   }
 }
 

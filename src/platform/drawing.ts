@@ -28,7 +28,7 @@ export interface Text extends Point {
 type Context = CanvasRenderingContext2D
 
 /** Draws a picture so that it fills the area completely. Parts outside the area are cut off. */
-export function drawCroppedPicture(
+export function drawPictureCoveringArea(
   context: Context,
   picture: HTMLImageElement,
   { x, y, width, height }: Area,

@@ -24,7 +24,7 @@ export const onBackground = (run: () => void) =>
  */
 export async function awaitSystemScreen<Result>(result: Promise<Result>): Promise<Result> {
   isOnSystemScreen = true
-  const coverAgain = unblockPage()
+  const blockAgain = unblockPage()
   const end = () => (isOnSystemScreen = false)
   // Older web views don't report that the user has cancelled the file dialog. So the dialog counts as closed when the user
   // returns to the app.
@@ -32,7 +32,7 @@ export async function awaitSystemScreen<Result>(result: Promise<Result>): Promis
   try {
     return await result
   } finally {
-    coverAgain()
+    blockAgain()
     end()
     forget()
   }

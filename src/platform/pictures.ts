@@ -76,11 +76,11 @@ async function chooseSource(): Promise<Source | undefined> {
  * Downloads a picture that will be saved to the album. The file extension comes from the picture's type, because some addresses
  * have no extension. Returns undefined if the server doesn't have the picture.
  */
-export async function fetchPicture(address: string, fileName: string): Promise<File | undefined> {
+export async function fetchPicture(address: string, nameWithoutExtension: string): Promise<File | undefined> {
   const { statusCode, content } = await downloadFile({ url: address })
   if (statusCode !== 200) return undefined
   const [, kind = 'png'] = /image\/(\w+)/.exec(content.type) ?? []
-  return new File([content], `${fileName}.${kind}`, { type: content.type })
+  return new File([content], `${nameWithoutExtension}.${kind}`, { type: content.type })
 }
 
 interface AlbumPlugin {

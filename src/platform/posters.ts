@@ -1,4 +1,4 @@
-import { drawBox, drawCroppedPicture, drawTextLine, canvasToPngFile } from './drawing'
+import { drawBox, drawPictureCoveringArea, drawTextLine, canvasToPngFile } from './drawing'
 import type { Area, Box, Text } from './drawing'
 import { Failure } from './failure'
 import { downloadFile } from './http'
@@ -41,7 +41,7 @@ export async function drawPoster(
   for (const [at, part] of parts.entries()) {
     const picture = await pictures[at]
     if (picture instanceof Failure) onMissingPicture(picture)
-    else if (picture) drawCroppedPicture(pen, picture, part as PosterPicture)
+    else if (picture) drawPictureCoveringArea(pen, picture, part as PosterPicture)
     else if ('text' in part) drawTextLine(pen, part)
     else drawBox(pen, part as Box)
   }

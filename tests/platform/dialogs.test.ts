@@ -64,8 +64,8 @@ test("updates the browser's address if a page handles the back button and closes
   const page = await start()
   await page.evaluate(() => {
     window.router.open('adminPackage/pages/mall/order/detail')
-    const uncover = window.dialogs.registerOverlay(() => {
-      uncover()
+    const unregister = window.dialogs.registerOverlay(() => {
+      unregister()
       window.router.back()
     })
   })

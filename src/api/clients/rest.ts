@@ -27,7 +27,7 @@ export interface RestCall extends RequestFeedback {
   params?: object | string
   /**
    * Returns the shop id for the header `shop-id`. By default, this is the id of the selected shop, or "-1" for all shops of a
-   * tenant. Pass `currentShopId` if the back end needs a single shop.
+   * tenant. Pass `requireSingleShopId` if the back end needs a single shop.
    */
   shop?: () => string | undefined
   /** Additional headers. They replace default headers with the same name, even if the new value is empty. */

@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { confirm } from '@/platform/dialogs'
 import {
@@ -49,7 +49,7 @@ export async function confirmAndChangeTechnicianRelation(
     change
   ],
 ): Promise<boolean> {
-  const shop_id = currentShopId()
+  const shop_id = requireSingleShopId()
   if (!(await confirm(`${name ?? ''}\n${content}`.trim(), actionText, { title }))) return false
   await unwrapWithSuccessToast(relationChanges[change].request({ shop_id, appoint_id }))
   return true

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
 import { getGoodslabel } from '@/areas/goods/api/shopCategory'
 import { reloadChoices, choiceRows, useChoices } from '@/components/requests/useChoices'
@@ -33,7 +33,7 @@ export function useGoodsOnSale() {
   watch(searchName, (name) => name && (categoryId.value = ''))
 
   const list = usePagedList({
-    load: (page) => getPage({ shelf: 1, verifyStatus: 1, shopId: currentShopId(), ...page }),
+    load: (page) => getPage({ shelf: 1, verifyStatus: 1, shopId: requireSingleShopId(), ...page }),
     size: 8,
     filter: () => ({
       ...(categoryFirst.value && { categoryFirst: categoryFirst.value }),

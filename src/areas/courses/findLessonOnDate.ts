@@ -6,9 +6,9 @@ import type { PlannedLesson } from './records/schedule'
 
 /** Finds a planned lesson by its id after a page reload. The back end only returns lessons by day, so the date is needed, too. */
 export async function findLessonOnDate(
-  id: string,
+  plannedLessonId: string,
   date: string | undefined,
 ): Promise<PlannedLesson | undefined> {
   const day = date && (await unwrap(getDateSchedule({ ...timetableFilter(), date })))
-  return day ? day.list?.find((lesson) => is(lesson.id, id)) : undefined
+  return day ? day.list?.find((lesson) => is(lesson.id, plannedLessonId)) : undefined
 }

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { findInPagedList } from '@/api/pagedLists'
 import { unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
@@ -52,7 +52,7 @@ export function useActivityEditor<Kind extends Activity>({
   const isStored = Boolean(edit)
 
   const record = useDraft<Kind>(async () => {
-    if (!isStored) return { ...blank, shopId: currentShopId() } as Kind
+    if (!isStored) return { ...blank, shopId: requireSingleShopId() } as Kind
     const stored = await findInPagedList(id, (page) => getPage({ ...page, shopId }))
     return stored && toDraft(stored)
   }, activityMergeRules)

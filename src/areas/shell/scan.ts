@@ -1,4 +1,4 @@
-import { currentShopId, singleShopId } from '@/api/chosenShop'
+import { requireSingleShopId, singleShopId } from '@/api/chosenShop'
 import { deliveryRequest } from '@/api/clients/delivery'
 import { scriptRequest } from '@/api/clients/signed'
 import { verificationCode } from '@/api/prints'
@@ -51,10 +51,10 @@ async function runScanAction(action: NonNullable<ScanAction>): Promise<void> {
     case 'refuse another shop':
       // Throws an error if several shops are selected. Otherwise, the app would say that the order belongs to another shop, which
       // may be wrong.
-      currentShopId()
+      requireSingleShopId()
       return void showAlert(t('index.isShopOrder'))
     case 'bind a printer': {
-      const shopId = currentShopId()
+      const shopId = requireSingleShopId()
       const { terminalNum, terminalKey } = action
       // Customers could show the QR code of their own printer, which would then print the shop's receipts. So the user has to
       // confirm.
@@ -66,14 +66,14 @@ async function runScanAction(action: NonNullable<ScanAction>): Promise<void> {
     }
     case 'stock in': {
       const { code, msg } = await deliveryRequest('Inventory.codeInventory', {
-        shop_id: currentShopId(),
+        shop_id: requireSingleShopId(),
         id: action.id,
       })
       if (!isSuccess({ code })) throw new ReplyError(msg)
       return toast(`${msg || '入库成功'}：${await deliveryNoteText(action.id)}`)
     }
     case 'write off a print': {
-      const { status, message } = await verificationCode({ code: action.id, store_id: currentShopId() })
+      const { status, message } = await verificationCode({ code: action.id, store_id: requireSingleShopId() })
       if (status !== 0) throw new ReplyError(message)
       return toast(`核销成功：${action.id}`, { icon: 'success' })
     }

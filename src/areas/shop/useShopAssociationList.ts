@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { usePagedList } from '@/components/requests/usePagedList'
 import { associcationList } from './api/associations'
 import type { AssociationStatus } from './records/association'
@@ -17,7 +17,7 @@ export function useShopAssociationList(
 ) {
   const status = shallowRef(initialStatus)
   const list = usePagedList({
-    load: (params) => associcationList({ ...params, [side]: currentShopId() }),
+    load: (params) => associcationList({ ...params, [side]: requireSingleShopId() }),
     filter: () => ({ status: status.value }),
     size: 20,
     reloadOn: status,

@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { getGroupMealDetail } from '@/api/groupMeal'
 import type { GroupMealSellerApplication } from '@/api/groupMeal'
 import { isSuccess, ReplyError } from '@/api/reply'
@@ -12,7 +12,7 @@ import { back, onShow, redirect, topPage } from '@/platform/router'
  * in this case.
  */
 export async function loadGroupMealApplication(): Promise<GroupMealSellerApplication | undefined> {
-  const reply = await getGroupMealDetail({ shopId: currentShopId() })
+  const reply = await getGroupMealDetail({ shopId: requireSingleShopId() })
   // An empty body doesn't tell whether the shop has applied, so it counts as an error.
   if (!reply) throw new ReplyError('')
   return (isSuccess(reply) && reply.data) || undefined

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { distributeToColumns } from './useMasonryColumns'
+import { distributeToTwoColumns } from './useMasonryColumns'
 
 /** Functions for test cards. A card is written as a letter and its height, e.g. "a3". */
 const cards = { keyOf: (card: string) => card[0], heightOf: (card: string) => Number(card.slice(1)) }
 const deal = (rows: string, ...before: string[]) =>
-  distributeToColumns(
+  distributeToTwoColumns(
     rows.split(' '),
     before.map((column) => column.split(' ').filter(Boolean)),
     cards,

@@ -12,7 +12,7 @@ interface Cards<Row> {
  * Distributes rows to two columns. Rows that are already in a column of `before` stay there. Each new row goes to the shorter
  * column.
  */
-export function distributeToColumns<Row>(
+export function distributeToTwoColumns<Row>(
   rows: readonly Row[],
   before: readonly (readonly Row[])[],
   { keyOf, heightOf }: Cards<Row>,
@@ -57,7 +57,7 @@ export function useMasonryColumns<Row extends object>(
       // After a change of the filter, all rows are new and are distributed anew.
       const before = list.loading === 'anew' ? [[], []] : columns.value
       const rows = before.map((parts) => parts.flat())
-      const dealt = distributeToColumns(list.rows, rows, { keyOf: list.keyOf, heightOf })
+      const dealt = distributeToTwoColumns(list.rows, rows, { keyOf: list.keyOf, heightOf })
       columns.value = dealt.map((rows, at) => splitIntoParts(rows, before[at]!))
     },
     { flush: 'sync', immediate: true },

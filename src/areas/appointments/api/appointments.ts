@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { scriptRequest } from '@/api/clients/signed'
 import type { ScriptReply } from '@/api/reply'
 import { is } from '@/common/codes'
@@ -19,7 +19,7 @@ export async function appointOrderList(params: {
   limit: number
   status: AppointmentStatus
 }): Promise<ScriptReply<{ list?: AppointOrder[] | null; count?: number } | null>> {
-  const shop_id = currentShopId()
+  const shop_id = requireSingleShopId()
   const isClerk = isUserOfKind(getUser(), 'clerk')
   const own = { appoint_id: ownBookableSubject().id }
   return scriptRequest<{ list?: AppointOrder[] | null; count?: number } | null>(

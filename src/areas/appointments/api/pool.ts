@@ -1,4 +1,4 @@
-import { currentShopId, requireSingleShopIdIfAny } from '@/api/chosenShop'
+import { requireSingleShopId, requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { getStoreId, scriptRequest } from '@/api/clients/signed'
 import type { Page, ScriptReply } from '@/api/reply'
 import { ownBookableSubject } from '@/store/records'
@@ -64,7 +64,7 @@ interface BookableShopService {
 export async function getProject(): Promise<ScriptReply<BookableShopService[] | null | undefined>> {
   const reply = await scriptRequest(
     names.phpAdminGetProject,
-    { page: 1, limit: 10_000, shop_id: currentShopId() },
+    { page: 1, limit: 10_000, shop_id: requireSingleShopId() },
     { route },
   )
   return reply && { ...reply, data: (reply as { result?: BookableShopService[] | null }).result }

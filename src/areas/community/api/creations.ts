@@ -26,7 +26,7 @@ export const getTeachersToPublishFor = async (): Promise<Teacher[]> =>
 /**
  * Loads a page of posts by teachers. `user_id` limits the result to one teacher, and is the id of the teacher's consumer account.
  */
-export const getDynamic = (fields: {
+export const getPostsOfAuthor = (fields: {
   page: number
   limit: 10
   user_id?: string

@@ -1,5 +1,10 @@
 import type { Code } from '@/common/codes'
-import { isDiscountValidOrEmpty, isDiscountOnAllGoods, withoutRightName, nonZeroOrDefault } from './rights'
+import {
+  isDiscountValidOrEmpty,
+  isOnlyDiscountOnAllGoods,
+  withoutRightName,
+  nonZeroOrDefault,
+} from './rights'
 import type { CardOrLevelRight } from './rights'
 
 export interface DiscountedGoods {
@@ -25,7 +30,7 @@ export const discountFields = ['discountFor', 'forAll', 'goods'] as const satisf
 
 export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): DiscountsDraft {
   const [first] = rights
-  if (first && isDiscountOnAllGoods(rights))
+  if (first && isOnlyDiscountOnAllGoods(rights))
     return { discountFor: 0, forAll: { ...first, rightId: first.rightId ?? -1 }, goods: [] }
   return {
     discountFor: 1,

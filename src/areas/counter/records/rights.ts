@@ -35,7 +35,7 @@ export const discountTypes = [
 ]
 
 /** Whether the benefits are a single discount on all goods. The id for all goods is -1, but some responses leave it out. */
-export const isDiscountOnAllGoods = (rights: readonly CardOrLevelRight[]): boolean =>
+export const isOnlyDiscountOnAllGoods = (rights: readonly CardOrLevelRight[]): boolean =>
   rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
 /** Returns the default if a quantity or discount is empty or 0. */

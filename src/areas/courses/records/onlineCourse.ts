@@ -37,7 +37,7 @@ export const toOnlineCoursePayload = (draft: CourseDraft, numbersBefore?: Cleara
 })
 
 /** Checks the required fields of a single course. Unlike a series, a single course needs its own video, audio or text. */
-export const validateSingleCourse = (draft: CourseDraft): FieldErrors => ({
+export const validateSingleOnlineCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateOnlineCourse(draft),
   ...validateMedium(draft, courseMediumErrors),
 })

@@ -1,4 +1,4 @@
-import { isDiscountOnAllGoods } from '@/areas/counter/records/rights'
+import { isOnlyDiscountOnAllGoods } from '@/areas/counter/records/rights'
 import type { CardOrLevelRight, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
@@ -42,5 +42,5 @@ export function discountSummary(level: Pick<MemberLevel, 'ris'>): string {
   const rights = findLevelRights(level, 3, 4) ?? []
   const lowest = Math.min(10, ...rights.map(({ discount }) => Number(discount) || 10))
   if (lowest === 10) return '无折扣'
-  return isDiscountOnAllGoods(rights) ? `全店 ${lowest}折 ` : `部分商品 ${lowest} 折起`
+  return isOnlyDiscountOnAllGoods(rights) ? `全店 ${lowest}折 ` : `部分商品 ${lowest} 折起`
 }

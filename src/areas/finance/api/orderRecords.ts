@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { BillingRecord, CardKind, BillingCancellation } from '../records/billing'
@@ -18,7 +18,7 @@ export interface BillingFilter {
 export const getPage = (
   params: Page & BillingFilter,
 ): Promise<ReplyEnvelope<PagedReply<BillingRecord> | null>> =>
-  restRequest({ url: '/mall/order-record', params, shop: currentShopId })
+  restRequest({ url: '/mall/order-record', params, shop: requireSingleShopId })
 
 export const recordCancel = (data: BillingCancellation): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/mall/order-record/cancel', method: 'POST', data })

@@ -1,4 +1,4 @@
-import { isNumericOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
+import { isUnsignedNumberOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { deepCopy } from '@/common/json'
@@ -84,7 +84,7 @@ export function validateFreightTemplate(
     ...(is(type, 1) && requiredByQuantity),
     ...(isRider && requiredByDistance),
   }).filter(([field]) => isEmpty(template[field as CheckedField]))
-  const isRight = (field: string) => (field.endsWith('Freight') ? isMoneyOrEmpty : isNumericOrEmpty)
+  const isRight = (field: string) => (field.endsWith('Freight') ? isMoneyOrEmpty : isUnsignedNumberOrEmpty)
   const wrong = Object.keys(requiredByQuantity)
     .filter((field) => !is(type, 2) && !isRight(field)(template[field as CheckedField]))
     .map((field) => [field, '运费模板中的数值不正确'])
@@ -100,7 +100,7 @@ function distanceBandsProblem(steps: readonly DistancePriceBand[]): string | und
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
     if (isEmpty(freight)) return '请输入运费'
-    if (!isNumericOrEmpty(end) || Number(end) <= Number(start)) return `阶梯距离应大于${start}KM`
+    if (!isUnsignedNumberOrEmpty(end) || Number(end) <= Number(start)) return `阶梯距离应大于${start}KM`
     if (!isMoneyOrEmpty(freight)) return '请输入正确的运费'
   }
 }

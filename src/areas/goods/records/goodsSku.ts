@@ -1,4 +1,4 @@
-import { commissionDoubt, isNumericOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
+import { commissionDoubt, isUnsignedNumberOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
@@ -12,7 +12,7 @@ export const hasNonNegativePrice = ({ salesPrice }: PriceAndStock): boolean =>
 /** Returns an error text if one of the prices is invalid. */
 export const priceProblem = (skus: readonly PriceAndStock[]): string | false =>
   (!skus.every(hasNonNegativePrice) && '销售价不能小于0') ||
-  (!skus.every(({ salesPrice }) => isNumericOrEmpty(salesPrice)) && '请输入正确的销售价') ||
+  (!skus.every(({ salesPrice }) => isUnsignedNumberOrEmpty(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
 
 /** Whether a stock is entered. 0 is a valid stock. */
@@ -20,7 +20,7 @@ export const hasStockEntered = ({ stock }: PriceAndStock): boolean => !isEmpty(s
 
 export const stockProblem = (skus: readonly PriceAndStock[]): string | false =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
-  (!skus.every(({ stock }) => isNumericOrEmpty(stock)) && '请输入正确的库存')
+  (!skus.every(({ stock }) => isUnsignedNumberOrEmpty(stock)) && '请输入正确的库存')
 
 /**
  * Returns a warning if the amount for calculating a commission is much higher than the price, which is probably a typing error.

@@ -1,4 +1,4 @@
-import { currentShopId, shownShopId } from '@/api/chosenShop'
+import { requireSingleShopId, shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
@@ -93,7 +93,7 @@ type NewOrStoredPlan = Omit<ServicePlan, 'id'> & { id?: string }
 
 /** Saves a service plan. Without an `id`, a new plan is created in the current shop. */
 export const postServicePlanCreate = (data: NewOrStoredPlan): Promise<ReplyEnvelope<unknown>> =>
-  postRequest('/servicePlan/save', data, data.id ? undefined : currentShopId)
+  postRequest('/servicePlan/save', data, data.id ? undefined : requireSingleShopId)
 
 export const postServicePlanDetail = (id: string): RecordReply<ServicePlan> =>
   restRequest({ url: path`/health-service/servicePlan/detail/${id}` })

@@ -95,4 +95,4 @@ export function ageInYears(birthday: string | null | undefined, today = new Date
 }
 
 /** When a colleague's changes are merged, sections and fields are matched by their code or name. */
-export const fileMergeRules: MergeRules = { keyOf: ({ code, name }) => code || name }
+export const healthFieldMergeRules: MergeRules = { keyOf: ({ code, name }) => code || name }

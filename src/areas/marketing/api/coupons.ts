@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import { findInPagedList } from '@/api/pagedLists'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
@@ -11,7 +11,7 @@ import type { CouponPayload, NamedGoods } from '../records/couponDraft'
 export const getPage = (
   params: Page & { descs: 'create_time'; enabled: 0 | 1 },
 ): Promise<ReplyEnvelope<PagedReply<IssuedCoupon>>> =>
-  restRequest({ url: '/mall/coupon/new/page', params, shop: currentShopId })
+  restRequest({ url: '/mall/coupon/new/page', params, shop: requireSingleShopId })
 
 export const getCouponDetail = (id: string): Promise<IssuedCoupon | null> =>
   findInPagedList(id, (page) =>

@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
@@ -12,7 +12,7 @@ type ParticipatingShopId = string
 export const getCouponDivine = (
   params: Page & { shopId?: ParticipatingShopId },
 ): Promise<ReplyEnvelope<PagedReply<DailyCouponCampaign> | null>> =>
-  restRequest({ url: '/mall/couponDivine/page', params, shop: currentShopId })
+  restRequest({ url: '/mall/couponDivine/page', params, shop: requireSingleShopId })
 
 export const getCouponDivineDetail = (id: string): Promise<ReplyEnvelope<DailyCouponCampaign | null>> =>
   restRequest({ url: path`/mall/couponDivine/${id}` })

@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import { unwrap } from '@/api/reply'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
@@ -12,7 +12,7 @@ const url = '/mall/marketActivity'
 export const getPage = (
   params: Page & { type: Code; status: number },
 ): Promise<ReplyEnvelope<PagedReply<Promotion>>> =>
-  restRequest({ url: `${url}/page`, params, shop: currentShopId })
+  restRequest({ url: `${url}/page`, params, shop: requireSingleShopId })
 
 /** Fetches one page of promotions for each type and merges these pages into one list without duplicates, newest first. */
 export async function getPromotionsOfTypes(

@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { requireSingleShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
@@ -28,7 +28,7 @@ export const getOrderStatementPage = (params: Page): Promise<ReplyEnvelope<Paged
   restRequest({
     url: '/mall/orderStatement/list/page',
     params,
-    shop: currentShopId,
+    shop: requireSingleShopId,
   })
 
 export const getOrderStatementFinishListPage = (
@@ -37,7 +37,7 @@ export const getOrderStatementFinishListPage = (
   restRequest({
     url: '/mall/orderStatement/finishList/page',
     params,
-    shop: currentShopId,
+    shop: requireSingleShopId,
   })
 
 export const getOrderStatementDetail = (
@@ -53,7 +53,7 @@ export const getOrderStatementDetail = (
     url: path`/mall/orderStatement/detail/${id}`,
     method: 'POST',
     writes: false,
-    shop: currentShopId,
+    shop: requireSingleShopId,
   })
 
 /** Confirms or rejects a statement, and sends the shop's invoice. */
@@ -61,4 +61,4 @@ export const orderStatementConfirm = (data: {
   orderStatementId: string
   isConfirm: boolean
   invoice: unknown
-}) => restRequest({ url: '/mall/orderStatement/confirm', method: 'POST', data, shop: currentShopId })
+}) => restRequest({ url: '/mall/orderStatement/confirm', method: 'POST', data, shop: requireSingleShopId })

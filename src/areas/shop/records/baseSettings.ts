@@ -1,5 +1,5 @@
 import type { Category } from '@/areas/goods/records/category'
-import { isNumericOrEmpty } from '@/common/amounts'
+import { isUnsignedNumberOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
@@ -51,7 +51,7 @@ export const validateBaseSettings = ({
 }: BaseSettings): FieldErrors => ({
   shopLogoUrl: !shopLogoUrl && '请选择店铺logo',
   shopName: !shopName && '请输入店铺名称',
-  scope: (isEmpty(scope) || !isNumericOrEmpty(scope)) && '请输入经营范围',
+  scope: (isEmpty(scope) || !isUnsignedNumberOrEmpty(scope)) && '请输入经营范围',
   images: !images?.length && '请选择店内环境照片',
 })
 

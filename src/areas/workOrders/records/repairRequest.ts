@@ -1,7 +1,7 @@
 import type { AnsweredFormItem } from '../api/forms'
 
 /** Returns the urgency, the description and the voice message of a repair request from the customer's form. */
-export function repairRequestFromForm(items: readonly AnsweredFormItem[]) {
+export function readRepairRequest(items: readonly AnsweredFormItem[]) {
   const answerTo = (question: string) =>
     items.filter(({ name, value }) => name === question && value?.length).at(-1)?.value[0]
   return {

@@ -4,10 +4,10 @@ import { useOpenerData } from '@/platform/router'
 import { getUserInfo } from './api/customers'
 
 /**
- * Returns the name of a customer for the subtitle of a form. Usually, the page that opened the form passes the name. After a
- * reload, the name is loaded from the back end.
+ * Returns the subtitle of a form about a customer, usually the text that the opening page has passed. After a reload, the back end
+ * returns the customer's name.
  */
-export const useCustomerName = (id: string) =>
+export const useCustomerSubtitle = (id: string) =>
   useFormSubtitle(useOpenerData<string>(), async () =>
     id ? (await unwrap(getUserInfo(id)))?.nickName : undefined,
   )
