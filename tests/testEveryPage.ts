@@ -1,6 +1,6 @@
 import { test } from 'vitest'
-import { routeTableEntries } from '@/pages'
-import type { Area, Route } from '@/pages'
+import { allPages } from '@/pages'
+import type { Area } from '@/pages'
 import { expect, setUpTestBrowser, loginStorageOf } from './browser'
 import { createPageVisitor } from './visitor'
 import type { Answer } from './visitor'
@@ -25,9 +25,9 @@ export function testEveryPage(area: Area) {
 
   test(`every page of the area ${area} opens and reports faulty responses`, async () => {
     const visit = await createPageVisitor(await loginStorageOf('owner'))
-    const routes = routeTableEntries()
-      .filter((entry) => entry.area === area)
-      .map(({ path }) => path.slice(1) as Route)
+    const routes = allPages()
+      .filter((page) => page.area === area)
+      .map(({ route }) => route)
 
     const usual = await visit(routes)
     const faults = usual.flatMap((page, at) => page.faults.map((fault) => `${routes[at]} ${fault}`))

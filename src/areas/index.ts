@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { Query } from '@/common/query'
-import { routeTableEntry } from '@/pages'
+import { pageInfo } from '@/pages'
 import type { Area, Route, RouteOf } from '@/pages'
 import type { Page } from '@/platform/router'
 import HomePage from './shell/pages/HomePage.vue'
@@ -27,6 +27,6 @@ const firstPages: Partial<Record<Route, Component>> = {
 /** Loads the component of a page. The code of an area is loaded when its first page is opened. */
 export async function loadPage({ route, query }: Pick<Page, 'route' | 'query'>): Promise<Component> {
   if (firstPages[route]) return firstPages[route]
-  const routes = (await areas[`./${routeTableEntry(route).area}/routes.ts`]!()).default
+  const routes = (await areas[`./${pageInfo(route).area}/routes.ts`]!()).default
   return (await routes[route](query)).default
 }

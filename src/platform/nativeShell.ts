@@ -2,8 +2,7 @@ import { App } from '@capacitor/app'
 import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { Keyboard } from '@capacitor/keyboard'
 import { StatusBar, Style } from '@capacitor/status-bar'
-import { watchEffect } from 'vue'
-import { routeTableEntry, windowOptions } from '@/pages'
+import { pageInfo } from '@/pages'
 import { runBackHandler } from './dialogs'
 import { back, canGoBack, currentRoute, topPage } from './router'
 import { platform } from './system'
@@ -25,23 +24,18 @@ function applySystemTextSize(): void {
   document.documentElement.style.setProperty('--larger', String(larger))
 }
 
-/** Connects the phone's back button with the app and adapts the status bar to the current page. */
+/** Connects the phone's back button with the app and sets up the status bar. */
 export async function setUpBackButtonAndSystemBars(): Promise<void> {
   void App.addListener('backButton', () => {
     if (runBackHandler()) return
-    if (routeTableEntry(currentRoute()).meta.isQuit || !topPage.value || !canGoBack(topPage.value))
-      void App.exitApp()
+    if (pageInfo(currentRoute()).isTab || !topPage.value || !canGoBack(topPage.value)) void App.exitApp()
     else back()
   })
 
-  watchEffect(() => {
-    const light = windowOptions(currentRoute()).navigationBarTextStyle === 'white'
-    void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light })
-    // The plug-ins StatusBar and SystemBars both reset the style when the phone changes to dark mode or another text size. So the
-    // style is set in both plugins.
-    const style = light ? SystemBarsStyle.Dark : SystemBarsStyle.Light
-    void SystemBars.setStyle({ style, bar: SystemBarType.StatusBar })
-  })
+  // All pages have a light background, even if the phone is in dark mode, so the status bar needs dark text. The plug-ins StatusBar
+  // and SystemBars both reset the style when the phone changes to dark mode or another text size. So the style is set in both.
+  void StatusBar.setStyle({ style: Style.Light })
+  void SystemBars.setStyle({ style: SystemBarsStyle.Light, bar: SystemBarType.StatusBar })
 
   if (platform === 'ios') {
     // The keyboard for amounts has no key to close it, so a bar with such a key is shown above the keyboard.

@@ -18,19 +18,14 @@ export type Area =
   | 'charging'
   | 'messaging'
 
-export interface WindowOptions {
-  navigationBarTitleText?: string
-  navigationStyle?: 'custom'
-  navigationBarTextStyle?: 'black' | 'white'
-  navigationBarBackgroundColor?: `#${string}`
-  enablePullDownRefresh?: boolean
-  /** The page table contains this option, but the app ignores it. */
-  bounce?: 'none'
-  /** The page table contains this option, but the app ignores it. */
-  softinputMode?: 'adjustResize'
+export interface PageOptions {
+  /** Whether the page is a tab of the bottom bar. On such a page, the phone's back button closes the app. */
+  isTab?: true
+  /** Whether the page needs no account: the forms to apply for an account, and the web pages that these forms show. */
+  isOpenToGuests?: true
 }
 
-export type PackagePages = Partial<Record<Area, Record<`pages/${string}`, WindowOptions>>>
+export type PackagePages = Partial<Record<Area, Record<`pages/${string}`, PageOptions>>>
 
 /** Defines the pages of a package, e.g. `adminPackage`, grouped by business area. */
 export const definePages = <const Pages extends PackagePages>(pages: Pages): Pages => pages

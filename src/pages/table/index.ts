@@ -1,7 +1,7 @@
 import adminPackage from './adminPackage'
 import assetPackage from './assetPackage'
 import businessPackage from './businessPackage'
-import type { Area, PackagePages, WindowOptions } from './definePages'
+import type { Area } from './definePages'
 import devicePackage from './devicePackage'
 import findPackage from './findPackage'
 import healthPackage from './healthPackage'
@@ -11,7 +11,7 @@ import microClass from './microClass'
 import timPackage from './timPackage'
 import workOrderPackage from './workOrderPackage'
 
-export type { Area, WindowOptions } from './definePages'
+export type { Area, PageOptions } from './definePages'
 
 const subPackages = {
   businessPackage,
@@ -40,27 +40,5 @@ export type RouteOf<In extends Area> =
 /** Route of a page. Some routes are misspelled, but can't be corrected, because the back end sends them. */
 export type Route = RouteOf<Area>
 
-/** All pages of the app, the tabs of the bottom bar and the default window options. */
-export const pageTable = {
-  pages: main,
-  subPackages,
-  tabBar: {
-    list: [
-      { pagePath: 'pages/home/index', text: '工作台' },
-      { pagePath: 'pages/user/user', text: '我的店铺' },
-    ],
-  },
-  globalStyle: {
-    navigationBarBackgroundColor: '#0081ff',
-    navigationBarTitleText: 'Tarvelox商家',
-    navigationStyle: 'custom',
-    navigationBarTextStyle: 'black',
-  },
-  nativePages: ['pages/public/webview/webview'],
-} satisfies {
-  pages: PackagePages
-  subPackages: Record<string, PackagePages>
-  tabBar: { list: { pagePath: Route; text: string }[] }
-  globalStyle: WindowOptions
-  nativePages: Route[]
-}
+/** The pages of each package, by business area. Routes begin with the package's name, except those in `main`. */
+export const pageTable = { '': main, ...subPackages }

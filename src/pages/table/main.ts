@@ -2,14 +2,14 @@ import { definePages } from './definePages'
 
 export default definePages({
   shell: {
-    'pages/home/index': {},
-    'pages/login/login': { navigationBarTitleText: '登录' },
-    'pages/user/user': {},
-    'pages/public/webview/webview': {},
+    'pages/home/index': { isTab: true },
+    'pages/login/login': {},
+    'pages/user/user': { isTab: true },
+    'pages/public/webview/webview': { isOpenToGuests: true },
   },
   messaging: {
     'pages/message/list/index': {},
-    'pages/message/chat/index': { bounce: 'none', softinputMode: 'adjustResize' },
+    'pages/message/chat/index': {},
     'pages/message/conversation/conversation': {},
   },
 })

@@ -19,7 +19,7 @@ export default definePages({
     'pages/failReason/failReason': {},
     'pages/submitScheme/submitScheme': {},
     'pages/viewScheme/viewScheme': {},
-    'pages/voucherImg/voucherImg': { navigationBarTitleText: '凭证图片' },
+    'pages/voucherImg/voucherImg': {},
     'pages/receivingHall/receivingHall': {},
     'pages/worker/workerDetail/workerDetail': {},
     'pages/worker/workerList/workerList': {},

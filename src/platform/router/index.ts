@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { pageQueryText, parseQuery } from '@/common/query'
 import type { PageQuery } from '@/common/query'
-import { appSettings, isGuestPage, routeTableEntry } from '@/pages'
+import { appSettings, pageInfo } from '@/pages'
 import type { Route } from '@/pages'
 import {
   dialogBackHandler,
@@ -107,12 +107,12 @@ export function reloadAppAt(route: Route): void {
 
 /** Shows a tab page as the user left it, and closes all pages above the tabs. */
 export function switchTab(route: Route): void {
-  if (!routeTableEntry(route).meta.isTabBar) {
+  if (!pageInfo(route).isTab) {
     log('router', `${route} is no tab page`)
     return
   }
   const tabs = [...inactiveTabs.value, ...stack.value.slice(0, 1)].filter(
-    (page) => routeTableEntry(page.route).meta.isTabBar,
+    (page) => pageInfo(page.route).isTab,
   )
   const page = tabs.find((tab) => tab.route === route) ?? createPage(route, {})
   showAsFirstPage(
@@ -135,7 +135,7 @@ export function back(count = 1): void {
   if (left > 0) {
     showPages(pages, 'back')
     browserHistory.back(left)
-  } else if (!routeTableEntry(currentRoute()).meta.isQuit) goHome()
+  } else if (!pageInfo(currentRoute()).isTab) goHome()
 }
 
 /**
@@ -175,7 +175,7 @@ function locationFromHash(): PageLocation | undefined {
   const target = location.hash.slice(1)
   const place = resolveRoute(target, appSettings.entryPagePath)
   if (!place) log('router', `no page at ${target.split('?')[0]}`)
-  const isAdmitted = !place || home === appSettings.entryPagePath || isGuestPage(place.route)
+  const isAdmitted = !place || home === appSettings.entryPagePath || pageInfo(place.route).isOpenToGuests
   return isAdmitted ? place : { route: home, query: {} }
 }
 
