@@ -202,7 +202,7 @@ test('gives a card to a customer only once if the response gets lost', async () 
   const grant = () => granting.getByRole('button', { name: '确认发卡' }).click()
 
   // After the lost response, the app checks whether the customer already has the card. This check fails as well, so the user is
-  // asked whether to try again.
+  // told to check the records before trying again.
   await page.route(
     '**/mall/rechargecard/user',
     async (route) => {

@@ -204,7 +204,7 @@ test('creates a bargain, then changes its goods, closes and restarts it', async 
   await expect(row).toContainText('已启用')
 })
 
-test('ignores SKUs that arrive after the user has selected other goods for a flash sale', async () => {
+test('creates a flash sale without the SKUs of previously selected goods, then closes, changes and restarts it', async () => {
   const actions = await openAt('seckill/seckillinfo')
   const { page, shown, rows, press, tab } = actions
   await press('新增活动')

@@ -182,7 +182,7 @@ test('creates a coupon of each type', async () => {
   await expect(shown.getByRole('tab', { name: '生效中(9)' })).toBeVisible()
 })
 
-test('creates a coupon, changes it without losing data, and makes it void', async () => {
+test('creates a coupon, changes another one without losing data, and makes that one void', async () => {
   const { page, shown, press, fill, tick, tab, goods, couponNamed } = await openCouponPage('couponinfo')
   await press('创建优惠券')
   await fill('券名称', '开业券')

@@ -111,7 +111,7 @@ test('adds a start time for flash sales, then disables and enables it', async ()
   await page.getByText('会场时间已过').waitFor()
 })
 
-test("shows flash sales without buttons to users who aren't allowed to edit them", async () => {
+test("shows the start times of flash sales without buttons to users who aren't allowed to edit them", async () => {
   const stored = await loginStorageOf('owner')
   const page = await openApp('about:blank', { stored })
   await page.route('**/upms/user/info', async (route) => {

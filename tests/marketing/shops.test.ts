@@ -20,7 +20,7 @@ test('counts the coupons of the current shop', async () => {
   await expect(shown.getByRole('tab')).toHaveText(['生效中(6)', '已失效(0)'])
 })
 
-test("doesn't let users create marketing activities on the dashboard of all shops", async () => {
+test("doesn't let users create marketing activities or printers on the dashboard of all shops", async () => {
   const board = { id: '-1', name: '租户看板' }
   const { page, shown, press, answer } = await openAsAdministrator(board, 'pages/home/index')
   const forms: Record<string, Route> = {

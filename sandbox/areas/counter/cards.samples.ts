@@ -154,7 +154,7 @@ export function buildUserCard(card: Issuable, customer: Customer, startTime = ti
   return {
     card,
     cardId: card.id,
-    /** Id of the order if the card was issued for a purchased service bundle. Empty for other cards. */
+    /** Id of the order if the card was issued for a purchased service bundle, or in exchange for such a card. Otherwise empty. */
     orderId: '',
     cardName: card.name,
     cardType: card.cardType,

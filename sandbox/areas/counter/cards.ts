@@ -96,7 +96,7 @@ const bundleCards = ({ userCards }: Store, { id }: Order) =>
 const couponSourceId = ({ id, isTopUp, platformOrderType, relationId }: Order) =>
   platformOrderType && !isTopUp ? relationId! : id
 
-/** Refuses to cancel an order if the customer has already used the purchased cards or coupons. */
+/** Refuses to cancel an order if the purchased cards or coupons were used, or if the card was exchanged or recharged. */
 export function requireUnusedPurchases(store: Store, order: Order): void {
   const { isTopUp, platformOrderType, relationId, listOrderItem } = order
   if (!platformOrderType) {
@@ -120,7 +120,7 @@ export function requireUnusedPurchases(store: Store, order: Order): void {
   if (card.totalRechargeAmount !== salesPrice) refuse('该卡已充值，不能取消')
 }
 
-/** Takes back the cards, coupons and points that the customer got with a paid order. */
+/** Takes back the cards, recharged amounts, coupons and points that the customer got with a paid order. */
 export function takeBackCardsAndCoupons(store: Store, order: Order): void {
   const { userCards } = store
   takeBackGiftCoupons(store, couponSourceId(order))

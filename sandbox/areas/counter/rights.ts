@@ -2,7 +2,7 @@ import { refuse } from '../../framework/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { GrantedRight } from './cards.samples.ts'
 
-/** Benefits of a card or member level (e.g. discounts) as the app sends them, with numbers as text and without names. */
+/** Benefits of a card or member level (e.g. discounts) as the app sends them, with some numbers as text and without names. */
 export interface SentGroup {
   id?: string
   risType: unknown

@@ -33,7 +33,7 @@ interface ActivityKind {
   price: string
   title: string
   check: (activity: Fields) => void
-  /** Terms of the sample activities, e.g. price and number of participants. Several activities can have the same terms. */
+  /** Terms of the sample activities, e.g. duration and number of participants. Several activities can have the same terms. */
   terms: readonly Fields[]
 }
 

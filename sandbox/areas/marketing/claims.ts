@@ -111,8 +111,8 @@ export const couponClaimEndpoints: EndpointGroup = (api, store) => {
   const { coupons, couponUsers, customers } = store
 
   /**
-   * Lists claimed coupons. With `id`: all customers who claimed this coupon. Without `id`: the coupons of one customer (`userId`)
-   * or of all customers of the shop.
+   * Lists claimed coupons. With `id`: the customers who claimed this coupon, if the user can access them. Without `id`: the
+   * coupons of one customer (`userId`) or of all customers of the shop.
    */
   api.get('/mall/coupon/new/page/user', ({ query: { id, shopId, ...query } }) => {
     const held = couponUsers.rows.map((one) => {

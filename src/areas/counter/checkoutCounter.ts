@@ -30,7 +30,7 @@ export interface CheckoutCounter {
   paySubmit(bill: Bill): Promise<void>
   /** Returns whether the customer has already paid, at the counter or in the online shop. If so, also ends the sale. */
   hasPaid(sale: Sale): Promise<boolean>
-  /** Returns whether the order has already been paid or cancelled, and tells the user. Called after a refused request. */
+  /** Returns whether the order has already been paid or cancelled, and tells the user. */
   hasEnded(sale: Sale): Promise<boolean>
   cancelSale(sale: Sale): void
   /** Clears a tab for the next customer. The previous customer can still pay. */

@@ -52,7 +52,7 @@ export function useGoodsOnSale() {
     list,
     /** Key of the first visible row, used to restore the scroll position. */
     topRowKey: undefined as string | undefined,
-    /** Reloads the goods and clears the search text for the next customer. */
+    /** Reloads the goods and clears the search text. Called each time the list opens. */
     reload() {
       reloadChoices(shopCategories)
       const wasSearched = searchName.value

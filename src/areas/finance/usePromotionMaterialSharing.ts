@@ -8,7 +8,7 @@ import { fetchPicture, savePictureToAlbum } from '@/platform/pictures'
 import { canShareText, openShareDialogWithText } from '@/platform/share'
 import type { PromotionMaterial } from './records/material'
 
-/** Copies the text with its formats and saves the pictures to the album, so that the user can share both in other apps. */
+/** Copies the text with its HTML tags and saves the pictures to the album, so that the user can share both in other apps. */
 async function copyTextAndSavePictures(material: PromotionMaterial) {
   const isCopied = await copyText((material.title ?? '') + (material.content ?? ''))
   /** Shows a toast about a problem with the pictures, e.g. "The text was copied, but some pictures couldn't be downloaded". */

@@ -5,7 +5,7 @@ import { couponSpu, getCouponDetail } from './api/coupons'
 import { toCouponDraft } from './records/couponDraft'
 import type { CouponDraft } from './records/couponDraft'
 
-/** Loads a coupon for the editor. Fails if any part of the coupon is missing, because saving replaces the whole coupon. */
+/** Loads a coupon for the editor. Fails if the coupon or its goods fail to load, because saving replaces the whole coupon. */
 export async function loadCouponDraft(id: string): Promise<CouponDraft | null> {
   const [coupon, goods] = await Promise.all([getCouponDetail(id), loadCouponGoods(id)])
   // Saving would make a void coupon valid again, so void coupons can't be edited.

@@ -6,7 +6,7 @@ const back = startBackEnd()
 let user: Awaited<ReturnType<typeof back.signIn>>
 beforeEach(async () => void (user = await back.signIn('owner')))
 
-test('calculates the price of a cart with a card discount and coupons', async () => {
+test('calculates the price of a cart with a card discount and coupons, and orders a freely entered amount', async () => {
   const { computePrice } = await import('./pricing')
   const { createOrder } = await import('./quickCash')
   const { getUserCoupon } = await import('./buyers')
@@ -233,7 +233,7 @@ test('registers a customer by phone number, then sells and recharges a card', as
   expect(await cards.rechargecardRecharge({ ...recharge, userId: '1' })).toMatchObject({ code: 1 })
 })
 
-test('loads the services of another shop', async () => {
+test('loads the services of another shop, and whether prices can be reduced by hand', async () => {
   const { getServiceList } = await import('./cards')
   const { getShopReduce } = await import('./pricing')
   const [salon] = await loadRecords<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })

@@ -34,7 +34,7 @@ export interface UserCardRecord {
   shopId?: string | null
   shopName?: string | null
   createTime?: string | null
-  /** Number of payments with the card. `consumPrice` is the total amount of these payments. */
+  /** Number of services used with the card. `consumPrice` is the total amount spent. */
   consumeTimes?: Code | null
   consumPrice?: Code | null
 }

@@ -15,8 +15,7 @@ export const noCoupon: UsableCoupon = { couponId: '', name: '不使用优惠券'
 
 export function toUsableCoupon(coupon: Coupon & { couponUser: { id: string } }): UsableCoupon {
   const { couponUser, type, name, canUseMarketId } = coupon
-  // Only cash coupons (type 1) and percentage coupons (type 2) show their discount in the name. The discount of other coupons is
-  // only known after the price calculation.
+  // Only cash coupons (type 1) and percentage coupons (type 2) show their discount in the name.
   const terms = is(type, 1, 2) && couponTermsText(coupon)
   return { couponId: couponUser.id, name: terms ? `${name}(${terms})` : name, canUseMarketId }
 }

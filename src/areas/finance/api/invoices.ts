@@ -11,7 +11,7 @@ type ListReply<Row> = LegacyReply<{ list?: Row[] | null } | null>
 
 const ownUserId = () => storedLegacyLogin().user_id ?? consumerAccount().id
 
-/** Returns the user's id and throws if there is none. Without an id, the back end would list the records of all users. */
+/** Returns the user's id and throws if there is none, because the back end finds the user's records by this id. */
 function requireUserId() {
   const id = ownUserId()
   if (!id) throw new ReplyError(noAccountMessage)

@@ -10,7 +10,7 @@ beforeEach(() => {
   dialogState.modals.splice(0)
 })
 
-test("stores the user's real name and bank card in the wallet", async () => {
+test("stores the user's real name and bank card in the wallet, and sends a top-up order", async () => {
   const wallet = await import('./wallet')
   expect((await wallet.getCashInfo({ userId: '1' })).data).toBeFalsy()
   await wallet.saveIdCard({ realName: '吴美玲', idCard: '320501199001011234' })

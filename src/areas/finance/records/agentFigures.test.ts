@@ -42,7 +42,7 @@ test("returns the name of an agent's level, or a default name for an unknown lev
   expect(agentLevelNameOrDefault(3, undefined)).toBe('普通代理')
 })
 
-test("calculates an agent's progress to the next level in whole percent", () => {
+test("calculates an agent's progress to the next level in whole percent, and counts uncancelled orders", () => {
   const cases = [
     [120, 500, 24],
     ['499.9', '500', 99],

@@ -6,8 +6,8 @@ import type { BusinessObjective, ShopUserTarget } from '../api/statistics'
 type ObjectiveType = BusinessObjective['objectiveType']
 
 /**
- * Monthly targets that a shop can set. `TargetsForm` uses the codes 2 and 3 the other way round, so the back end identifies a
- * target by its name.
+ * Monthly targets that a shop can set. `TargetsForm` uses the codes 2 and 3 the other way round, so requests also contain the
+ * target's name.
  */
 export const objectives: readonly Pick<BusinessObjective, 'objectiveType' | 'objectiveName'>[] = [
   { objectiveType: '1', objectiveName: '营收目标' },

@@ -11,9 +11,7 @@ export interface ActivityForm<Kind extends Activity> {
   /** Returns the errors by field, in the order in which the user sees them. */
   validate: (activity: Kind) => FieldErrors
   save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
-  /**
-   * Fetches a page of activities. Also used for loading a single activity, because the back end has no other request for this.
-   */
+  /** Fetches a page of activities. Also used for loading a single activity. */
   getPage: ActivityApi<Kind>['getPage']
 }
 

@@ -78,7 +78,7 @@ export function fillInPointsRules(stored: readonly PointsRule[], fallback = newP
   return fallback.map((rule) => ({ ...rule, ...byType.get(String(rule.pointsType)) }))
 }
 
-/** Converts a rule for the back end, which also stores the names that the app shows. */
+/** Converts a rule for the back end. The request also contains the names that the app shows. */
 export const toPointsRulePayload = (rule: PointsRule): PointsRule & { name: string; countName?: string } => ({
   ...rule,
   ...pointsRuleTexts(rule),
