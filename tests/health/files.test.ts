@@ -124,7 +124,7 @@ test('keeps missing personal data empty when a health file is edited', async () 
   expect((await change).postDataJSON()).toMatchObject({ ...file, weight: '60' })
 })
 
-test('links a new health file to the account with the entered phone number', async () => {
+test('links a new health file to a new account with the entered phone number', async () => {
   const { page, press, fill, turnWheels, choose, posted } = await openPage(
     'healthPackage/pages/addProfile/step?isExitSelf=1',
   )

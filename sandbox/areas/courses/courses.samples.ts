@@ -150,7 +150,7 @@ export function sampleCourses(teachers: Teacher[], packages: ReturnType<typeof s
       rates_id: pickCyclic(packages, n).id,
     })),
   ]
-  // The craft courses are the oldest, so they come last in the shop's lists.
+  // The craft courses come first in the table, so they come last in the shop's lists.
   const oldest = crafts.map(([drawing, name], n) => ({
     ...base(
       name,

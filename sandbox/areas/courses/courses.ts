@@ -52,7 +52,7 @@ export const courseManagementEndpoints: EndpointGroup = (api, store) => {
   })
 
   // Returns all categories as a flat list. With `parent_id`, returns them as a tree. With `teacher_id`, returns only the
-  // categories of the teacher's courses.
+  // categories of the teacher's offline courses.
   api.script<{ parent_id?: string; teacher_id?: string }>(
     'education.cate_getLessonCateList',
     ({ fields }) => {

@@ -25,7 +25,8 @@ export function samplePlannedLessons(courses: Course[], teachers: Teacher[], stu
     return lessonTimes.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
       const teacher = at ? pickCyclic(teachers.slice(0, 6), n + at) : teachers[1]!
       /**
-       * Whether the attendance is recorded. All past lessons have a record, except the first lesson of the day before yesterday.
+       * Whether the attendance is recorded. All lessons before today have a record, except the first lesson of the day before
+       * yesterday.
        */
       const isRecorded = n < 35 && !(n === 33 && at === 0)
       const own = students

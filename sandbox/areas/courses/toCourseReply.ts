@@ -4,7 +4,7 @@ import { allCategories } from './school.samples.ts'
 
 const kinds: Record<number, string> = { 1: '图文', 2: '音频', 3: '视频', 4: '直播' }
 
-/** Adds the category name, the teacher and the number of sales to a course. */
+/** Adds the names of the category and the medium, the teacher and the number of sales to a course. */
 export function toCourseReply({ courseOrders, teachers }: Store, course: Course) {
   const sold = courseOrders.rows.filter(
     ({ lessonId, pay_status }) => lessonId === course.id && pay_status === 20,

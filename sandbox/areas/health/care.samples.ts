@@ -45,7 +45,7 @@ const sampleRecordsPerFile = <Told, Made>(
       told.slice(0, pickCyclic([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
     )
 
-/** Returns an administrator, owner or clerk who can access the file's shop. Different values of `at` return different people. */
+/** Returns an administrator, owner or clerk who can access the file's shop. `at` selects one of them. */
 const pickStaffOfShop = (file: HealthFile, users: User[], at: number) =>
   pickCyclic(
     users.filter(({ shopIds, type }) => shopIds.includes(file.shopId) && ['1', '2', '3'].includes(type)),

@@ -21,7 +21,7 @@ const physiques = [
   },
   {
     image: samplePicturePath('physique-damp'),
-    // Results of older health tests have their title in `resultTitle` instead of `title`.
+    // Some results have their title in `resultTitle` instead of `title`.
     resultTitle: '痰湿质',
     caution: '爱吃甜腻、饮酒较多，又缺少运动，水湿停在体内。',
     definition: '身体困重，腹部松软，早起痰多，面部容易出油。',
@@ -94,7 +94,7 @@ const tongues: Finding[] = diagnoses.map((diagnose) => ({
 }))
 
 const channels = ['肺经', '大肠经', '胃经', '脾经', '心经', '小肠经', '膀胱经', '肾经']
-/** Strength of each meridian, from 0 to 1. Only newer test devices measure each meridian separately. */
+/** Strength of each meridian, from 0 to 1. Only some reports contain it. */
 const strengths = [0.8, 0.56, 0.92, 0.66, 0.42, 0.58, 0.72, 0.38]
 
 const meridians: Finding[] = [

@@ -10,8 +10,8 @@ async function loadCoverRatio(cover: string): Promise<number> {
 }
 
 /**
- * Returns a function that adds `coverRatio` to each post: the height of the cover divided by its width. The function waits until
- * the covers have loaded, so that cards don't change their height later.
+ * Returns a function that adds `coverRatio` to each post: the height of the cover divided by its width. The function waits a
+ * short time for the sizes of the covers, so that cards don't change their height later.
  */
 export function useCoverRatios(): (posts: readonly Post[]) => Promise<Creation[]> {
   const frames = new Map<string, Promise<number>>()

@@ -26,7 +26,7 @@ import type { CreationDraft } from './records/creationDraft'
 import { picturesOf } from './records/post'
 import type { Post } from './records/post'
 
-/** State of the form for a teacher's new or stored post. The phone keeps the draft until the post is published. */
+/** State of the form for a teacher's new or stored post. The phone keeps the draft until the post is published or discarded. */
 export function useCreationForm(post?: Post): {
   draft: CreationDraft
   publish: () => Promise<void>

@@ -5,8 +5,8 @@ import { getCourse, getOfflineCourse } from './api/courses'
 import type { Course } from './records/course'
 
 /**
- * Finds a course in the lists of courses on and off the shelf, because the back end can't return a single course.
- * `if_more` selects the kind of course. 1: series, -1: single online course, missing: offline course.
+ * Finds a course in the lists of courses on and off the shelf, because the endpoints for school managers can't return a single
+ * course. `if_more` selects the kind of course. 1: series, -1: single online course, missing: offline course.
  */
 export async function findCourse(
   { if_more, name }: { if_more?: 1 | -1; name?: string },

@@ -4,8 +4,8 @@ import { getSubCourse } from './api/courses'
 import type { SeriesLesson } from './records/course'
 
 /**
- * Loads the latest version of a series lesson. Saving replaces the whole lesson, so saving an old version would undo the changes
- * of colleagues.
+ * Loads the latest version of a series lesson. Saving also sends the unchanged fields, so saving an old version would undo the
+ * changes of colleagues.
  */
 export async function findSeriesLesson(seriesId: string, id = ''): Promise<SeriesLesson | undefined> {
   const lessons = await unwrap(getSubCourse({ master_lesson_id: seriesId }))

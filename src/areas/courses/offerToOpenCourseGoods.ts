@@ -12,7 +12,7 @@ import type { Course } from './records/course'
 type SoldCourse = Pick<Course, 'merchant_id' | 'price'>
 
 /**
- * Warnings about the goods through which customers buy a course in the mall. The goods don't change with the course.
+ * Warnings about the goods through which customers buy a course in the mall. The goods may not change with the course.
  * `price`: the goods still have the old price. `shelf`: the course is off the shelf, but customers can still buy the goods.
  */
 const goodsWarnings = {
@@ -34,7 +34,7 @@ const goodsWarnings = {
 } as const
 
 /**
- * Customers buy a course through goods in the mall, which don't change with the course. Warns the user if the goods still have
+ * Customers buy a course through goods in the mall, which may not change with the course. Warns the user if the goods still have
  * the old price, or if they are still on sale after the course was taken off the shelf. Returns whether the user has opened the
  * goods.
  */

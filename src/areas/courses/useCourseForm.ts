@@ -64,7 +64,7 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { validate } = useValidation(() => getErrors(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!validate()) return
-    // Saving would take an approved course off the shelf for another review, so an unchanged course isn't saved.
+    // Saving would take an approved online course off the shelf for another review, so an unchanged course isn't saved.
     if (is(course.before?.status, 1) && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
     if (!(await confirmDoubts(commissionDoubt(base, getPrice(course.data!))))) return

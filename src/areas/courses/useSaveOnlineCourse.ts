@@ -37,8 +37,8 @@ async function createCourseGoods(goods: CourseGoods) {
 }
 
 /**
- * Saves an online course and the goods through which customers buy the course. Returns the message from the back end. If a step
- * fails, the next attempt continues with the records that already exist.
+ * Saves an online course. If there are no goods yet through which customers buy the course, adds them first. Returns the message
+ * from the back end. If a step fails, the next attempt continues with the records that already exist.
  */
 export function useSaveOnlineCourse(
   if_more: 1 | -1,

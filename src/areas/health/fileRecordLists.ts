@@ -94,8 +94,7 @@ const demandTagClasses = { 1: 'tag-yours', 2: 'tag-yours', 3: 'tag-over' } as co
 const demandState = ({ state }: CustomerDemand) => (is(state, 1) ? 1 : is(state, 2) ? 2 : 3)
 
 /**
- * Creates the list of a customer's demands: either of the current shop, in a tab for each state (`byState`), or of all shops,
- * without tabs.
+ * Creates the list of a customer's demands in the current shop, either with a tab for each state (`byState`) or without tabs.
  */
 const createDemandList = ({ byState }: { byState: boolean }) =>
   defineRecordList({
@@ -117,7 +116,7 @@ const createDemandList = ({ byState }: { byState: boolean }) =>
         title: demand.description,
         facts: {
           需求解决途径: demand.resolveWay,
-          // The person who recorded the demand: with `byState` the user name, otherwise the nickname.
+          // The person who last saved the demand: with `byState` the user name, otherwise the nickname.
           '需求填写人：': byState ? demand.commitUserId : demand.nickname,
           填写时间: demand.createTime,
         },

@@ -65,8 +65,8 @@ export const hasTextOrVideo = ({ title, content, video }: CreationDraft): boolea
   Boolean(title || content || video)
 
 /**
- * Converts a draft to the fields of the request. The back end needs the author's name and avatar twice: in the post and in the
- * request itself.
+ * Converts a draft to the fields of the request. The author's name and avatar are sent twice: in the post and in the request
+ * itself.
  */
 export function toCreationPayload(
   { title, content, imgs, video, topics }: CreationDraft,

@@ -11,7 +11,7 @@ export interface PlacedOrder {
   isPay?: Code | null
 }
 
-/** Orders goods for the signed-in user. The back end identifies the user by the `third-session` header. */
+/** Orders goods for the signed-in user. The header `third-session` contains the user's mall session. */
 export const orderNew = (data: GoodsOrder): Promise<ReplyEnvelope<PlacedOrder | null>> =>
   restRequest({
     url: '/mallapi/orderinfo/new',

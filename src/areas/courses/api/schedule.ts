@@ -59,7 +59,7 @@ export const scheduceLesson = (fields: {
   teacher_id: string
   user_id?: string
   appoint_student_list: string
-  /** JSON text with the lesson's start time, end time and class hours. */
+  /** JSON text with the course's name and the lesson's start time, end time and class hours. */
   list: string
 }) => schoolRequest('schedule_editCourseAction', fields)
 

@@ -40,7 +40,7 @@ export async function findStudent({ id, name }: Student): Promise<Student | null
       })
       // The user has at least one student, so a missing list means that the request failed.
       if (!data?.list && !name && page === 1) throw new ReplyError(messageIn(reply))
-      // The back end doesn't return the number of students. With `Infinity`, the search continues until the last page.
+      // With `Infinity`, the search continues until the last page.
       return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
     })
   return (name && (await find(name))) || (await find())

@@ -6,12 +6,12 @@ import { schoolRequest, schoolReadRequest } from './courses'
 import type { ListReply } from './courses'
 import { learningReadRequest } from './learning'
 
-/** Loads teachers, either by the teacher's user id (`b_user_id`) or by the user id of their assistant (`assistant_id`). */
+/** Loads teachers: all, or only those with the user id `b_user_id` or with the assistant whose user id is `assistant_id`. */
 export const getTeacher = (
   fields: { page?: number; limit?: number; assistant_id?: string; b_user_id?: string } = {},
 ): ListReply<Teacher> => schoolReadRequest('teacher_getTeacherList', fields)
 
-/** Loads all teachers whom the user looks after. If the user is a teacher, returns only the user's own record. */
+/** Loads all teachers whom the user can access. If the user is a teacher, returns only the user's own record. */
 export const loadAccessibleTeachers = async (): Promise<Teacher[]> =>
   (await unwrap(getTeacher({ limit: 10_000, ...currentUserFilter() })))?.list ?? []
 

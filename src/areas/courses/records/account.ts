@@ -24,7 +24,7 @@ export const canChooseTeacher = (): boolean => isAdministrator() || isAssistantO
 
 /**
  * Returns the query fields for the user's timetable: a teacher's own lessons, the selected teacher's lessons, or the lessons of
- * all teachers whom the user looks after.
+ * all teachers whom the user can access.
  */
 export function timetableFilter(teacherId?: string): TeacherFilter {
   const id = getUser()?.id

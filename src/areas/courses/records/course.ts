@@ -50,7 +50,7 @@ export interface Course extends LessonMedium {
   status?: Code | null
   /** 1: on the shelf, -1: off the shelf. */
   if_show?: Code | null
-  /** 1: series, -1: single course. */
+  /** 1: series, -1: single online course, 0: offline course. */
   if_more?: Code | null
   /** Number of buyers, displayed in the shop's lists. */
   payCount?: Code | null

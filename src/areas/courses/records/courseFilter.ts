@@ -11,7 +11,7 @@ export interface CourseFilter {
   teacher?: Pick<Teacher, 'id' | 'b_user_id'>
 }
 
-/** Names of the review statuses. The platform reviews a course after each change. */
+/** Names of the review statuses. The platform reviews an online course after each change. */
 export const reviewStates = { 1: '审核通过', [-1]: '审核中', [-2]: '审核驳回' } as const
 
 export const isCourseFilterActive = ({ cate_id, status, teacher }: CourseFilter): boolean =>

@@ -36,7 +36,7 @@ export const toOnlineCoursePayload = (draft: CourseDraft, numbersBefore?: Cleara
   if_show: -1 as const,
 })
 
-/** Checks the required fields of a single course. Unlike a series, a single course needs its own video, audio or text. */
+/** Checks the required fields of a single course. Unlike a series, a single course needs its own content. */
 export const validateSingleOnlineCourse = (draft: CourseDraft): FieldErrors => ({
   ...validateOnlineCourse(draft),
   ...validateMedium(draft, courseMediumErrors),

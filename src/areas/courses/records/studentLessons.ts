@@ -2,7 +2,7 @@ import { isOn } from '@/common/codes'
 import { serverToday } from '@/platform/serverTime'
 import type { DayMark, LessonState, StudentLesson } from './schedule'
 
-/** Names and calendar states of a student's attendance, by `signStatus`. */
+/** Names and states of a student's attendance, by `signStatus`. */
 const attendanceStates: Record<number, { name: string; state: LessonState }> = {
   0: { name: '待上课', state: 'wait' },
   1: { name: '正常上课', state: 'complete' },

@@ -13,7 +13,7 @@ export function lessonTimeText({ start_time, end_time }: LessonTime): string {
   return `${withoutSeconds(start_time)} - ${dayOfTime(end_time) === dayOfTime(start_time) ? end.slice(11) : end}`
 }
 
-/** Returns the lesson's name and time, shown at the top of sheets about the lesson. */
+/** Returns the lesson's name and time, shown at the top of the page on which the teacher signs in. */
 export const describeLesson = (lesson: PlannedLesson): string => {
   const name = lesson.lessonInfo?.name
   return joinWithCommas(name && `“${name}”`, lessonTimeText(lesson))

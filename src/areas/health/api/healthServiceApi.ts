@@ -91,7 +91,7 @@ export const postServiceLogPage = (query: Page & FileFilter): PageReply<ServiceL
 
 type NewOrStoredPlan = Omit<ServicePlan, 'id'> & { id?: string }
 
-/** Saves a service plan. Without an `id`, a new plan is created in the current shop. */
+/** Saves a service plan. Without an `id`, a new plan is created. */
 export const postServicePlanCreate = (data: NewOrStoredPlan): Promise<ReplyEnvelope<unknown>> =>
   postRequest('/servicePlan/save', data, data.id ? undefined : requireSingleShopId)
 

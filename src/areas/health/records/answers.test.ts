@@ -44,7 +44,7 @@ test('sends unchanged health file answers back as they were stored', () => {
   const valuesFrom = (writer: 'person' | 'school') =>
     toFileCombosPayload(combos, writer)[0]!.fileFields!.map(({ value }) => value)
   expect(valuesFrom('person')).toEqual(values.map(([, value]) => value))
-  // The school's back end only accepts text, so missing values are sent as empty text.
+  // Schools send all values as text, so missing values are sent as empty text.
   expect(valuesFrom('school')).toEqual(values.map(([, value]) => value ?? ''))
 })
 

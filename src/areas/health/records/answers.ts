@@ -132,7 +132,7 @@ export const toFileCombosPayload = (combos: readonly FileCombo[], formatOf: Writ
  */
 export const fieldKey = (comboIndex: number, fieldIndex: number): string => `${comboIndex}.${fieldIndex}`
 
-/** Whether a school can fill in the section. Schools can fill in the same sections as shops. */
+/** Whether a school can fill in the section. Shops can fill in all sections. */
 export const canSchoolFillInCombo = ({ shopperFill }: FileCombo): boolean => isOn(shopperFill)
 
 /** Returns an error for each required field without an answer. Fields that can't be filled in are never required. */

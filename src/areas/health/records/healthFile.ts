@@ -21,7 +21,7 @@ export interface FileField {
 export interface FileCombo {
   name: string
   fileFields?: FileField[] | null
-  /** Whether the shop may fill in the section. */
+  /** Whether a school can fill in the section. */
   shopperFill?: Switch
 }
 

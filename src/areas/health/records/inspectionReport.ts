@@ -72,7 +72,7 @@ export interface ReportResult extends Physique {
   explain?: string | null
   symptom?: string | null
   acupoint?: string | null
-  /** Strength of each meridian. Missing if the test device can't measure each meridian separately. */
+  /** Strength of each meridian. Missing in some reports. */
   arrText?: Meridian[] | null
   diagnose?: TongueDiagnosis | null
   tongue?: Tongue | null

@@ -30,7 +30,7 @@ export function reportSections(result: ReportResult | null | undefined, reportTy
   if (is(reportType, 2)) return { tongue: { image: tongue?.image, diagnose } }
   if (!is(reportType, 4)) return {}
   if (!physique) return
-  // The report only describes treatments for the acupoints of the tongue test, so other acupoints are left out.
+  // Only the acupoints of the tongue test are shown.
   return { physique, tongue, acupoints: xuewei?.filter(({ type }) => type === '舌诊体质穴位') }
 }
 
