@@ -63,7 +63,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       /** Balance for purchases in the mall, in yuan. */
       balance: visitor ? 0 : 5 * pseudoRandom(index, 40),
       pointsCurrent: 10 * pseudoRandom(index, 400),
-      /** Total spending since the customer became a member, without purchases of cards. */
+      /** Total spending, without purchases of cards and without sample orders. */
       spent: 0,
       rises: [] as LevelRise[],
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,

@@ -4,7 +4,7 @@ import { refuse } from '../../framework/refusal.ts'
 import { roles } from '../shared/roles.ts'
 import { type User, newUserFields } from '../shared/session.ts'
 
-/** Skill levels of service staff. Customers pay more for a higher level. */
+/** Skill levels of service staff. */
 const levels = ['初级服务师', '中级服务师', '高级服务师', '首席服务师'].map((name, index) => ({
   type: 31 + index,
   name,

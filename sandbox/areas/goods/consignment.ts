@@ -5,7 +5,7 @@ import { timeDaysAgo, sampleIdGenerator, roundMoney } from '../../framework/valu
 import type { Shop } from '../shop/shops.ts'
 import { type Goods, skuSpecText } from './goods.ts'
 
-/** Returns the goods that a shop can resell: approved goods that are on sale in other shops. */
+/** Returns the goods that a shop can resell: approved products and services that are on sale in other shops. */
 const goodsOfferedByOtherShops = (shopId: string, goods: readonly Goods[]) =>
   goods.filter(
     (spu) => spu.shopId !== shopId && spu.goodsType < 3 && spu.shelf === 1 && spu.verifyStatus === '1',

@@ -76,7 +76,7 @@ function returnStatusNote(order: LeaseOrder) {
 
 const operators = ['不带操作师傅', '带操作师傅']
 
-/** Adds lease actions to the page that simulates a customer's phone: order, pay, confirm receipt, renew and return. */
+/** Adds lease actions to the page that simulates a customer's phone: order, pay, cancel, confirm receipt, renew and return. */
 export const offerLeaseActionsOnCustomerPhone: EndpointGroup = (_, store) => {
   const { customerPhone, leaseGoods, leaseOrders, messages } = store
   function performAction(id: string, { change }: CustomerAction, entered: Record<string, string>) {

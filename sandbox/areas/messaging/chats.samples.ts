@@ -37,7 +37,7 @@ const sampleDialogs = ({ goods, orders }: Store, customer: string, shopId: strin
 /** Messages for a very long sample chat, in which two colleagues repeat these sentences. */
 const chatter = ['今天的货到了吗？', '到了，正在上架。', '好的，辛苦了。', '下午三点盘点，别忘了。']
 
-/** Adds sample chats between each employee and three customers. */
+/** Adds sample chats between each employee and three customers, and a very long chat between two colleagues. */
 export function addSampleChats(rooms: ChatService, store: Store): ChatService {
   const { users, customers } = store
   const now = Math.floor(Date.now() / 1000)

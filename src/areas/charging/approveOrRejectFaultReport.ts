@@ -4,10 +4,7 @@ import { tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { operaFaultReport, requireSuccessMessage } from './api/faultReports'
 import type { FaultApply } from './records/faultApply'
 
-/**
- * Approves or rejects a fault report. First checks that no colleague has already decided, because the back end would accept a
- * second decision.
- */
+/** Approves or rejects a fault report. First checks that no colleague has already decided. */
 export async function approveOrRejectFaultReport(
   id: string,
   status: 1 | -1,

@@ -1,4 +1,4 @@
 import { createEventChannel } from '@/platform/events'
 
-/** Fires after a fault report is approved or rejected. */
+/** Fires after a fault report is rejected or turned into a work order. */
 export const opera = createEventChannel()

@@ -7,7 +7,7 @@ import type { SysUser } from '@/store/service'
 import { editObj, getUserInfo } from './api/ownAccount'
 
 /**
- * Saves changes to the user's profile at the back end and on the phone. The back end replaces the whole record, so the current
+ * Saves changes to the user's profile at the back end and on the phone. The request contains the whole record, so the current
  * record is loaded first. The copy on the phone could contain an outdated role.
  */
 export async function saveProfile(

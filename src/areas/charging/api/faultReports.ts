@@ -35,7 +35,7 @@ export const convertWorkOrder = (fields: {
   appointment_time: string
   fault_apply_id: string
   user_id: string
-  /** Phone number for the worker to call. Missing if the worker should call the customer who reported the fault. */
+  /** Phone number for the worker to call. Empty if the worker should call the customer who reported the fault. */
   tel_num?: string
 }): Promise<ScriptReply<unknown>> =>
   serviceRequest('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })

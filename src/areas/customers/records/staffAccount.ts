@@ -80,8 +80,8 @@ const findOptionName = <Option extends { name: string }>(
 type LoadedChoices = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
 
 /**
- * Creates the payload for saving a staff account. The back end also stores the names of the selected options, in fields starting
- * with "$".
+ * Creates the payload for saving a staff account. It also contains the names of the selected options, in fields starting with
+ * "$".
  */
 export function toStaffAccountPayload(
   draft: StaffAccountDraft,

@@ -23,7 +23,7 @@ export const tvxGoodsspu = (
 ): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data: dish })
 
-/** Fetches a page of a shop's dishes. */
+/** Fetches a page of a shop's dishes, or of goods of another type (`goodsType`). */
 export const getFoodGoodsspu = (
   params: Page & {
     descs?: string

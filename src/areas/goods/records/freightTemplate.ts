@@ -95,7 +95,7 @@ export function validateFreightTemplate(
   return { ...Object.fromEntries([...empty, ...wrong]), ...(refused && { step: refused }) }
 }
 
-/** Returns an error text if a price band has no price, or if it ends before it starts. */
+/** Returns an error text if a price band is incomplete or invalid, e.g. if it ends before it starts. */
 function distanceBandsProblem(steps: readonly DistancePriceBand[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'

@@ -225,8 +225,7 @@ const selectedSpecValues = (specs: readonly SpecRow[]) =>
 
 function toServicePayload(exp: ServiceExp) {
   const service = { ...exp, isReserve: toFlag(exp.isReserve) }
-  // Older clients read the service settings from the goods themselves instead of `serviceExp`, so the settings are sent in both
-  // places.
+  // Goods contain the service settings twice: in `serviceExp`, and as copies outside of it.
   return { ...service, serviceExp: service }
 }
 

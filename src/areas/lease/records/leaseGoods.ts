@@ -45,7 +45,7 @@ export interface LeaseTerms {
   cost_type: 0 | 1
 }
 
-/** Goods that a shop rents out. Saving replaces the whole record, so fields that the app doesn't know are sent back unchanged. */
+/** Goods that a shop rents out. The app saves the whole record, including fields that it doesn't know. */
 export interface LeaseGoods extends LeaseTerms {
   /** Missing for new goods. */
   goods_id?: string

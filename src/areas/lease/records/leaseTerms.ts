@@ -31,7 +31,7 @@ export const periodUnitText = ({ period, period_str }: Pick<LeaseTerms, 'period'
 export const hasFixedPackages = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>): boolean =>
   is(rent_type, 4)
 
-/** Whether the package has a rent above 0. Packages without a rent aren't offered to customers. */
+/** Whether the package has a rent above 0. Packages without a rent are only offered for vehicles. */
 export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>): boolean =>
   isPositiveMoney(period_fee)
 

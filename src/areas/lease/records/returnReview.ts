@@ -20,7 +20,7 @@ export function validateReturnReview(
     deposit_real:
       validateAmount(deposit_real, '请输入退租押金') ||
       (!isAtMost(deposit_real, cash_total) && `押金最多退${cash_total}元`) ||
-      // Limits the total refund to the order's amount. Skipped for renewed leases, because the amount doesn't include the rent
+      // Limits the total refund to the order's amount. Skipped for renewed leases, because their amount may not include the rent
       // for renewals.
       (!Number(renew_count) &&
         !isAtMost(accAdd(cash_real, deposit_real), order_amount) &&

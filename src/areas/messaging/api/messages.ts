@@ -7,7 +7,7 @@ import type { SysUser } from '@/store/service'
 export const putMessageRead = (id: string) =>
   restRequest({ url: path`/message/message/read/${id}`, method: 'PUT', data: {} })
 
-/** Sends a push notification about a group message to the members' phones. */
+/** Sends a push notification about a group message to the phones of the given users. */
 export const jpushMessage = (data: {
   userIds: string[]
   /** Text of the notification. Only set for text messages. */

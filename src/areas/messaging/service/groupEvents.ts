@@ -1,4 +1,4 @@
 import { createEventChannel } from '@/platform/events'
 
-/** Fires when the members of a chat group have changed. */
+/** Fires after the user has added members to a chat group. */
 export const changeGroup = createEventChannel()

@@ -18,7 +18,7 @@ export interface EarningsAccountBinding {
 export const bindUser = (data: EarningsAccountBinding) =>
   restRequest({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
-/** Replaces the whole record of the signed-in user. Throws if the back end refuses the change. */
+/** Saves the profile of the signed-in user. Throws if the back end refuses the change. */
 export const editObj = (
   wholeRecordOfSignedInUser: SysUser,
   { hidesFailure = false } = {},

@@ -72,8 +72,8 @@ function useChosenShop() {
     },
   })
   onShow(() => void (shops.failure && shops.load()))
-  // Reloads the list of shops on the dashboard. If the user has lost access to one of these shops, the back end would refuse the
-  // figures of all shops.
+  // Reloads the list of shops on the dashboard. If the user has lost access to one of these shops, the dashboard couldn't load
+  // any figures.
   if (stored.ids)
     useRecord(getShopuserGetShopInfos, {
       onData(own) {

@@ -24,7 +24,7 @@ export function useShopFigures(
   const read = async () => {
     const type = period?.()
     const shops = await loadForEachShownShop((id) => unwrap(getShopinfoIndex(id, { type })))
-    // Only agents have several shops, so the code that adds up their figures is loaded on demand.
+    // Only agent dashboards show several shops, so the code that adds up their figures is loaded on demand.
     return {
       data:
         shops.length > 1
@@ -37,7 +37,7 @@ export function useShopFigures(
     refreshOnShow: true,
   })
   const [main, earlier] = period ? [2, 1] : [1, 2]
-  /** Returns a figure from the response. The back end leaves out figures that are 0. */
+  /** Returns a figure from the response. Missing figures count as 0. */
   const valueOf = (type: number, name: FigureName) =>
     loadedFigure(rows, (all) => all?.find((row) => is(row.type, type))?.[name] ?? 0)
 

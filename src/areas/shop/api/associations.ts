@@ -7,8 +7,8 @@ export const applyAssocication = (data: { activeShopId: string; passiveShopId: s
   restRequest({ url: '/mall/shop/assocication/', method: 'POST', data })
 
 /**
- * Loads applications between shops that want to accept each other's cards. `shopId`: sent by this shop, `passiveShopId`: received
- * by this shop.
+ * Loads agreements between shops to accept each other's cards, and applications for them. `shopId`: sent by this shop,
+ * `passiveShopId`: received by this shop.
  */
 export const associcationList = (
   params: Page & { shopId?: string; passiveShopId?: string; status: AssociationStatus },

@@ -56,7 +56,7 @@ export const getOrderStatementDetail = (
     shop: requireSingleShopId,
   })
 
-/** Confirms or rejects a statement, and sends the shop's invoice. */
+/** Confirms a statement or leaves it unconfirmed, and sends the shop's invoice. */
 export const orderStatementConfirm = (data: {
   orderStatementId: string
   isConfirm: boolean

@@ -7,7 +7,7 @@ export interface CrossBill {
   tShopName?: string | null
   receiveAmount?: Code | null
   copeAmount?: Code | null
-  /** Amount on which the two shops have agreed. */
+  /** Amount to settle: `receiveAmount` minus `copeAmount`. */
   amount?: Code | null
   /** 0: not settled yet. */
   status?: Code | null

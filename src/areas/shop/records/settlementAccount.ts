@@ -14,7 +14,8 @@ import {
 import type { Bank } from '../api/shopInfo'
 
 /**
- * Shop record with its settlement account. Fields with "$" contain names, e.g. of the bank. The back end stores these names, too.
+ * Shop record with its settlement account. Fields with "$" contain names, e.g. of the bank. They are sent together with the
+ * account.
  */
 export interface SettlementAccount extends ShopInfo {
   $bankName?: string
