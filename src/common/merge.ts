@@ -12,7 +12,7 @@ export interface MergeRules {
   together?: readonly (readonly string[])[]
 }
 
-/** A field that the user and a colleague have changed to different values. */
+/** A field in which the user's changes would overwrite a colleague's new value. */
 export interface EditConflict {
   field: string
   /** Latest version of the record or list row that contains the field. `now` is the field's value in this version. */

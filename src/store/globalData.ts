@@ -16,7 +16,7 @@ export interface GlobalData {
   themeColor: string
   /** Whether the app is in development mode. The start-up log is only written in this mode. */
   isDev: boolean
-  /** Latitude of the last position that a page has read. Latitude and longitude are 0 until a page reads the position. */
+  /** Latitude of the position that the workbench has read. Latitude and longitude are 0 until the workbench reads it. */
   latitude: number
   longitude: number
   /** Payment link, shown to the customer at the counter as a QR code. */

@@ -3,7 +3,7 @@ import { inject } from 'vitest'
 import { openApp, loginStorageOf } from '../browser'
 import type { StartOptions } from '../browser'
 
-/** Opens the test page that contains all form components. */
+/** Opens the test page with the examples of form components. */
 export async function openForms(start?: StartOptions): Promise<Page> {
   const address = `${inject('fixture')}/#/adminPackage/pages/feedback/feedback`
   const page = await openApp(address, { stored: await loginStorageOf('owner'), ...start })

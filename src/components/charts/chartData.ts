@@ -62,7 +62,7 @@ export function toChartTable(type: ChartType, { categories = [], series = [] }: 
 export const hasAnyNumber = ({ rows }: ChartTable): boolean =>
   rows.some(({ values }) => values.some((figure) => parseFigure(figure) !== undefined))
 
-/** Returns the CSS colour of a line or bar in a chart. The colours repeat after nine colours. */
+/** Returns the CSS colour of a line, bar or share in a chart. The colours repeat after nine colours. */
 export const seriesColour = (index: number): string => `var(--chart-${(index % 9) + 1})`
 
 export const percentText = (fraction: Figure): string =>

@@ -1,4 +1,4 @@
-/** A comment on an article, a video or a course, with its replies. */
+/** A comment on an article, a video, a course or a post, with its replies. */
 export interface Comment {
   id: string
   author: string

@@ -2,8 +2,8 @@ import { onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
 
 /**
- * Counts down the seconds until the user can repeat something, e.g. request another SMS code. Uses the clock, because timers stop
- * while the phone sleeps.
+ * Counts down seconds, e.g. until the user can request another SMS code. Uses the clock, because timers stop while the phone
+ * sleeps.
  */
 export function useCountdown(): { left: Readonly<Ref<number>>; start: (seconds: number) => void } {
   const left = shallowRef(0)

@@ -19,13 +19,13 @@ interface StepDraft<Mark> {
 
 const draftName = (step: string, orderId: string) => `${step} ${orderId}`
 
-/** Deletes the stored input for an order step, e.g. because another step has made it unnecessary. */
+/** Deletes the stored input for a step, e.g. because another step has made it unnecessary. */
 export const clearStepDraft = (step: string, orderId: string) =>
   storeDraft(getLoginAccessToken()?.user_id, draftName(step, orderId))
 
 /**
- * Stores the user's input for an order step on the phone. The input is still there after the user has left the form or the phone
- * has closed the app. `form` is reactive and contains texts, numbers and URLs of uploaded files.
+ * Stores the user's input for a step, e.g. of an order, on the phone. The input is still there after the user has left the form
+ * or the phone has closed the app. `form` is reactive and contains texts, numbers and URLs of uploaded files.
  *
  *     const form = reactive({ remark: '', pictures: [] as string[] })
  *     const draft = useStepDraft('startService', id, form)

@@ -7,8 +7,8 @@ import { usePage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
 /**
- * Injection key of a function that each sheet provides. The function returns true if the sheet keeps the user's input or warns
- * before discarding it.
+ * Injection key of a function that each `FormSheet` provides. The function returns true if the sheet keeps the user's input or
+ * warns before discarding it.
  */
 export const sheetAsksBeforeClosingKey: InjectionKey<() => boolean> = Symbol('sheet')
 

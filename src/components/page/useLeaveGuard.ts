@@ -4,7 +4,7 @@ import { blurActiveField } from '@/platform/keyboard'
 import { back, usePage, useIsPageVisible } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
-/** Calls `leave` instead of closing the page when the user presses the phone's back button. */
+/** Calls `leave` instead of closing the page when the user presses the back button of the phone or the title bar. */
 export function useBackButton(leave: () => void): void {
   const shown = useIsPageVisible()
   watch(shown, (now, _, onCleanup) => now && onCleanup(registerOverlay(leave, { isPage: true })), {

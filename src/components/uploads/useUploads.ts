@@ -13,8 +13,8 @@ interface Transfer {
 }
 
 /**
- * A picture and its upload. `percent` is only set while the upload is running. After that, `link` is set if the upload has
- * succeeded.
+ * A file, e.g. a picture, and its upload. `percent` is only set while the upload is running. After that, `link` is set if the
+ * upload has succeeded.
  */
 export interface Upload {
   readonly key: number
@@ -44,8 +44,8 @@ export type SendFile = (
 const transfers = new Map<string, Transfer>()
 
 /**
- * Uploads pictures and writes their addresses to `links`, in the order of the tiles. If the form stores unsent files, new pictures
- * are stored under `name` until they are uploaded, and appear again when the user reopens the form.
+ * Uploads files, e.g. pictures, and writes their addresses to `links`, in the order of the tiles. If the form stores unsent
+ * files, new files are stored under `name` until they are uploaded, and appear again when the user reopens the form.
  */
 export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?: string) {
   const uploads = shallowReactive<Upload[]>([])
