@@ -17,7 +17,7 @@ class AppViewController: CAPBridgeViewController {
     }
 }
 
-/// Sends requests with a body and returns the response as text. Replaces Capacitor's plug-in of the same name, which
+/// Sends POST, PUT and DELETE requests and returns the response as text. Replaces Capacitor's plug-in of the same name, which
 /// parses JSON responses, so that ids of 19 digits lose their last digits.
 @objc(TextHttp)
 class TextHttp: CAPPlugin, CAPBridgedPlugin {

@@ -18,7 +18,7 @@ import java.util.concurrent.ExecutorService;
 import java.util.concurrent.Executors;
 
 /**
- * Sends requests with a body and returns the response as text. Replaces Capacitor's plug-in of the same name, which
+ * Sends POST, PUT and DELETE requests and returns the response as text. Replaces Capacitor's plug-in of the same name, which
  * parses JSON responses, so that ids of 19 digits lose their last digits.
  */
 @CapacitorPlugin(name = "CapacitorHttp")
