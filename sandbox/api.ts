@@ -48,7 +48,7 @@ export const createEndpointRegistrars = (app: Hono, access: Access) => ({
   ),
   node: createEndpoints(app, access.node, nodeReply),
   distribution: createEndpoints(app, access.distribution, distributionReply),
-  /** Endpoints of the customers' mall. Requests contain the tenant's id, but no user. */
+  /** Endpoints of the customers' mall. Only the tenant's id is checked. */
   mall: createEndpoints(app, access.mall),
 })
 

@@ -16,7 +16,7 @@ export interface Settings {
   /** Values for computing a signing key from the tenant's id. This key signs e.g. requests about bookings and deliveries. */
   utilityKey: { multiplier: number; addend: number; suffix: string }
   map_global_key: string
-  /** Id of the tenant that arranges jobs for technicians. Its users work for many shops. */
+  /** Id of the tenant whose technicians start and end services in the app. */
   technicianTenantId?: string
   /** Template of the SMS that tells customers that their order is ready for pick-up. */
   pickUpNotice?: { templateCode: string }

@@ -17,7 +17,7 @@ type RecordsName<Name extends string> = Name extends `create${infer Records}`
 const recordsName = (name: string) =>
   name.replace(/^create(\w)(\w*?)(Table)?$/, (_, first: string, rest: string) => first.toLowerCase() + rest)
 
-/** Creates the store. Each table is only created when it is first used, because its sample data can refer to other tables. */
+/** Creates the store. If the sample data of a table refer to another table, the other table is created first. */
 export function createStore(settings: Settings): Store {
   const store = { settings } as Store
   for (const [name, make] of Object.entries(tables)) {

@@ -78,7 +78,7 @@ const browsers = [
 
 export const findChromium = () => process.env.CHROMIUM || browsers.map(findProgram).find(Boolean)
 
-/** Returns the path of a browser for the tests. If there is none, installs Chromium, which only works on Debian. */
+/** Returns the path of a browser for the tests. If there is none, installs Chromium, which only works as root on Debian. */
 export function installBrowser() {
   const asRootOnDebian = process.getuid?.() === 0 && findProgram('apt-get')
   if (!findChromium() && asRootOnDebian) {

@@ -14,8 +14,8 @@ interface Seen {
 }
 
 /**
- * Starts the local back end for tests without a browser, and sends it real HTTP requests. Tests must import modules of the app
- * with `await import()`, because the modules read the settings when they are loaded.
+ * Starts the local back end for tests without a browser. The app's modules send it real HTTP requests. Tests must import these
+ * modules with `await import()`, because the modules read the settings when they are loaded.
  */
 export function startBackEnd() {
   const settings = defaultSettings()

@@ -44,7 +44,10 @@ export function canAccess(row: object): boolean {
 /** Query fields that select a page of a list instead of filtering the list. Each back end has its own names for them. */
 const paging = ['current', 'page', 'currentPage', 'size', 'limit', 'perPage']
 
-/** Fields that match a search if they contain the searched text. All other fields must be equal to the searched value. */
+/**
+ * Fields that match a search if they contain the searched text. All other fields must be equal to one of the searched values,
+ * which are separated by commas.
+ */
 const searchableFields = /(name|title|phone|orderNo)$/i
 
 /** Shop id that the app sends to see the records of all shops of a tenant. */
@@ -113,8 +116,8 @@ export function paginateForScript<Row>(
 }
 
 /**
- * Creates a table that keeps records in memory. Users can only change records of their own shops, unless `isWritableByEveryShop`
- * is set. `complete` computes the derived fields of each new or changed record.
+ * Creates a table that keeps records in memory. Only administrators can change records of other shops, unless
+ * `isWritableByEveryShop` is set. `complete` computes the derived fields of each new or changed record.
  */
 export function createTable<Written extends Row, R extends Written = Written>(
   samples: Written[],

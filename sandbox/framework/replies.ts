@@ -16,8 +16,8 @@ export const jsonResponse = (text: string, status = 200): Response =>
 export const restReply: ReplyFormat = (code, msg, data) => JSON.stringify({ code, msg, data })
 
 /**
- * Response format of the service for commissions and points. Contains the error message twice, because some pages read `message`
- * and others `msg`.
+ * Response format of the service for commissions and points. Contains the error message twice, because the app reads `message`
+ * for some URLs and `msg` for others.
  */
 export const distributionReply: ReplyFormat = (code, message, data) =>
   JSON.stringify({ code, message, msg: message, data })

@@ -2,7 +2,8 @@ const styles = /(?<=<style[^>]*>).*?(?=<\/style>)/gs
 const colour = /#[\da-f]{3,8}\b|\b(rgb|hsl)a?\(/gi
 
 /**
- * Lint rule: styles of pages can only use the colours of src/look/tokens.css. `black` is also allowed, because CSS masks need it.
+ * Lint rule: styles of pages can only use the colours of src/look/tokens.css. Names of colours are also allowed, because CSS
+ * masks need `black`.
  */
 export const tokenColours = {
   meta: { schema: [] },

@@ -10,7 +10,7 @@ import { ReplyError } from './reply'
  * Most back ends only accept the id of a single shop. Some also accept "-1", and a few accept several ids.
  */
 
-/** Error message if the user hasn't selected a single shop. The back ends use the same text. */
+/** Error message if the user hasn't selected a single shop. */
 export const noShopMessage = '请先选择门店'
 
 /** Returns the given shop id. Throws if the id is missing or is "-1", which means all shops of a tenant. */

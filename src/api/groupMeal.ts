@@ -2,7 +2,7 @@ import type { Code, Switch } from '@/common/codes'
 import { restRequest } from './clients/rest'
 import type { ReplyEnvelope } from './reply'
 
-/** A shop's application to sell group meals. After approval, the record also contains the shop's settings for group meals. */
+/** A shop's application to sell group meals. The record also contains the shop's settings for group meals. */
 export interface GroupMealSellerApplication {
   id?: string
   shopId?: string

@@ -50,7 +50,7 @@ export const refreshToken = (refresh_token: string): Promise<TokenAnswer> =>
 export const loginByPhone = (phone: string, code: string): Promise<TokenAnswer> =>
   signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' }, { createsAccount: true })
 
-/** Sends an SMS code to a phone number. `type` 1: code for signing in. */
+/** Sends an SMS code to a phone number. `type` 1: code for signing in or for applying as an agent. */
 export const sendCode = (form: { phone: string; type: number }): Promise<ReplyEnvelope<boolean>> =>
   guestRequest({
     url: `/upms/phone/code?${queryText({ phone: form.phone, type: form.type })}`,

@@ -24,7 +24,7 @@ export interface ShopInfo {
   detail?: string
   type?: ShopKind
   imgUrl?: string
-  /** URL of the shop's picture in responses of `getAppList`, instead of `imgUrl`. */
+  /** URL of the shop's picture in some responses, e.g. of `getAppList`. */
   url?: string
   /** Picture of the shop's own QR code. Missing if the shop has no QR code. */
   qrcode?: string

@@ -96,7 +96,7 @@ function parseAnswer(text: string): unknown {
 
 const readLink = (answer: unknown) => (answer as { link?: string } | undefined)?.link
 
-/** Uploads a picture as the signed-in user and returns its URL. */
+/** Uploads a file, e.g. a picture or a voice note, as the signed-in user and returns its URL. */
 export const uploadImg = (
   file: LocalFile,
   { dir = 'user/', ...options }: Options & { dir?: UploadFolder } = {},
@@ -107,7 +107,7 @@ export const uploadImg = (
     link: readLink,
   })
 
-/** Uploads a picture from a page that works without a login, and returns its URL. */
+/** Like `uploadImg`, but also works without a login. */
 export const uploadWithoutLogin = (
   file: LocalFile,
   { dir = 'user', ...options }: Options & { dir?: UploadFolder } = {},

@@ -31,7 +31,7 @@ export interface Config extends TenantIds {
   openJG: boolean
   /** Key of the map service (`mapPath`). If it is empty, the app can't find addresses and places. */
   map_global_key: string
-  /** Logo and text at the top of the login page. */
+  /** Logo of the app. `loginText` is the text below it on the login page. */
   logoUrl: string
   loginText: string
   /** Address of the distribution and asset service, which has the paths /das and /dis. */
@@ -59,17 +59,17 @@ export interface Config extends TenantIds {
   clientCredential: string
   /** Address of the dispatch service, which returns the driver of a delivery. */
   dispatchPath: string
-  /** Address of the map service that turns coordinates into postal addresses. */
+  /** Address of the map service, which finds addresses and places. */
   mapPath: string
   /**
    * Key that signs requests about prints and the requests of `serviceRequest`, e.g. for managing courses. Requests about
-   * community posts need `packageSigningKey`.
+   * community posts and requests of learners need `packageSigningKey`.
    */
   signingKey: string
   packageSigningKey: string
   /** Parameters with which the app computes a signing key from the tenant id. */
   utilityKey: { multiplier: number; addend: number; suffix: string }
-  /** Sent instead of a session token if the user has none. */
+  /** Sent instead of a session token if the user has none, and always by `workOrderRequest` and `bookingRequest`. */
   placeholderToken: string
   /** Tenant id for requests to the community service about consultations, if it differs from `tenant_id`. */
   communityTenantId: string
@@ -99,7 +99,7 @@ export interface Config extends TenantIds {
   homePicture: string
   /** Background image behind the navigation bar of the micro-shop pages. */
   microShopPicture: string
-  /** Ed25519 key in Base64 that verifies the signature of updates. If it is empty, updates aren't installed. */
+  /** Ed25519 key in Base64 that verifies the signature of update packages (`.wgt`). If it is empty, they aren't installed. */
   updateKey: string
   /** Hosts from which the app can download Android installers, besides the host of `basePath`. */
   installerHosts: readonly string[]
@@ -139,9 +139,9 @@ export interface TenantIds {
   productTenantId: string
   /** This tenant has a different workbench, which also shows sales targets and monthly figures. */
   storefrontTenantId: string
-  /** For this tenant, the dashboard shows no targets and no services. */
+  /** For this tenant, the dashboard shows no targets, and ranks goods and services together. */
   reducedBoardTenantId: string
-  /** Technicians of this tenant work for several shops. */
+  /** People can apply to this tenant as a technician, but not as a shop. */
   technicianTenantId: string
   /** Workers of this tenant are called engineers and have a different workbench. */
   engineerTenantId: string

@@ -1,7 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * Creates an event that one page emits and another page listens to. Export the event from a module that both pages import.
+ * Creates an event that one page or module emits and another one listens to. Export the event from a module that both import.
  * Listeners that are added during the setup of a page are removed when the page closes.
  */
 export function createEventChannel<Value = void>() {

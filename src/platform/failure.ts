@@ -1,4 +1,4 @@
-/** A failed request. `errMsg` begins with the name of the request, e.g. "request:fail timeout". */
+/** A failed request or other step. `errMsg` usually begins with the name of the step, e.g. "request:fail timeout". */
 export class Failure extends Error {
   /** Whether the user has already seen an error message. */
   isShownToUser = false

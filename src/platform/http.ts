@@ -187,7 +187,7 @@ function transfer(
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()
     request.open(form ? 'POST' : 'GET', url)
-    // Downloaded files are on other hosts, which allow public access but refuse requests with credentials.
+    // Downloaded files can be on other hosts, which allow public access but refuse requests with credentials.
     request.withCredentials = Boolean(form)
     if (!form) request.responseType = 'blob'
     headers.forEach((value, name) => request.setRequestHeader(name, value))

@@ -2,7 +2,10 @@ import { readonly, shallowRef } from 'vue'
 import { toast } from './dialogs'
 import { log } from './log'
 
-/** The only audio player of the app. Starting a voice message stops the previous one, also on other pages. */
+/**
+ * The only audio player of the app, except for notification sounds. Starting a voice message stops the previous one, also on
+ * other pages.
+ */
 const audio = new Audio()
 
 const currentAddress = shallowRef('')

@@ -106,7 +106,7 @@ export const GetLocation = (): Promise<LocatedPosition> => locateUser({})
 export const formatAddress = ({ province, city, district, street, streetNum, poiName }: Address): string =>
   [province, city, district, street, streetNum, poiName].join('')
 
-/** Returns the exact position of a worker or teacher in the coordinates of Chinese maps (GCJ-02). */
+/** Returns the user's position in the coordinates of Chinese maps (GCJ-02). */
 export const GetWorkLocation = ({ sufficientAccuracy = 30 } = {}): Promise<LocatedPosition> =>
   locateUser({ gcj02: true, highAccuracy: true, sufficientAccuracy, offersSettings: true })
 

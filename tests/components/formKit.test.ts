@@ -185,7 +185,7 @@ test('changes the selected category in a tree picker only after the user has con
   await expect(field).toHaveText('新鲜水果/苹果梨枣/红富士')
 })
 
-test('requires a selection in each column of the three-column picker', async () => {
+test('accepts only categories without subcategories in the three-column picker', async () => {
   const page = await openForms()
   const row = page.getByRole('button', { name: /^商品分类/ })
   const sheet = page.locator('.form-sheet:visible')

@@ -107,7 +107,7 @@ export const mapEndpoints: EndpointGroup = (api, { settings, shops }) => {
     () => new Response(null, { status: 302, headers: { location: '/sandbox/pictures/map.svg' } }),
   )
 
-  // Replaces the map websites that the app opens. The page only shows the name and position of the requested place.
+  // Replaces the map websites that the app opens. The page only shows the place and the position in the URL.
   api.public.get('/sandbox/map/*', ({ query: { name, position, address, to, fromcoord } }) => {
     const text = [name ?? address ?? to, position ?? fromcoord].filter(Boolean).join('　')
     return htmlResponse('地图', html`<p>${text}</p>`)

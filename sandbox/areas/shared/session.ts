@@ -120,7 +120,6 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
     if (body.templateCode === settings.pickUpNotice?.templateCode) markOrdersReadyForPickUp(store, body.phone)
   })
 
-  // The app treats every response with status 200 as a successful sign-in, so errors need another status.
   api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
     if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)
     sent.delete(phone)

@@ -88,8 +88,8 @@ export const createClient = <Call extends RequestFeedback>({
 const gatewayErrors = [502, 504]
 
 /**
- * Sends a request and shows a loading indicator until the response arrives. If `mayChange` is true, open pages load their data
- * again afterwards.
+ * Sends a request, and shows a loading indicator while the request saves data. If `mayChange` is true, open pages load their
+ * data again afterwards.
  */
 async function sendWithFeedback(
   send: () => Promise<HttpResponse>,

@@ -66,7 +66,8 @@ function createScriptClient({ router, namesMethodInAddress, codes }: ScriptClien
 export const communityRequest = createScriptClient({ router: '/php/router/rest' })
 
 /**
- * Sends a request about courses or examinations. If the back end refuses, the response has code -1 and a message for the user.
+ * Sends a request about courses or examinations. Callers have to check `code`, because a refusal with code -1 doesn't throw. All
+ * other refusals throw.
  */
 export const courseRequest = createScriptClient({
   router: '/php/router/service',

@@ -109,7 +109,7 @@ function createSignedClient({
 /** Returns the timeout in milliseconds for most signed requests. */
 const requestTimeout = () => (config.isShow ? 30_000 : 5000)
 
-/** Pages that show the records of all users, so `scriptRequest` doesn't add the user's id there. */
+/** Pages where `scriptRequest` doesn't add the user's id. */
 const pagesForAllUsers: Route[] = [
   'adminPackage/pages/technicianUserCenter/index',
   'adminPackage/pages/appointmentList/index',
@@ -127,7 +127,7 @@ export const scriptRequest = createSignedClient({
 })
 
 /**
- * Sends a request about bookings or work orders. Adds the id of the user's consumer account, unless the caller passes another
+ * Sends a request about work orders or leases. Adds the id of the user's consumer account, unless the caller passes another
  * `user_id`.
  */
 export const workOrderRequest = createSignedClient({
