@@ -4,7 +4,7 @@ import { restRequest } from './clients/rest'
 export interface Coupon {
   id: string
   name: string
-  /** 1: amount off, 2: percentage off, 4: shipping discount. */
+  /** 1: amount off, 2: percentage off, 3: voucher for certain goods, 4: shipping discount. */
   type: number
   premiseAmount: number
   reduceAmount?: number

@@ -32,7 +32,7 @@ async function openReports() {
   })
   return {
     ...actions,
-    /** Returns the requests since the last call, without requests that load a single report. */
+    /** Returns the requests since the last call that load the list, save a decision or create a work order. */
     asked: () => asked.splice(0),
     title: (name: string) => actions.shown.getByRole('heading', { name, exact: true }).waitFor(),
     /** Opens the newest pending report and returns its id. */

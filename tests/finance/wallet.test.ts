@@ -98,7 +98,7 @@ test('keeps the selected top-up amount after a failure and sends only one order 
   expect(orders).toEqual(['1', '2', '2'].map((paymentType) => ({ ...chosen, paymentType })))
 })
 
-test('accepts any top-up amount if none are offered, and shows success only for a confirmed payment', async () => {
+test('accepts a valid top-up amount if none are offered, and shows success only for a confirmed payment', async () => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, await loginStorageOf('owner'))
   await page.addInitScript(() => {

@@ -62,7 +62,7 @@ export const bookableSubjectEndpoints: EndpointGroup = (api, store) => {
     subjects.change({ id: subject.id, position: params })
   })
 
-  // This request sends its filter as JSON text in `params`.
+  // The shop is in `shop_id` or in the JSON text `params`, which can also contain a name to search for.
   api.script<Fields & { params?: string }>('Appoint.appintmentList', ({ fields }) => {
     const { page, limit, params = '{}' } = fields
     const { name, shopId } = JSON.parse(params) as { name?: string; shopId?: string }

@@ -49,7 +49,7 @@ export async function savePlansOnce(
 
   if (rows.some(isUnconfirmed)) {
     const newPlans = await runWithoutErrorMessages(findPlansStoredSoFar)
-    // If the app can't check whether the plans were already saved, it asks the user.
+    // If the plans couldn't be loaded when the form was opened, the app can't recognize new ones, so it asks the user.
     if (!newPlans) await askServerOrUserIfDone(async () => undefined)
     markStoredRows(rows, newPlans ?? [])
   }

@@ -1,6 +1,6 @@
 import type { ReplyEnvelope } from '@/api/reply'
 import { addDevices } from './api/iotDevices'
 
-/** Adds a device to the IoT service, where the devices of all shops belong to the same product (id 58). */
+/** Adds a device of the product with the id 58 to the IoT service. */
 export const registerIotDevice = (deviceId: string, name: string): Promise<ReplyEnvelope<unknown>> =>
   addDevices({ deviceId, name, productId: 58 })

@@ -8,7 +8,7 @@ import { notesOnPlanStates } from './records/delivery'
 import type { LoadingPlan } from './records/delivery'
 
 interface Options<Plan> {
-  /** Filter in addition to the status, e.g. the customer. When it changes, the delivery notes are reloaded. */
+  /** The delivery notes are reloaded when this value changes, e.g. a filter that `load` uses in addition to the status. */
   reloadOn?: WatchSource
   onData?: (data: Plan) => void
 }

@@ -9,8 +9,8 @@ interface CommentDraft {
 }
 
 /**
- * Loads comments, newest first, and sends new ones. If the response to a new comment gets lost, checks the list before sending
- * the comment again.
+ * Loads comments and sends new ones. If the response to a new comment gets lost, checks the list before sending the comment
+ * again.
  */
 export function useComments<One extends Comment>(
   options: Parameters<typeof usePagedList<One>>[0],

@@ -19,6 +19,7 @@ export interface AppointOrder {
   /** 1: at the shop, 2 and other values: at the customer's address. */
   service_type?: Code | null
   user_name?: string
+  /** Phone number of the customer, or of the shop if the order is in the hall of open appointments. */
   phone_tel?: string
   user_head_iamge?: string
   avatar?: string

@@ -42,10 +42,7 @@ export const toStartAndEndTimes = (
   lastDay: string,
 ): readonly [start: string, end: string] => [`${firstDay} 00:00:00`, `${lastDay} 23:59:59`]
 
-/**
- * Converts the filter to query parameters. Fields that start with "$", e.g. `$userLevelId`, are also sent because the back end
- * expects them.
- */
+/** Converts the filter to query parameters. Fields that start with "$", e.g. `$userLevelId`, are sent, too. */
 export function toFilterQuery(filter: CustomerFilter, now = serverNow()): { [k: string]: Code | undefined } {
   const recentDays = (recent: Recent) =>
     toStartAndEndTimes(toDayText(now - daysBack[recent] * DAY), toDayText(now))

@@ -30,7 +30,7 @@ export interface FreightTemplate {
   step?: DistancePriceBand[] | null
   /** Whether regions have their own prices. */
   isarea?: Code | boolean
-  /** 1 for the template that new goods get by default. */
+  /** 1: default template of the shop. Only one template can be the default. */
   defaultFlag?: Code
   sort?: Code | null
   shopId?: string

@@ -4,7 +4,7 @@ import type { Page, PagedReply, ReplyEnvelope, ScriptReply } from '@/api/reply'
 import type { SysUser } from '@/store/service'
 import type { DeliveryNote, CustomerOption, LoadingPlan } from '../records/delivery'
 
-// The signature of a request depends on the order of its fields, so the fields in this file must not be reordered.
+// Don't reorder the fields of the requests in this file. They are signed in this order, and the back end may expect it.
 
 const readOnly = { writes: false }
 
@@ -92,15 +92,14 @@ export const addDeliveryNotesToLoadingPlan = (
 
 /**
  * Adds a delivery note to a loading plan. After the driver has departed, the same request marks the delivery note as handed over.
- * The empty `shop_id` is filled in before sending. It must come before `plan_id`, because the signature depends on the order of
- * the fields.
+ * The empty `shop_id` is filled in before sending. It only makes sure that the shop comes before `plan_id`.
  */
 export const loadOrHandOverNote = (loadingPlanId: string, noteId: string): Promise<ScriptReply<unknown>> =>
   deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id: loadingPlanId, invoice_ids: noteId })
 
 /**
- * Returns the driver's current loading plan with the delivery notes that still have to be handed over. Fails if the driver has no
- * plan.
+ * Returns the driver's current loading plan with the delivery notes that still have to be handed over. If the driver has no plan,
+ * the response has the `code` 1.
  */
 export const getCurrentLoadingPlanOfDriver = (driverId: string): Promise<ScriptReply<DriverLoadingPlan>> =>
   deliveryRequest('Wagonplan.getMastPlanInfo', { mast_id: driverId, invoice_status: '4' }, readOnly)
