@@ -8,7 +8,7 @@ const subjectsPage = 'adminPackage/pages/appointmentList/appointmenMain'
 const openAs = async (username: string, address: string) =>
   openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf(username) })
 
-/** Sets the phone to a time zone where it is still yesterday. The shop's schedule must not change because of it. */
+/** Sets the phone to a time zone where it can still be yesterday. The shop's schedule must not change because of it. */
 const travel = async (page: Page) =>
   (await page.context().newCDPSession(page)).send('Emulation.setTimezoneOverride', {
     timezoneId: 'Pacific/Honolulu',

@@ -121,7 +121,6 @@ test('limits a refund to the paid amount, and asks before refunding more than th
 test('asks before granting a refund of 0 to a customer who has paid', async () => {
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
-  // Some back ends send 0 if the customer hasn't entered an amount.
   await askFor(page, 0)
   await granted.getByRole('button', { name: '详情查询' }).click()
   await press(page, '同意退款')

@@ -1,7 +1,7 @@
 import { sampleIdGenerator } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'
 
-/** Relation between a shop and a technician of another shop: `cooperate` for a partner, `black` for a blacklisted technician. */
+/** Relation between a shop and a technician: `cooperate` for a partner, `black` for a blacklisted technician. */
 export interface TechnicianRelation {
   id: string
   kind: 'cooperate' | 'black'

@@ -14,7 +14,7 @@ export const findTechnicianRelationId = (
   relations.rows.find((one) => one.kind === kind && one.shop_id === shop_id && one.appoint_id === appoint_id)
     ?.id
 
-/** Endpoints that add technicians of other shops to a shop's partners or blacklist, and remove them. */
+/** Endpoints that add technicians to a shop's partners or blacklist, and remove them. */
 export const technicianPartnerAndBlacklistEndpoints: EndpointGroup = (api, store) => {
   const { relations, subjects } = store
 

@@ -19,7 +19,7 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 /** Endpoints for the work schedule and for the time slots that customers can book. */
 export const scheduleEndpoints: EndpointGroup = (api, store) => {
   const { shiftPlans: plans, slots, subjects } = store
-  /** Ids of the assigned shift plans. The key is "<id of the worker or room> <day>". An empty id means a day off. */
+  /** Ids of the assigned shift plans. The key is "<id of the worker, room or device> <day>". An empty id means a day off. */
   const planned = new Map<string, string>()
 
   const today = () => timeText().slice(0, 10)
@@ -27,8 +27,8 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
     slots.rows.filter((one) => one.appoint_id === appoint_id && one.day === (day ?? one.day))
 
   /**
-   * Assigns a shift plan to a worker or a room for one day. Time slots that exist in both the old and the new plan are kept, so
-   * closed slots stay closed.
+   * Assigns a shift plan to a worker, a room or a device for one day. Time slots that exist in both the old and the new plan are
+   * kept, so closed slots stay closed.
    */
   function assignPlan({ id: appoint_id }: BookableSubject, day: string, plan?: ShiftPlan) {
     const before = findSlots(appoint_id, day)

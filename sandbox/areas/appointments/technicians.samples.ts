@@ -40,7 +40,7 @@ export function sampleTechnicianProfiles({ shops, users }: Store) {
     /** 1: approved, 2: rejected. */
     status: 1,
     score: 4 + pseudoRandom(index, 10) / 10,
-    /** Price of a consultation in yuan. 0 if the technician doesn't offer consultations. */
+    /** Price of a consultation in yuan. 0 if no price is set. */
     price: index % 2 ? 0 : 30 + 10 * pseudoRandom(index, 5),
     is_close: 0,
   }))

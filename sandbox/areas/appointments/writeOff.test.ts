@@ -7,7 +7,7 @@ import {
 
 setUpBackEndBeforeEachTest()
 
-test('names no worker for an appointment if the booked worker no longer has an account', async () => {
+test('suggests no worker for an appointment if the booked worker no longer has an account', async () => {
   const { appointments, subjects, users } = store
   const booked = appointments.rows.find(({ status }) => status === 2)!
   const { subject_id } = subjects.get(booked.appoint_id)

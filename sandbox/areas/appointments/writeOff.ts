@@ -16,7 +16,7 @@ export const appointmentWriteOffEndpoints: EndpointGroup = (api, store) => {
 
   const toScannedAppointment = (appointment: Appointment) => {
     const { order_id, staff_id, staff_name, shop_name, status } = toAppointmentReply(store, appointment)
-    // If the booked worker no longer has an account, the response contains no worker, so the shop has to choose another one.
+    // If the booked worker no longer has an account, the response contains no worker id, so the shop has to choose another one.
     const isGone = users.rows.some(({ id, closed }) => id === staff_id && closed)
     return {
       orderId: order_id,

@@ -49,7 +49,7 @@ export const consultationEndpoints: EndpointGroup = (api, store) => {
     return { list: records, count: total }
   })
 
-  /** Adds sample questions to a consultation, latest first. Some consultations have no questions yet. */
+  /** Adds sample questions and answers to a consultation, latest first. Some consultations have no questions yet. */
   const ask = (order_id: string, user_id: string, n: number) =>
     Array.from({ length: (n + 2) % 4 }, (_, at) => {
       const first = at === ((n + 2) % 4) - 1

@@ -46,7 +46,10 @@ export type LoadingPlan = ReturnType<typeof sampleLoadingPlans>[number]
  */
 const noteStatuses: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 5, 6], 4: [5, 5, 5] }
 
-/** Builds a sample delivery note for each parcel. The latest four parcels haven't arrived at the warehouse yet. */
+/**
+ * Builds a sample delivery note for each paid order with home delivery. The parcels of the latest four orders haven't arrived at
+ * the warehouse yet.
+ */
 export function sampleDeliveryNotes({ loadingPlans, orders, sellers, shops }: Store) {
   const id = sampleIdGenerator('inventory', 18)
   const places = loadingPlans.rows.flatMap((plan) =>

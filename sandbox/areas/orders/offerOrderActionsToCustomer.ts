@@ -24,7 +24,7 @@ interface Answer {
   act: () => void
 }
 
-/** Lets the simulated customer pay for orders and confirm that a meal has arrived. */
+/** Lets the simulated customer pay for or cancel orders, and confirm that a meal has arrived. */
 export const offerOrderActionsToCustomer: EndpointGroup = (_, store) => {
   const { customerPhone, messages, orders } = store
 

@@ -98,7 +98,10 @@ export const statementEndpoints: EndpointGroup = (api, store) => {
   }
   statements.rows.forEach(fileForDecision)
 
-  /** Adds a settlement statement for the shop's completed orders from before today that aren't in a statement yet. */
+  /**
+   * Adds a settlement statement for the shop's completed orders from before today that aren't in a statement yet. Leaves out
+   * orders that were paid directly to the shop.
+   */
   function addNewStatement(shopId: string) {
     const known = new Set(statements.rows.flatMap(({ orders }) => orders.map(({ id }) => id)))
     const finished = filterAndSort(store.orders.rows, { shopId, descs: 'create_time' }).filter(

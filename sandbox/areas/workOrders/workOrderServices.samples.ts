@@ -18,7 +18,7 @@ const offers: Record<string, Record<string, [name: string, price: number, pictur
   管道疏通: {},
 }
 
-/** Sample categories of services, each with subcategories. */
+/** Sample categories of services with their subcategories. */
 export const workCategories = Object.entries(offers).map(([cate_name, parts]) => ({
   id: categoryId(),
   cate_name,

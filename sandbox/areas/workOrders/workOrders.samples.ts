@@ -118,8 +118,7 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
 
   return statuses.map((status, n) => {
     const goods = pickCyclic(workOrderServices, n)
-    // Workers can't offer a price for online consultations (kind 3). So kind 3 isn't chosen at random, but only for order 14,
-    // which is already in service.
+    // Online consultations (kind 3) aren't chosen at random, but only for order 14, which is already in service.
     const kind = pickCyclic(kinds, n === 14 ? 3 : pseudoRandom(n, 3))
     const buyer = pickCyclic(customers.rows, 3 * n)
     // Most orders belong to the first worker, so that this worker's lists have more than one page.

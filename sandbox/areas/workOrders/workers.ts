@@ -29,7 +29,7 @@ const pickProfileFields = (sent: Fields) =>
 /** Returns a success response with a message for the user. */
 const successReply = (word: string) => jsonResponse(scriptReply(0, word, null))
 
-/** Endpoints with which service workers apply to the platform and edit their own profile. */
+/** Endpoints that list service workers, and with which workers apply to the platform and edit their own profile. */
 export const workerEndpoints: EndpointGroup = (api, store) => {
   const { invitations, office, settings, users, workers } = store
 

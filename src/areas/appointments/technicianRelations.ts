@@ -9,7 +9,7 @@ import {
 } from './api/relations'
 import type { Technician } from './records/technician'
 
-/** Changes to the relation between a shop and a technician of another shop: confirmation texts and request. */
+/** Changes to the relation between a shop and a technician: confirmation texts and request. */
 const relationChanges = {
   addPartner: {
     actionText: '建立合作',

@@ -102,7 +102,7 @@ export const orderActions: Record<OrderButton, OrderAction> = {
     label: '订单群聊',
     icon: 'i-chat',
     run: async ({ id, userId }) => {
-      // Back ends may refuse to create a chat that already exists, so errors are ignored.
+      // The chat may already exist, so errors are ignored.
       await createIMGroup({ userId, orderId: id }).catch(() => undefined)
       open('timPackage/pages/TUI-Chat/chat', { conversationID: `GROUP${id}` })
     },

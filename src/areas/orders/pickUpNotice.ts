@@ -8,7 +8,7 @@ const newPickUpCode = () =>
 
 const sendOnce = createSendOnce()
 
-/** Sends an SMS to the customer that the goods are ready, with a code for the pickup. */
+/** Sends an SMS that the goods are ready, with a code for the pickup. */
 export const sendPickUpNotice = (orderId: string, phone?: string | null): Promise<unknown> =>
   sendOnce(orderId, () =>
     unwrap(

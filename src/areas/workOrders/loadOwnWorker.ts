@@ -16,10 +16,7 @@ export async function loadOwnWorker(): Promise<WorkerRecord> {
   return worker
 }
 
-/**
- * Returns the user's worker id. Throws if the user isn't a worker, because the back end would accept requests without a worker
- * id.
- */
+/** Returns the user's worker id. Throws if the user isn't a worker. */
 export async function requireOwnWorkerId(): Promise<{ worker_id: string }> {
   const { id: worker_id } = await loadOwnWorker()
   if (!worker_id) throw new ReplyError(`${notAWorkerMessage}，不能接单`)

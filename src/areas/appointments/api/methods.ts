@@ -1,6 +1,6 @@
 /**
- * Names of the back end's functions for appointments and business cards. Some start with `appoint.`, others with `Appoint.`.
- * Don't change the spelling, because the back end expects it.
+ * Names of the back end's functions for appointments, business cards, posts and contracts. Some start with `appoint.`, others
+ * with `Appoint.`. Don't change the spelling, because the back end expects it.
  */
 export const appointMethodNames = {
   GET_COMMUNITY_DYNAMIC_LIST: 'community.getCommunityDynamicList',

@@ -25,7 +25,7 @@ const createRelatedTechniciansRequest =
 
 /** Lists technicians of other shops who are partners of the shop. */
 export const cooperateTechnician = createRelatedTechniciansRequest(names.phpAdminCooperateTechnician)
-/** Lists technicians of other shops whom the shop has put on its blacklist. */
+/** Lists technicians whom the shop has put on its blacklist. */
 export const blacknameTechnician = createRelatedTechniciansRequest(names.phpBlackList)
 
 /** Searches technicians of other shops by id or name. */

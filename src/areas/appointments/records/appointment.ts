@@ -45,8 +45,8 @@ export interface AppointOrder {
   /** Expected income of the worker, in yuan. */
   appoint_income?: Code | null
   /**
-   * Time of the last status change in the app. `write_off_user_id` and `write_off_user_name` identify the user who changed the
-   * status.
+   * Time when the service was started or completed, or the appointment was rejected. `write_off_user_id` and
+   * `write_off_user_name` identify the selected worker or, if no worker was selected, the user who changed the status.
    */
   write_off_time?: string
   write_off_user_id?: string

@@ -41,7 +41,7 @@ export const findNextStepButton = (buttons: readonly AppointmentButton[]) =>
 
 export const isCancelOrReject = (button: AppointmentButton) => button === 'cancel' || button === 'reject'
 
-/** Whether to show a button for directions to the customer. */
+/** Whether to show a button for directions to the appointment's address. */
 export const needsNavigation: (
   order: AppointOrder,
   setting: Pick<ButtonSettings, 'startsServicesInApp'>,

@@ -3,7 +3,7 @@ import { serverNow } from '@/platform/serverTime'
 import { getUser } from '@/store/service'
 import type { AppointOrder } from './appointment'
 
-/** Formats a time without leading zeros, e.g. "2026-3-5 9:5:3". The back end stores it in this format. */
+/** Formats a time without leading zeros, e.g. "2026-3-5 9:5:3". */
 function writeOffTime(now: Date): string {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()]
   return `${day.join('-')} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(':')}`

@@ -7,7 +7,7 @@ export interface Technician {
   name?: string | null
   avatar?: string | null
   phone_tel?: string | null
-  /** Average rating, up to 5. Empty without reviews. */
+  /** Average rating, up to 5. Empty or 0 without reviews. */
   score?: Code | null
   /** Names of the services that the technician is good at. */
   skill?: string | null

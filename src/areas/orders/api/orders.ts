@@ -92,7 +92,7 @@ interface PickUpSms {
   signName: string
 }
 
-/** Notifies a customer by SMS that the ordered goods are ready. */
+/** Sends an SMS that the ordered goods are ready. */
 export const prepareGoodsSpu = (sms: PickUpSms): Promise<ReplyEnvelope<unknown>> =>
   restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data: sms })
 

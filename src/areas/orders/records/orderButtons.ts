@@ -7,7 +7,7 @@ export interface Staff {
   /** Type of the tenant. "catering", "acceptFirst": the shop has to accept each order before processing it. */
   tenant: 'catering' | 'acceptFirst' | 'other'
   isShopkeeper: boolean
-  /** Whether the user is allowed to change orders. Not checked for goods orders. */
+  /** Whether the user is allowed to change orders. Not checked in the lists of goods orders and group meals. */
   mayEdit: boolean
 }
 

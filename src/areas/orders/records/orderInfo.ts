@@ -51,7 +51,7 @@ export interface OrderInfo {
   appraisesStatus?: Code | null
   /** 1: sent to the customer, 2: picked up at the shop, 4: delivered to a pickup point */
   deliveryWay?: Code
-  /** For meals. 0: not accepted yet, 1: accepted, 20 and 21: on the way */
+  /** For orders that the shop has to accept. 0: not accepted yet, 1: accepted, 20 and 21: on the way */
   deliveryStatus?: Code | null
   /** 0: the meal isn't ready yet */
   storeMeal?: Code | null
@@ -69,7 +69,7 @@ export interface OrderInfo {
   /** Id of the employee who was chosen for the service. */
   shopStaffId?: string | null
   shopStaff?: string | null
-  /** Phone number of the selling shop, if another shop hands over the goods. */
+  /** Phone number of the selling shop. */
   saleShopPhone?: string | null
   userAddressId?: string | null
   /** Number that the courier service uses for this delivery. */

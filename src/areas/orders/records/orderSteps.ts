@@ -5,7 +5,10 @@ import type { OrderInfo } from './orderInfo'
 
 export type OrderStep = 'accept' | 'take' | 'send' | 'review' | 'decline' | 'cancel'
 
-/** Whether the shop can accept the order. Services and meals can always be accepted, goods only by some tenants. */
+/**
+ * Whether the shop can accept the order. Services, service bundles, consultations and meals can always be accepted, goods only by
+ * some tenants.
+ */
 const canAccept = (order: Partial<OrderInfo>, tenant: Staff['tenant']) =>
   isAwaitingAcceptance(order) &&
   (is(order.orderType, 2, 4, 5, 7) || (is(order.orderType, 1) && tenant !== 'other'))

@@ -9,8 +9,7 @@ const reading = { ...post, writes: false }
 
 export interface WorkOrderFilter {
   /**
-   * Id of a worker, to list only this worker's orders. Requires the `user_id` "0", because the back end would otherwise filter by
-   * the user, too.
+   * Id of the worker whose orders are listed if `is_self` is 1. These requests have the `user_id` "0" instead of the user's id.
    */
   worker_id?: string
   user_id?: string

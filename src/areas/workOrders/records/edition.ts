@@ -4,7 +4,7 @@ import { config, isAppOf } from '@/config'
 export interface Edition {
   /** Whether the orders are repairs of installed devices, and not services sold in the shop. */
   isRepair: boolean
-  /** Whether the workers are engineers. Engineers enter more details and don't see prices. */
+  /** Whether the workers are engineers. Engineers enter more details and see fewer prices. */
   isEngineers: boolean
 }
 

@@ -5,8 +5,8 @@ import { topUpTotal } from './topUp'
 import type { TopUpRequest } from './topUp'
 
 /**
- * Returns the customer's additional payments by label, e.g. "第2次补款" (second payment). Refused requests are left out, but still
- * counted in the labels.
+ * Returns the customer's additional payments by label, e.g. "第2次补款" (second payment). Pending and refused requests are left out,
+ * but still counted in the labels.
  */
 export function paidExtrasByLabel(
   schemes: readonly WorkOrderScheme[],

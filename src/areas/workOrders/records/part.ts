@@ -16,7 +16,7 @@ export type StoredPart = { [Field in keyof Omit<EnteredPart, 'key' | 'imgList'>]
   imgList?: SerializedList<string>
 }
 
-/** Returns an empty part. Back ends expect at least one part in a report, so an empty part is sent if none was used. */
+/** Returns an empty part. The app sends one in some reports if no part was used. */
 export const newPart = (): EnteredPart => ({
   key: randomLenNum(8),
   name: '',

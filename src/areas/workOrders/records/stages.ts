@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** Stages of a work order with their `status` codes. Cancelled and refunded orders have other codes. */
+/** Stages of a work order with their `status` codes. Cancelled orders have other codes. */
 export const stages = {
   new: 11,
   open: 31,
