@@ -31,8 +31,8 @@ const shopIdsOfRecord = (row: object): string[] =>
     .map(String)
 
 /**
- * Whether the user who sent the request is allowed to see and change a record. Users can access the records of their own shops and
- * records without a shop, administrators all records.
+ * Whether the user who sent the request is allowed to see and change a record. Users can access the records of their own shops
+ * and records without a shop, administrators all records.
  */
 export function canAccess(row: object): boolean {
   const caller = callers.getStore()

@@ -19,8 +19,8 @@ interface Sysconfig {
   /** Languages of the app. The first one is the tenant's default language. */
   'internationalization.config': { lans: { value: string }[] }
   /**
-   * `bindMpAppId` is the id of the customers' mini program (an app inside WeChat). Its record contains the address of the page about
-   * subscribing to notices.
+   * `bindMpAppId` is the id of the customers' mini program (an app inside WeChat). Its record contains the address of the page
+   * about subscribing to notices.
    */
   myzone: { bindMpAppId?: string }
 }

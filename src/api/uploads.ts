@@ -13,8 +13,8 @@ import { failureText, ReplyError, messageIn } from './reply'
 
 interface Options {
   /**
-   * Text of the loading indicator that blocks the page. By default, there is no indicator if `onProgress` is set, because the page
-   * then shows the progress itself.
+   * Text of the loading indicator that blocks the page. By default, there is no indicator if `onProgress` is set, because the
+   * page then shows the progress itself.
    */
   loadingText?: string
   /** Whether to hide error messages, because the page shows errors itself. */

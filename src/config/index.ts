@@ -40,7 +40,7 @@ export interface Config extends TenantIds {
    * Address of the REST back end. The back ends for bookings, courses and work orders ("script services") have the same address.
    */
   basePath: string
-  /** Web pages with the privacy policy and the user agreement. If they are empty, the app shows the articles with the ids below. */
+  /** Web pages with the privacy policy and the user agreement. If empty, the app shows the articles with the ids below. */
   privacyPolicyUrl: string
   protocolUrl: string
   /** App id at the external messaging service. If it is 0, messages are sent through the back end. */

@@ -24,8 +24,8 @@ export async function openInAppBrowser(address: string): Promise<void> {
 }
 
 /**
- * Whether the app can embed other web pages. False on iPhones, where an embedded page could use the phone's plug-ins just like the
- * app.
+ * Whether the app can embed other web pages. False on iPhones, where an embedded page could use the phone's plug-ins just like
+ * the app.
  */
 export const canEmbedWebPages = platform !== 'ios'
 

@@ -39,8 +39,8 @@ export async function awaitSystemScreen<Result>(result: Promise<Result>): Promis
 }
 
 /**
- * Keeps the screen on until the returned function is called, e.g. during an upload, which iPhones would stop when they lock. Older
- * browsers can't do this, and phones that save energy refuse it.
+ * Keeps the screen on until the returned function is called, e.g. during an upload, which iPhones would stop when they lock.
+ * Older browsers can't do this, and phones that save energy refuse it.
  */
 export function keepScreenOn(): () => void {
   let lock: Promise<WakeLockSentinel | undefined> | undefined

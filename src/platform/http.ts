@@ -95,8 +95,8 @@ export function uploadFile(
   request: TransferOptions & { file: LocalFile },
 ): Promise<{ statusCode: number; data: string }> {
   const { content } = request.file
-  // The phone's own HTTP functions don't report the progress. So the installed app limits the whole upload, and allows for at least
-  // 100 kB per second.
+  // The phone's own HTTP functions don't report the progress. So the installed app limits the whole upload, and allows for at
+  // least 100 kB per second.
   const timeout = isNativeApp ? appSettings.networkTimeout.uploadFile + content.size / 100 : undefined
   const allowScreenOff = keepScreenOn()
   return runWithTimeout('uploadFile', { timeout, ...request }, async (signal, restartTimeout) => {

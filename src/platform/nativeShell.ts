@@ -32,8 +32,9 @@ export async function setUpBackButtonAndSystemBars(): Promise<void> {
     else back()
   })
 
-  // All pages have a light background, even if the phone is in dark mode, so the status bar needs dark text. The plug-ins StatusBar
-  // and SystemBars both reset the style when the phone changes to dark mode or another text size. So the style is set in both.
+  // All pages have a light background, even if the phone is in dark mode, so the status bar needs dark text. The plug-ins
+  // StatusBar and SystemBars both reset the style when the phone changes to dark mode or another text size. So the style is set
+  // in both.
   void StatusBar.setStyle({ style: Style.Light })
   void SystemBars.setStyle({ style: SystemBarsStyle.Light, bar: SystemBarType.StatusBar })
 

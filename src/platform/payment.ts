@@ -15,8 +15,8 @@ let plugin: PaymentPlugin | undefined
 
 /**
  * Lets the user pay an order with WeChat or Alipay. `data` is part of the back end's response to the order. Resolves after the
- * payment has succeeded. Fails in browsers and in apps without the payment plug-in, because both providers only accept apps with a
- * registered account.
+ * payment has succeeded. Fails in browsers and in apps without the payment plug-in, because both providers only accept apps with
+ * a registered account.
  */
 export async function pay(provider: PaymentProvider, data: unknown): Promise<void> {
   if (!isNativeApp) throw new Failure('payment:fail no phone')

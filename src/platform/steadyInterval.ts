@@ -1,8 +1,8 @@
 import IntervalWorker from './interval.worker?worker&inline'
 
 /**
- * Like `setInterval`, but also keeps its pace in a hidden browser tab. There, browsers run the timers of pages only once a minute,
- * but not those of workers. Returns a function that ends the interval.
+ * Like `setInterval`, but also keeps its pace in a hidden browser tab. There, browsers run the timers of pages only once a
+ * minute, but not those of workers. Returns a function that ends the interval.
  */
 export function startSteadyInterval(run: () => void, milliseconds: number): () => void {
   let last = performance.now()

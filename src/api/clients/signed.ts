@@ -110,7 +110,7 @@ function createSignedClient({
 const requestTimeout = () => (config.isShow ? 30_000 : 5000)
 
 /** Pages where `scriptRequest` doesn't add the user's id. */
-const pagesForAllUsers: Route[] = [
+const pagesWithoutUserId: Route[] = [
   'adminPackage/pages/technicianUserCenter/index',
   'adminPackage/pages/appointmentList/index',
 ]
@@ -120,7 +120,7 @@ const pagesForAllUsers: Route[] = [
  * `user_id`.
  */
 export const scriptRequest = createSignedClient({
-  user: (given) => given || (pagesForAllUsers.includes(currentRoute()) ? undefined : getUser()?.id),
+  user: (given) => given || (pagesWithoutUserId.includes(currentRoute()) ? undefined : getUser()?.id),
   inSession: true,
   sortsOutWorkOrders: true,
   limit: requestTimeout,

@@ -1,6 +1,6 @@
 /**
- * Event listeners for a text field without line breaks, e.g. for a name: `<textarea v-on="singleLineListeners">`. Long texts still
- * wrap, and line breaks in a stored text are kept.
+ * Event listeners for a text field without line breaks, e.g. for a name: `<textarea v-on="singleLineListeners">`. Long texts
+ * still wrap, and line breaks in a stored text are kept.
  */
 export const singleLineListeners = {
   beforeinput(event: Event) {

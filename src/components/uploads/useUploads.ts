@@ -177,7 +177,8 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
   onScopeDispose(async () => {
     isGone = true
     uploads.forEach(release)
-    // Without stored files, the user can't continue the form later, e.g. because he has discarded it. So its uploads are cancelled.
+    // Without stored files, the user can't continue the form later, e.g. because he has discarded it. So its uploads are
+    // cancelled.
     const running = uploads.flatMap(({ transfer }) => transfer ?? [])
     if (running.length && !(await unsent?.read())?.length) for (const { cancel } of running) cancel()
   })
