@@ -95,7 +95,10 @@ test('lets a shop add a technician as partner or put the technician on its black
   const shop = await openHall('salon')
   await shop.tab('我的')
   await shop.act('姚静怡', '合作', '确认建立合作?')
-  await expect(shop.button('姚静怡', '取消合作')).toBeVisible()
+  await shop.act('姚静怡', '取消合作', '确认取消合作?')
+  await expect(shop.button('姚静怡', '合作')).toBeVisible()
+  await shop.act('姚静怡', '拉入黑名单', '确认拉入黑名单?')
+  await shop.act('姚静怡', '取消黑名单', '确认取消黑名单?')
   await shop.act('姚静怡', '拉入黑名单', '确认拉入黑名单?')
   await expect(shop.button('姚静怡', '取消黑名单')).toBeVisible()
 

@@ -60,6 +60,29 @@ test('shows the like of a post on all pages, and removes the like if the back en
   await isPraised(false)
 })
 
+test("shows a like on the post's page while the like is still being sent, and sends it only once", async () => {
+  const { page, shown, rows } = await openFeed()
+  const row = rows.filter({ hasText: '冬至前一天' }).first()
+  let release = () => {}
+  const held = new Promise<void>((done) => (release = done))
+  let count = 0
+  await page.route('**/php/router/rest', async (route) => {
+    count++
+    await held
+    await route.continue()
+  })
+  await row.getByRole('button', { name: '点赞' }).click()
+  await row.getByRole('button', { name: '冬至前一天' }).click()
+  const thumb = shown.locator('.foot').getByRole('button', { name: '点赞' })
+  await expect(thumb).toHaveAttribute('aria-pressed', 'true')
+  await thumb.click()
+  const answered = page.waitForResponse('**/php/router/rest')
+  release()
+  await (await answered).finished()
+  await expect(thumb).toHaveAttribute('aria-pressed', 'true')
+  expect(count).toBe(1)
+})
+
 test('opens a topic whose name contains special characters', async () => {
   const { page, shown, press } = await openFeed()
   await press('#年货 5% 返现&包邮')

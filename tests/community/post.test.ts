@@ -127,6 +127,25 @@ test("doesn't send a comment twice if the response gets lost", async () => {
   expect(count).toBe(1)
 })
 
+test('keeps only the text that the user has typed while a comment was being sent', async () => {
+  const { page, comments, press, expectToast, field } = await openCommunity(detail)
+  await expect(comments).toHaveCount(4)
+  let release = () => {}
+  const held = new Promise<void>((done) => (release = done))
+  await page.route(deeds, async (route) => {
+    await held
+    await route.continue()
+  })
+  await field('评论').fill('谢谢分享！')
+  await press('发 送')
+  await field('评论').fill('谢谢分享！再问一句')
+  release()
+  await expectToast('发送成功')
+  await expect(field('评论')).toHaveValue('再问一句')
+  await press('发 送')
+  await expect(comments).toHaveText([/再问一句/, /谢谢分享！/, /./, /./, /./, /./])
+})
+
 test("keeps the user's new like of a post if an older response arrives late", async () => {
   const { page, shown, foot, back } = await openCommunity(detail)
   await shown.getByRole('button', { name: /陈思思/ }).click()

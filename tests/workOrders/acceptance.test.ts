@@ -123,12 +123,14 @@ test("lets the customer accept the work even if the order's details can't be loa
   await shown.getByRole('alert').filter({ hasText: '请进行签名' }).waitFor()
 })
 
-test('lets the customer sign again after a reload of the signature page', async () => {
-  const { page, press, paper, signature } = await openAcceptance()
+test('asks before saving an empty signature, and lets the customer sign after a reload of the page', async () => {
+  const { page, press, paper, signature, answer } = await openAcceptance()
   await press('点击让客户进行签名')
   await paper.waitFor()
   await page.reload()
   await press('点击让客户进行签名')
+  await press('保存')
+  await answer('还没有签名，仍要保存吗？', '取消')
   await draw(paper, [40, 20], [90, 240])
   await press('保存')
   await expect(signature).toBeVisible()

@@ -348,3 +348,28 @@ test('requires engineers to enter a description and the device number in work re
   await press('提交')
   await expectToast('请输入过程描述')
 })
+
+test('stays in the tab that the worker selects right after a step', async () => {
+  const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
+  const { take, numberOf, press, addPicture, page, shown, tab, expectToast } = await openOrders(start)
+  await take(await numberOf('待服务'), '开始服务')
+  await addPicture('图片/视频上传', 'gate')
+  let release = () => {}
+  const held = new Promise<void>((done) => (release = done))
+  let isStarted = false
+  const isOrderAfterStep = (text: string | null) => isStarted && Boolean(text?.includes('"SeeWork"'))
+  await page.route(/work\/router\/rest/, async (route) => {
+    const text = route.request().postData()
+    isStarted ||= Boolean(text?.includes('"StartService"'))
+    if (isOrderAfterStep(text)) await held
+    await route.fallback()
+  })
+  const answered = page.waitForResponse((response) => isOrderAfterStep(response.request().postData()))
+  await press('开始服务')
+  await expectToast('操作成功')
+  await tab('已完成')
+  release()
+  await (await answered).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(shown.getByRole('tab', { name: '已完成' })).toHaveAttribute('aria-selected', 'true')
+})

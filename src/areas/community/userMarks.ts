@@ -13,17 +13,34 @@ function createMarks() {
   const keyOf = (id: Code) => `${getUser()?.id} ${id}`
   const get = (id: Code) => known.get(keyOf(id))
   const set = (id: Code, on: boolean) => void known.set(keyOf(id), on)
+  /** Ids of the likes or follows that are being sent. */
+  const pending = new Set<Code>()
   return {
     get,
     set,
+    isPending: (id: Code) => pending.has(id),
+    /** Changes the mark at once, and changes it back if `send` fails. */
+    async change<Reply>(id: Code, on: boolean, send: () => Promise<Reply>): Promise<Reply> {
+      pending.add(id)
+      set(id, on)
+      try {
+        return await send()
+      } catch (failure) {
+        set(id, !on)
+        throw failure
+      } finally {
+        pending.delete(id)
+      }
+    },
     /**
-     * Call `startRead` before loading a record, and call the returned function with the loaded value. The value is ignored if the
-     * user has tapped the like or follow button in the meantime.
+     * Call `startRead` before loading a record, and call the returned function with the loaded value. The value is ignored if a
+     * like or follow was sent in the meantime, because the value can be older.
      */
     startRead(id: Code) {
       const before = get(id)
+      const wasPending = pending.has(id)
       return (on: Code | null | undefined) => {
-        if (!isEmpty(on) && get(id) === before) set(id, isOn(on))
+        if (!isEmpty(on) && !wasPending && get(id) === before) set(id, isOn(on))
       }
     },
   }
