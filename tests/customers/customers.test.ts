@@ -97,7 +97,7 @@ test('lets the user correct the number of coupons if giving them to a customer f
 
   await customer(page, '陈思思').getByRole('button', { name: '详情' }).click()
   await page.getByRole('tab', { name: '可用优惠券' }).click()
-  await expect(topPage(page).locator('.list h3').first()).toHaveText(/满减券\s*待使用/)
+  await expect(topPage(page).locator('.list h2').first()).toHaveText(/满减券\s*待使用/)
 })
 
 test("adds a tag to a customer and changes the customer's name", async () => {

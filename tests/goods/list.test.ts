@@ -72,7 +72,7 @@ test('finds dishes by category and name, and approves them', async () => {
   const [, , restaurant] = [shopId(), shopId(), shopId()]
   const stored = { ...(await loginStorageOf('driver')), shopId: JSON.stringify({ id: restaurant }) }
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/foodList`, { stored })
-  const names = page.locator('.list h3')
+  const names = page.locator('.list h2')
   const dish = page.locator('.list > li').filter({ hasText: '松鼠桂鱼' })
   await dish.getByRole('button', { name: '审核' }).click()
   await userActions(page).answer('确定审核商品吗?')

@@ -92,7 +92,7 @@ test("keeps the fields of a customer's demand that the form doesn't show", async
 
 test('sends only the refused service plans again', async () => {
   const demandId = '1762089000000000014'
-  const { page, press, choose, fill, tab, turnWheels, expectToast, shown, bodiesSentTo } = await openForm(
+  const { page, press, choose, fill, turnWheels, expectToast, shown, bodiesSentTo } = await openForm(
     'plan',
     `&demandId=${demandId}`,
   )
@@ -129,7 +129,7 @@ test('sends only the refused service plans again', async () => {
 
   // The first plan was saved, so it can't be edited any more. The second plan was refused and can be corrected.
   await fill({ 预计消费总额: '9800' })
-  await tab('规划 1')
+  await press('规划 1')
   await expect(shown.getByRole('textbox', { name: '预计收款总额' })).toBeDisabled()
   const again = await bodiesSentTo('/servicePlan/save', async () => {
     await press('保存')

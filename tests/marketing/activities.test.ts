@@ -142,7 +142,7 @@ test('creates a group-buying activity, then changes, closes and restarts it', as
   await expect(row).toContainText('已启用')
 
   const over = rows.filter({ hasText: '2人团' }).first()
-  const title = await over.locator('h3').innerText()
+  const title = await over.locator('h2').innerText()
   await toggleActivity(actions, title, '启用')
   await page.getByText('活动已过有效期').waitFor()
   await expect(over).toContainText('已关闭')

@@ -90,7 +90,7 @@ export const articleAndVideoEndpoints: EndpointGroup = (api, { shops, users }) =
   api.open.get('/mall/agreementInfo/getByType/:type/:tenant', ({ params }) => agreements[params.type ?? ''])
   api.get('/mall/shopinfosupplier/shop/:id', ({ params }) => {
     const { name, detail, imgUrl } = shops.get(params.id)
-    return { caseIntroduction: `<h3>${name}</h3><p><img src="${imgUrl}"></p><p>${detail ?? ''}</p>` }
+    return { caseIntroduction: `<h2>${name}</h2><p><img src="${imgUrl}"></p><p>${detail ?? ''}</p>` }
   })
   // Complaints are accepted but not stored.
   api.post('/mall/userComplaint', () => null)
