@@ -4,6 +4,7 @@ import { createEndpoints } from './framework/endpoints.ts'
 import { type MethodRequest, createMethodEndpoints } from './framework/methods.ts'
 import { refuse } from './framework/refusal.ts'
 import { distributionReply, nodeReply, scriptReply, wrappedReply } from './framework/replies.ts'
+import type { Store } from './store.ts'
 
 const scriptRouters =
   '/:service{php|work|ship|vexno|signing|trade|service}/router/:router{rest|admin|service}'
@@ -52,4 +53,16 @@ export const createEndpointRegistrars = (app: Hono, access: Access) => ({
   mall: createEndpoints(app, access.mall),
 })
 
-export type Api = ReturnType<typeof createEndpointRegistrars>
+type Api = ReturnType<typeof createEndpointRegistrars>
+
+/**
+ * Registers a group of endpoints of a business area. The area's `index.ts` exports all its groups.
+ * An endpoint function returns the `data` of the response, or calls `refuse` to send an error message for the user:
+ *
+ *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
+ *     api.script('education.teacher_findTeacherInfo', ({ user, fields }) => teacherOf(fields.b_user_id))
+ *     api.legacy('order.list', ({ fields }) => ({ list: ordersOf(fields.buyer_id) }))
+ *
+ * `createEndpointRegistrars` lists all kinds of endpoints and their access checks.
+ */
+export type EndpointGroup = (api: Api, store: Store) => void

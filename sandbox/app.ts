@@ -1,23 +1,11 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { type Api, createEndpointRegistrars } from './api.ts'
+import { type EndpointGroup, createEndpointRegistrars } from './api.ts'
 import * as areas from './areas/index.ts'
 import { withFullFileUrls } from './framework/replies.ts'
 import { defaultSettings, type Settings } from './settings.ts'
-import { createStore, type Store } from './store.ts'
-
-/**
- * Registers a group of endpoints of a business area. The area's `index.ts` exports all its groups.
- * An endpoint function returns the `data` of the response, or calls `refuse` to send an error message for the user:
- *
- *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
- *     api.script('education.teacher_findTeacherInfo', ({ user, fields }) => teacherOf(fields.b_user_id))
- *     api.legacy('order.list', ({ fields }) => ({ list: ordersOf(fields.buyer_id) }))
- *
- * `api.ts` lists all kinds of endpoints and their access checks.
- */
-export type EndpointGroup = (api: Api, store: Store) => void
+import { createStore } from './store.ts'
 
 /** Creates a local back end with new sample data. Needs the settings of the app, e.g. to check signatures with the same keys. */
 export function createSandbox(settings: Readonly<Record<string, unknown>> = defaultSettings()): Hono {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { beforeEach } from 'vitest'
 import { createEndpointRegistrars } from './api.ts'
-import type { EndpointGroup } from './app.ts'
+import type { EndpointGroup } from './api.ts'
 import * as areas from './areas/index.ts'
 import { markOrderPaid } from './areas/orders/trade.ts'
 import { defaultSettings, type Settings } from './settings.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Fields, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { listPooledAppointments } from './pool.ts'
 import { toAppointmentReply } from './replies.ts'

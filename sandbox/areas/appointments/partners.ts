@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Fields, paginate } from '../../framework/createTable.ts'
 import type { Store } from '../../store.ts'
 import { averageRating } from './evaluations.ts'

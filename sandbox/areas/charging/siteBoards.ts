@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { periodBefore, thisMonth, today, sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'
 import { roundMoney } from '../../framework/values.ts'
 import {

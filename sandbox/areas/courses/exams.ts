@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginateForScript, filterAndSort, createTable } from '../../framework/createTable.ts'
 import { Refusal, refuse } from '../../framework/refusal.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'

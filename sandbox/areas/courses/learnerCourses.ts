@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { filterAndSort, createTable } from '../../framework/createTable.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { timeText } from '../../framework/values.ts'

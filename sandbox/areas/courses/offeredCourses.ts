@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginateForScript, filterAndSort } from '../../framework/createTable.ts'
 import { categoryList } from './school.samples.ts'
 import { toCourseReply } from './toCourseReply.ts'

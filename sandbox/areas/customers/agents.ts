@@ -1,5 +1,5 @@
 import { smsCode } from '../../accounts.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic } from '../../framework/values.ts'

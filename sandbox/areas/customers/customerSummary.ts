@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { groupRows, sumAmounts } from '../../framework/statistics.ts'
 import { isValidCardOf } from '../counter/cards.samples.ts'
 import { splitProportionally } from '../counter/pricing.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Fields, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { roles } from '../shared/roles.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 
 const rules = ['门店统一分佣（10%）', '储值卡分佣（5%）', '服务项目分佣（8%）'].map((name, index) => ({
   rid: String(index + 1),

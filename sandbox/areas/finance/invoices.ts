@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Query, paginate } from '../../framework/createTable.ts'
 import { sampleIdGenerator } from '../../framework/values.ts'
 import { isPaidAndKept, revenueAfterRefunds } from '../orders/order.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Row, runAs, paginate, filterAndSort, createTable } from '../../framework/createTable.ts'
 import {
   periodBefore,

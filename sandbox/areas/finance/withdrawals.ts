@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Query, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { sumAmounts } from '../../framework/statistics.ts'

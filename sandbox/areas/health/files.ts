@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { runAs, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { type HealthFile, templates } from './files.samples.ts'
 

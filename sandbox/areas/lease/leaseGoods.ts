@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginateForScript } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { leaseCategories } from './leaseGoods.samples.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { canAccess, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeDaysAgo, sampleIdGenerator, pseudoRandom, timeText } from '../../framework/values.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic, timeText, roundMoney } from '../../framework/values.ts'
 import type { Store } from '../../store.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { sampleIdGenerator, samplePicturePath, timeText } from '../../framework/values.ts'
 

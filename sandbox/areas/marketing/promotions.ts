@@ -1,5 +1,5 @@
 import { areaList } from '@vant/area-data'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Row, paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { groupRows, sumAmounts, rowsInPeriod } from '../../framework/statistics.ts'

@@ -1,5 +1,5 @@
 import { html, raw } from 'hono/html'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { htmlResponse } from '../../framework/replies.ts'
 import { newId, samplePicturePath } from '../../framework/values.ts'
 import { evaluationChatCard, goodsChatCard, orderChatCard } from './cards.ts'

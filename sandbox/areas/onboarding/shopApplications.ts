@@ -1,7 +1,7 @@
 import type { BusinessLocation } from '../../../src/areas/onboarding/records/businessLocation.ts'
 import type { CompanyShopApplication } from '../../../src/areas/onboarding/records/companyShopApplication.ts'
 import type { PersonalShopApplication } from '../../../src/areas/onboarding/records/personalShopApplication.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import type { Fields } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { initialShiftPlans } from '../appointments/plans.samples.ts'

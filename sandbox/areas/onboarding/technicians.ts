@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'
 import { newBookableSubject } from '../appointments/subjects.samples.ts'
 import { type TechnicianProfile, saveTechnicianProfile } from '../appointments/technicians.ts'

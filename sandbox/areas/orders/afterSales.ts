@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginate } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { roundMoney } from '../../framework/values.ts'

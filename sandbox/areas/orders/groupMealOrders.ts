@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeText, roundMoney } from '../../framework/values.ts'
 import { type Goods, skuSpecText } from '../goods/goods.ts'

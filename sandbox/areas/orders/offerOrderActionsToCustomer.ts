@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import type { Row } from '../../framework/createTable.ts'
 import { type Order, groupMeal, kinds } from './order.ts'
 import { paidOrderNotice } from './paidOrderNotice.ts'

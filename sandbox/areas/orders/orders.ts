@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Query, canAccess, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { addReadEndpoints } from '../../framework/endpoints.ts'
 import { jsonResponse, wrappedReply } from '../../framework/replies.ts'

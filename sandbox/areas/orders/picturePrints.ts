@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { newId } from '../../framework/values.ts'
 

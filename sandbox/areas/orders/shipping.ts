@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { sampleIdGenerator, newId, timeText } from '../../framework/values.ts'
 import { type Order, groupMeal } from './order.ts'

@@ -1,5 +1,5 @@
 import { html } from 'hono/html'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { htmlResponse } from '../../framework/replies.ts'
 import { sampleIdGenerator } from '../../framework/values.ts'
 

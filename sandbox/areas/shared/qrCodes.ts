@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 
 /** Returns the URL of a QR code image. */
 export const qrCodeUrl = (text: string): string => `/sandbox/codes?${new URLSearchParams({ text })}`

@@ -1,5 +1,5 @@
 import { type Region, regionData } from '../../../src/common/regions.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 
 const toApiRegion = ({ value: code, label: name, children }: Region): object => ({
   code,

@@ -1,6 +1,6 @@
 import { createDecipheriv, randomInt } from 'node:crypto'
 import { initialAccounts, lateAccounts, smsCode } from '../../accounts.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { timeDaysAgo, sampleIdGenerator, pickCyclic, samplePicturePath } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'

@@ -1,5 +1,5 @@
 import { accounts } from '../../accounts.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginate, filterAndSort } from '../../framework/createTable.ts'
 import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'
 import type { Settings } from '../../settings.ts'

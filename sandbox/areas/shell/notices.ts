@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { createTable } from '../../framework/createTable.ts'
 import { addReadEndpoints } from '../../framework/endpoints.ts'
 import { timeDaysAgo, sampleIdGenerator } from '../../framework/values.ts'

@@ -1,5 +1,5 @@
 import type { Route } from '../../../src/pages/table/index.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { paginate, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { groupRows } from '../../framework/statistics.ts'

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { createTable } from '../../framework/createTable.ts'
 import { sampleIdGenerator, samplePicturePath } from '../../framework/values.ts'
 

@@ -1,4 +1,4 @@
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Fields, type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { type Stage, type WorkOrder, stages } from './workOrders.samples.ts'
 

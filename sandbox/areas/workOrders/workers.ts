@@ -1,5 +1,5 @@
 import { smsCode } from '../../accounts.ts'
-import type { EndpointGroup } from '../../app.ts'
+import type { EndpointGroup } from '../../api.ts'
 import { type Fields, type Query, paginate, filterAndSort } from '../../framework/createTable.ts'
 import { refuse } from '../../framework/refusal.ts'
 import { scriptReply, jsonResponse } from '../../framework/replies.ts'

@@ -15,15 +15,10 @@ import { pageHash, resolveRoute } from './address'
 import type { PageLocation } from './address'
 import { syncBrowserHistory } from './history'
 import type { HistoryMark } from './history'
+import type { Page } from './page'
 
 export { onHide, onReturn, onShow, useOpenerData, usePage, useIsPageVisible } from './page'
-
-/** An open page. The stack can contain several pages with the same route. */
-export interface Page extends PageLocation {
-  readonly key: number
-  /** Data passed by the page that opened this one. */
-  readonly openerData?: unknown
-}
+export type { Page } from './page'
 
 /** Animation for a change of the page stack. */
 export type PageTransition = 'forward' | 'back' | 'none'

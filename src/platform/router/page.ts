@@ -1,7 +1,14 @@
 import { hasInjectionContext, inject, onMounted, provide, watch } from 'vue'
 import type { ComputedRef, InjectionKey } from 'vue'
 import { parseJsonParam } from '@/common/query'
-import type { Page } from '.'
+import type { PageLocation } from './address'
+
+/** An open page. The stack can contain several pages with the same route. */
+export interface Page extends PageLocation {
+  readonly key: number
+  /** Data passed by the page that opened this one. */
+  readonly openerData?: unknown
+}
 
 interface PageContext {
   page: Page

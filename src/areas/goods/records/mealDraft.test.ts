@@ -2,15 +2,17 @@ import { describe, expect, test } from 'vitest'
 import { mergeChanges } from '@/common/merge'
 import type { GroupMealSaleTime } from '../api/saleTimes'
 import {
+  completeSaleTimeOptions,
   mealMergeRules,
   newMeal,
+  removeSaleTime,
   setMealCategory,
   toMealDraft,
   toMealPayload,
   validateMeal,
 } from './mealDraft'
 import type { MealDraft, StoredMeal } from './mealDraft'
-import { completeSaleTimeOptions, MAX_SALE_TIMES, removeSaleTime } from './saleTime'
+import { MAX_SALE_TIMES } from './saleTime'
 
 const saleTime = (id: string, name = id): GroupMealSaleTime => ({
   id,

@@ -10,7 +10,7 @@ import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
 import { purchaseLimitProblem } from './goodsSpu'
 import type { GoodsSku, GoodsSpu } from './goodsSpu'
-import { completeSaleTimeOptions } from './saleTime'
+import { MAX_SALE_TIMES } from './saleTime'
 
 /** A size of a group meal with its own price, e.g. "large". */
 export interface MealSku extends GoodsSku {
@@ -148,6 +148,26 @@ function addOnProblem(groups: readonly MealAddOnGroup[]) {
     (!addOns.every(({ price }) => isMoneyOrEmpty(price)) && '请输入正确的加价') ||
     stockProblem(addOns)
   )
+}
+
+/**
+ * Returns the sale times that the user can select for a meal. If the shop has more sale times than were loaded, the meal's own
+ * sale times are added, so that they stay selectable.
+ */
+export function completeSaleTimeOptions(
+  { saleTime }: Pick<MealDraft, 'saleTime'>,
+  loadedSaleTimes: readonly GroupMealSaleTime[],
+): readonly GroupMealSaleTime[] {
+  if (loadedSaleTimes.length < MAX_SALE_TIMES) return loadedSaleTimes
+  const own = saleTime?.saleTimes ?? []
+  return [...loadedSaleTimes, ...own.filter(({ id }) => !loadedSaleTimes.some((one) => is(one.id, id!)))]
+}
+
+/** Removes a sale time from the meal after the shop has deleted it. */
+export function removeSaleTime(meal: MealDraft, id: string): void {
+  meal.saleTimeIds = meal.saleTimeIds.filter((one) => !is(one, id))
+  const own = meal.saleTime?.saleTimes
+  if (own) meal.saleTime = { ...meal.saleTime, saleTimes: own.filter((one) => !is(one.id, id)) }
 }
 
 type SaleTimes = readonly GroupMealSaleTime[] | undefined

@@ -1,7 +1,6 @@
 import { is } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import type { GroupMealSaleTime } from '../api/saleTimes'
-import type { MealDraft } from './mealDraft'
 
 /** Data of the form for a new sale time. The form has separate fields for the start and the end of the delivery period. */
 export interface SaleTimeDraft extends GroupMealSaleTime {
@@ -36,23 +35,3 @@ export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: 
 
 /** Maximum number of sale times that the app loads for a shop. */
 export const MAX_SALE_TIMES = 99
-
-/**
- * Returns the sale times that the user can select for a meal. If the shop has more sale times than were loaded, the meal's own
- * sale times are added, so that they stay selectable.
- */
-export function completeSaleTimeOptions(
-  { saleTime }: Pick<MealDraft, 'saleTime'>,
-  loadedSaleTimes: readonly GroupMealSaleTime[],
-): readonly GroupMealSaleTime[] {
-  if (loadedSaleTimes.length < MAX_SALE_TIMES) return loadedSaleTimes
-  const own = saleTime?.saleTimes ?? []
-  return [...loadedSaleTimes, ...own.filter(({ id }) => !loadedSaleTimes.some((one) => is(one.id, id!)))]
-}
-
-/** Removes a sale time from the meal after the shop has deleted it. */
-export function removeSaleTime(meal: MealDraft, id: string): void {
-  meal.saleTimeIds = meal.saleTimeIds.filter((one) => !is(one, id))
-  const own = meal.saleTime?.saleTimes
-  if (own) meal.saleTime = { ...meal.saleTime, saleTimes: own.filter((one) => !is(one.id, id)) }
-}

@@ -83,3 +83,10 @@ test('loads the latest release of the app and a QR code, and sends feedback to t
   expect((await getLangs()).data?.lans[0]).toEqual({ value: 'zh-cn' })
   expect((await getSysconfig({ key: 'appointment' })).data).toMatchObject({ allowRobOrder: true })
 })
+
+test('loads the figures of a shop and how much of its targets it has reached', async () => {
+  const { getShopinfoIndex, getShopUserTargetIndexTarget } = await import('./shopFigures')
+  const shopId = user.shopId!
+  expect((await getShopinfoIndex(shopId, { type: 1 })).data).toMatchObject([{ type: 2 }, { type: 1 }])
+  expect((await getShopUserTargetIndexTarget(shopId)).data.shopCompletionRate).toEqual(expect.any(Number))
+})
