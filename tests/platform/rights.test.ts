@@ -46,3 +46,19 @@ test("leaves a page that the user isn't allowed to see", async () => {
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(shown.getByRole('textbox', { name: '名称:' })).toHaveValue('苹果')
 })
+
+test("keeps a form open if the user isn't allowed to see the goods that a sheet offers", async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/memberLevel/leaveInfo`, {
+    stored: await loginStorageOf('owner'),
+    expected: /status of 403/,
+  })
+  const { shown, fill } = userActions(page)
+  await fill({ 等级名称: '金卡会员' })
+  await page.route('**/mall/goodsspu/**', (route) => route.fulfill(refusal))
+  await shown.getByRole('radio', { name: '部分商品打折' }).click()
+  await shown.getByRole('button', { name: '设置商品' }).click()
+  await page.getByRole('button', { name: '增加商品' }).click()
+  await expect(page.locator('.van-popup:visible').last()).toContainText('不允许访问')
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect(shown.getByRole('textbox', { name: '等级名称' })).toHaveValue('金卡会员')
+})
