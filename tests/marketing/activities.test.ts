@@ -18,8 +18,8 @@ async function fill(actions: Hands, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await field(actions, name).fill(value)
 }
 
-async function chooseGoods({ page, press }: Hands, typed: string, name: string) {
-  await press('请输入商品名称')
+async function chooseGoods({ page, shown }: Hands, typed: string, name: string) {
+  await shown.getByRole('button', { name: '请输入商品名称' }).click()
   const sheet = page.getByRole('dialog', { name: '选择商品' })
   const searchedFor = (request: Request) => new URL(request.url()).searchParams.get('name') ?? ''
   // The sheet can also send requests with an older search text, so the test waits for the request with the new text.

@@ -25,7 +25,7 @@ async function openAccount(username: string) {
 
     /** Searches the directory of banks and branches, and returns the query of the request. */
     async search(row: string, text: string) {
-      await press(row)
+      await shown.getByRole('button', { name: row }).click()
       // The sheet opens with a list, which stays if the search finds nothing. Wait until this list has loaded.
       await expect(page.getByRole('dialog').locator('[aria-busy]')).toHaveCount(0)
       const searching = page.waitForRequest((one) => new URL(one.url()).searchParams.get('bankName') === text)
