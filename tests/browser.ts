@@ -108,6 +108,8 @@ export async function openApp(
         if (wanted?.video) throw new DOMException('No camera', 'NotFoundError')
         return ask(wanted)
       }
+    // Browsers of Android phones have no PDF viewer. Chromium has one on some computers.
+    Object.defineProperty(navigator, 'pdfViewerEnabled', { value: false })
     const look = new CSSStyleSheet()
     look.replaceSync(`
       /* Toasts stay for five more seconds, because a test on a slow computer could miss them. */

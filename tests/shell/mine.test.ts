@@ -260,7 +260,7 @@ test('opens a signed contract on another host in a new tab, and saves one on the
   await tab.close()
 
   await page.unroute('**/signing/router/rest')
-  // Browsers of phones have no PDF viewer, so the app saves the file.
+  // Browsers without a PDF viewer save the file.
   const document = page.waitForEvent('download')
   await tap(page, '我的合同')
   expect((await document).suggestedFilename()).toBe('contract.pdf')
