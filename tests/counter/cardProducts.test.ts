@@ -218,3 +218,17 @@ test('gives a card to a customer only once if the response gets lost', async () 
   await page.getByText('发放成功').waitFor()
   await expect(row).toContainText(`销量：${sold + 1}`)
 })
+
+test('keeps the past date of an expired card product if the user confirms the date picker unchanged', async () => {
+  const page = await openList()
+  await page.route(/\/rechargecard\/\d+$/, async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    Object.assign(reply.data, { effectiveType: 3, effectiveValue: '2024-05-06' })
+    await route.fulfill({ response, json: reply })
+  })
+  await topPage(page).getByRole('button', { name: '编辑' }).first().click()
+  await topPage(page).getByRole('button', { name: '时间设置' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  expect(await saved(page, 'PUT')).toMatchObject({ effectiveDate: '2024-05-06' })
+})

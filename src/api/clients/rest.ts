@@ -26,8 +26,9 @@ export interface RestCall extends RequestFeedback {
   /** Query of the URL: an object, or text that begins with "?". */
   params?: object | string
   /**
-   * Returns the shop id for the header `shop-id`. By default, this is the id of the selected shop, or "-1" for all shops of a
-   * tenant. Pass `requireSingleShopId` if the back end needs a single shop.
+   * Returns the shop id for the header `shop-id`. By default, this is the id of the selected shop, "-1" for all shops of a
+   * tenant, or the first shop's id for all shops of an agent. Pass `requireSingleShopId` if the back end needs a single shop, and
+   * `shownShopId` if it also accepts "-1".
    */
   shop?: () => string | undefined
   /** Additional headers. They replace default headers with the same name, even if the new value is empty. */
