@@ -127,7 +127,7 @@ test("doesn't send a comment twice if the response gets lost", async () => {
   expect(count).toBe(1)
 })
 
-test('keeps only the text that the user has typed while a comment was being sent', async () => {
+test('lets the user write the next comment while a comment is being sent', async () => {
   const { page, comments, press, expectToast, field } = await openCommunity(detail)
   await expect(comments).toHaveCount(4)
   let release = () => {}
@@ -138,7 +138,8 @@ test('keeps only the text that the user has typed while a comment was being sent
   })
   await field('评论').fill('谢谢分享！')
   await press('发 送')
-  await field('评论').fill('谢谢分享！再问一句')
+  await expect(field('评论')).toHaveValue('')
+  await field('评论').fill('再问一句')
   release()
   await expectToast('发送成功')
   await expect(field('评论')).toHaveValue('再问一句')

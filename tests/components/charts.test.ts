@@ -19,6 +19,10 @@ test('draws a chart again only if its values have changed', async () => {
 
   const picture = page.locator('svg')
   const row = page.getByRole('row', { name: '欧阳晓梅' })
+  // Some browsers don't request the code again after a failure. The app then offers a restart.
+  const restart = page.getByRole('button', { name: '重新打开' })
+  await restart.or(picture.getByText('68.2')).waitFor()
+  if (await restart.isVisible()) await restart.click()
   await expect(picture.getByText('68.2')).toBeVisible()
   await expect(row.getByRole('cell')).toHaveText('68.2')
   await expect(page.getByText('画了1次')).toBeVisible()

@@ -351,7 +351,7 @@ test('requires engineers to enter a description and the device number in work re
 
 test('stays in the tab that the worker selects right after a step', async () => {
   const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
-  const { take, numberOf, press, addPicture, page, shown, tab, expectToast } = await openOrders(start)
+  const { take, numberOf, press, addPicture, page, shown, tab, back, expectToast } = await openOrders(start)
   await take(await numberOf('待服务'), '开始服务')
   await addPicture('图片/视频上传', 'gate')
   let release = () => {}
@@ -367,9 +367,11 @@ test('stays in the tab that the worker selects right after a step', async () => 
   const answered = page.waitForResponse((response) => isOrderAfterStep(response.request().postData()))
   await press('开始服务')
   await expectToast('操作成功')
-  await tab('已完成')
+  await tab('待验收')
+  await shown.getByRole('button', { name: '验收确认' }).first().click()
+  await back()
   release()
   await (await answered).finished()
   await page.evaluate(() => new Promise(requestAnimationFrame))
-  await expect(shown.getByRole('tab', { name: '已完成' })).toHaveAttribute('aria-selected', 'true')
+  await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
 })

@@ -13,15 +13,15 @@ function createMarks() {
   const keyOf = (id: Code) => `${getUser()?.id} ${id}`
   const get = (id: Code) => known.get(keyOf(id))
   const set = (id: Code, on: boolean) => void known.set(keyOf(id), on)
-  /** Ids of the likes or follows that are being sent. */
-  const pending = new Set<Code>()
+  /** Keys of the marks that `change` is sending. */
+  const pending = new Set<string>()
   return {
     get,
     set,
-    isPending: (id: Code) => pending.has(id),
+    isPending: (id: Code) => pending.has(keyOf(id)),
     /** Changes the mark at once, and changes it back if `send` fails. */
     async change<Reply>(id: Code, on: boolean, send: () => Promise<Reply>): Promise<Reply> {
-      pending.add(id)
+      pending.add(keyOf(id))
       set(id, on)
       try {
         return await send()
@@ -29,7 +29,7 @@ function createMarks() {
         set(id, !on)
         throw failure
       } finally {
-        pending.delete(id)
+        pending.delete(keyOf(id))
       }
     },
     /**
@@ -38,7 +38,7 @@ function createMarks() {
      */
     startRead(id: Code) {
       const before = get(id)
-      const wasPending = pending.has(id)
+      const wasPending = pending.has(keyOf(id))
       return (on: Code | null | undefined) => {
         if (!isEmpty(on) && !wasPending && get(id) === before) set(id, isOn(on))
       }
