@@ -118,6 +118,9 @@ export async function openApp(
     document.adoptedStyleSheets.push(look)
   }, isUnhurried)
   await context.addCookies([{ ...backEnd, url: inject('app') }])
+  // Keeps Playwright's interception of requests turned on. If it is turned off when the last route of a test ends, a request that is
+  // sent at that moment can get no response.
+  await context.route('**/never-requested', () => undefined)
   const page = await context.newPage()
   const note = (text: string) => expected?.test(text) || failures.push(text)
   page.on('pageerror', (error) => note(String(error)))
