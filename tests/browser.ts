@@ -118,8 +118,8 @@ export async function openApp(
     document.adoptedStyleSheets.push(look)
   }, isUnhurried)
   await context.addCookies([{ ...backEnd, url: inject('app') }])
-  // Keeps Playwright's interception of requests turned on. If it is turned off when the last route of a test ends, a request that is
-  // sent at that moment can get no response.
+  // Keeps Playwright's interception of requests turned on. If it were turned off when the last route of a test ends, a request
+  // that is sent at that moment could hang forever.
   await context.route('**/never-requested', () => undefined)
   const page = await context.newPage()
   const note = (text: string) => expected?.test(text) || failures.push(text)

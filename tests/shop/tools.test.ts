@@ -54,14 +54,11 @@ test('adds the allowed tools to the workbench if the back end refuses one of the
 
   let answer = () => {}
   const isHeld = new Promise<void>((resolve) => (answer = resolve))
-  let isRefused = false
-  const refuseFirstSave = async (route: Route) => {
-    if (isRefused || route.request().method() !== 'POST') return route.continue()
-    isRefused = true
+  const refuse = async (route: Route) => {
     await isHeld
     await route.fulfill(refusal('没有该菜单的权限'))
   }
-  await page.route(common, refuseFirstSave)
+  await page.route(common, refuse, { times: 1 })
   await press('添加 优惠券')
   await press('添加 商品评价')
   answer()

@@ -51,7 +51,7 @@ export function useValidation(findErrors: () => FieldErrors): {
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
     const missed = Object.entries(findErrors())
-    // `actionFailed` comes first, so that its fields are the first ones in the result. It is repeated, so that its errors replace the
+    // `missed` comes first, so that its fields are the first ones in the result. It is repeated, so that its errors replace the
     // errors of `typing` for the same fields.
     const all = [...missed, ...[...typing].map((say) => say()), ...missed, ...waits]
     return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))

@@ -11,7 +11,7 @@ interface Card {
 const lost = () => new Failure('request:fail')
 
 /**
- * How a request fails. If `sendAndVerify` is true, the card is stored, and only the response gets lost. If `ends` is true, the
+ * How a request fails. If `arrives` is true, the card is stored, and only the response gets lost. If `ends` is true, the
  * following requests fail, too.
  */
 interface Mishap {

@@ -9,7 +9,7 @@ export type CounterTab = 'goods' | 'cards' | 'cash'
 
 /**
  * Stage of a sale.
- * - `requests`: the payment is being requested.
+ * - `asking`: the payment is being requested.
  * - `unsure`: the response to the payment request was lost.
  * - `waiting`: the customer has to pay.
  * - `refused`: the payment was refused, but the order can still be paid.
