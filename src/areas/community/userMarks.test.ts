@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { praises } from './userMarks'
 
-test('recognizes a like that is being sent by its id as a number and as a text', async () => {
+test('knows that a like is being sent, whether the id is a number or a text', async () => {
   let finish = () => {}
   const sending = praises.change(7, true, () => new Promise<void>((done) => (finish = done)))
   expect(praises.isPending('7')).toBe(true)
