@@ -14,6 +14,9 @@ import { createLoginStorage } from './createLoginStorage'
  */
 export const expect = playwrightExpect.configure({ timeout: 20_000 })
 
+/** Maximum delay of requests in milliseconds. The same variable delays the responses, see `serve.ts`. */
+const lateBy = Number(process.env.LATE ?? 0)
+
 let browser: Browser | undefined
 let backEnd: { name: string; value: string }
 let failures: string[] = []
@@ -81,6 +84,17 @@ export async function openApp(
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
+  if (lateBy)
+    await context.addInitScript((lateBy) => {
+      const [send, wait] = [fetch, setTimeout]
+      let previous: Promise<unknown> = Promise.resolve()
+      // Requests keep their order.
+      window.fetch = async (...request) => {
+        const pause = new Promise((done) => wait(done, Math.random() * lateBy))
+        await (previous = Promise.all([previous, pause]))
+        return send(...request)
+      }
+    }, lateBy)
   await context.addInitScript((isUnhurried) => {
     // Shortens pauses of the app, e.g. before a search starts or before a page closes. They would take half of the test time.
     const wait: (run: TimerHandler, pause?: number, ...rest: unknown[]) => number = setTimeout

@@ -31,7 +31,10 @@ export async function buildAndServe(config = whole) {
   return start(config)
 }
 
-/** Maximum delay of responses in milliseconds. Run `LATE=600 npm test` to find tests that don't wait long enough before a tap. */
+/**
+ * Maximum delay of responses in milliseconds. The tests delay the requests by the same time, see `browser.ts`. Run
+ * `LATE=300 npm test` to find tests that don't wait long enough before a tap.
+ */
 const lateBy = Number(process.env.LATE ?? 0)
 
 /** Starts a server immediately, and builds the app when the first request arrives. */

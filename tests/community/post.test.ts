@@ -91,7 +91,7 @@ test("shows a post's new like and comment, and its author's new follower, on all
   await expect(onHisPage).toContainText('4人关注了 ta')
   await expect(onHisPage.locator('.said > span')).toHaveText('5')
   await expect(thumbOf(onHisPage)).toHaveText('1')
-  await thumbOf(onHisPage).click()
+  await Promise.all([nextDeed(page), thumbOf(onHisPage).click()])
   await expect(thumbOf(onHisPage)).toHaveText('0')
   const end = nextDeed(page)
   await expect(thumbOf(onHisPage)).toHaveAttribute('aria-pressed', 'false')

@@ -77,8 +77,9 @@ test("keeps the typed address if the phone's position is found later", async () 
   await row.click()
   await sheet.getByText('观前街').first().waitFor()
   let answer = () => {}
+  const isAnswered = new Promise<void>((done) => (answer = done))
   await page.route('**/map/ws/**', async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve))
+    await isAnswered
     await route.continue()
   })
   const located = page.waitForResponse('**/map/ws/**')

@@ -345,7 +345,9 @@ test("doesn't place an order if the price calculation fails", async () => {
   await button(page, '加').click()
   await page.getByText('商品已下架').waitFor()
   await expect(foot(page)).not.toContainText('12.8')
+  const priced = page.waitForResponse('**/computePrice')
   await button(page, '确认下单').click()
+  await priced
   await page.getByText('商品已下架').waitFor()
   await page.unroute('**/computePrice')
   await button(page, '重新计价').click()

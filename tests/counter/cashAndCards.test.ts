@@ -98,6 +98,7 @@ test('charges the card of the selected member, not the card of the previous memb
   await member.fill('138 1276 4594')
   await payBy(page, '充值卡')
   await expect(card).toContainText('请选择充值卡')
+  await expect.poll(() => lookup).toBeDefined()
   await lookup!.continue()
   await expect(member).toHaveValue('13812764594(阿依古丽·买买提)')
   await expect(card).toContainText('（余额 110）')

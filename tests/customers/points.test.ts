@@ -46,7 +46,7 @@ test("lists a shop's points changes and filters them by date and type", async ()
   await press(page, '收入')
   expect(await asked(() => pickInSheet(page, '全部类型'))).toEqual(month)
   await press(page, '全部类型')
-  await pickInSheet(page, '收入')
+  await asked(() => pickInSheet(page, '收入'))
 
   await press(page, ' - ')
   const calendar = page.getByRole('dialog', { name: '日期' })

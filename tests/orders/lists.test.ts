@@ -28,7 +28,7 @@ async function openList(route: string, username = 'owner', settings?: Partial<Co
     if (path!.endsWith('/page')) asked.push(query.replace(/shopId=\d+/, 'shopId'))
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/${route}`)
-  const rows = topPage(page).locator('.list > li')
+  const rows = topPage(page).locator('.list:not([aria-busy]) > li')
   return {
     page,
     asked,

@@ -10,9 +10,9 @@ test("leaves a page that the user isn't allowed to see", async () => {
     stored: await loginStorageOf('owner'),
     expected: /status of 403/,
   })
-  const { shown, press, fill, tab, answer, expectToast } = userActions(page)
+  const { shown, rows, press, fill, tab, answer, expectToast } = userActions(page)
   const list = shown.getByRole('heading', { name: '全部商品' })
-  await list.waitFor()
+  await rows.first().waitFor()
 
   await page.route('**/mall/goodsspu/page?*', (route) => route.fulfill(refusal), { times: 1 })
   await tab('服务商品')

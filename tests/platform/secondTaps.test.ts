@@ -103,7 +103,7 @@ test('ignores a second tap if the first one has moved the next order under the f
   await page.waitForTimeout(700)
   await tapPlace(button(page, '接单').first())
   await expect(rows).toHaveCount(count - 2)
-  expect(sent).toHaveLength(2)
+  await expect.poll(() => sent).toHaveLength(2)
 })
 
 /** Opens a list with three orders. Their button "配货通知" sends a message to the customer. */

@@ -40,7 +40,7 @@ test("filters and sorts the workers in an agent's team", async () => {
   await press('等级排序')
   await pick('升序')
   await press('评分排序')
-  const sorting = sent('sort_name')
+  const sorting = sent('score')
   await pick('降序')
   expect(await sorting).toMatchObject({ sort_name: 'score', sort_value: 'desc', field_name: 'area' })
   await expect(shown.getByRole('button', { name: '等级排序' })).toHaveText('升序')
