@@ -177,11 +177,13 @@ test('keeps goods selected while the user changes the category or the search tex
   await sheet.getByPlaceholder('输入关键词查找商品').press('Enter')
   await goods('奉节脐橙').waitFor()
   await expect(goods('赣南脐橙')).toBeChecked()
-  expect(asked).toEqual([
-    'size=10&descs=create_time',
-    'size=10&descs=create_time&goodsType=1',
-    'size=10&descs=create_time&goodsType=1&name=脐橙',
-  ])
+  await expect
+    .poll(() => asked)
+    .toEqual([
+      'size=10&descs=create_time',
+      'size=10&descs=create_time&goodsType=1',
+      'size=10&descs=create_time&goodsType=1&name=脐橙',
+    ])
 
   await sheet.getByRole('button', { name: '选择商品信息' }).dblclick()
   await row.getByText('赣南脐橙 当季现摘，云南高山香蕉 自然熟').waitFor()

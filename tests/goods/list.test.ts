@@ -19,7 +19,7 @@ test('approves goods, takes them off sale and puts them on sale again', async ()
     await userActions(page).answer(`确定要${button}吗?`)
     await page.getByText('操作成功').waitFor()
   }
-  await page.locator('.list > li').first().waitFor()
+  await userActions(page).rows.first().waitFor()
   const asked: string[] = []
   page.on('request', (request) => {
     const [path, query = ''] = request.url().split('?current=1&')

@@ -9,7 +9,7 @@ export async function approveAndSignIn(page: Page, username: string, password: s
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('checkbox').click()
   await page.getByRole('button', { name: '登 录' }).click()
-  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+  await page.locator('.tabbar').waitFor()
 }
 
 /** Waits until the workbench has loaded the worker's record, which other pages need. */
