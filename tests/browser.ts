@@ -275,8 +275,8 @@ export function userActions(page: Page) {
       await expect(dialog).toHaveCount(0)
     },
     /**
-     * Waits for the next request that calls the given method of the back end. Returns the request's fields, without the ones that
-     * every request has, e.g. the signature.
+     * Waits for the next request that contains the given text as a method, command, field name or value. Returns the request's
+     * fields, without the ones that every request has, e.g. the signature.
      */
     async sent(wanted: string) {
       const call = await page.waitForRequest((one) => one.postData()?.includes(`"${wanted}"`) ?? false)

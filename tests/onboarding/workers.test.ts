@@ -124,7 +124,8 @@ test('registers a worker in two steps and keeps all entries after a wrong SMS co
     },
   })
   await page.getByText('提交成功，请等待审核').waitFor()
-  await approveAndSignIn(page, '13912345678', 'fix_it7')
+  // The worker now belongs to the shop of the user who sent the invitation.
+  await approveAndSignIn(page, '13912345678', 'fix_it7', '城东新能源充电站')
   await page.goto(at(`${registration}?isEdit=1`))
   await expect(field('师傅名称（必填）')).toHaveValue('欧阳建国')
 })

@@ -101,6 +101,7 @@ test('ignores a second tap if the first one has moved the next order under the f
   await expect(rows).toHaveCount(count - 1)
   // After 700 ms, the user has had time to read the next order, so his tap counts.
   await page.waitForTimeout(700)
+  await expect(rows).toHaveCount(count - 1)
   await tapPlace(button(page, '接单').first())
   await expect(rows).toHaveCount(count - 2)
   await expect.poll(() => sent).toHaveLength(2)

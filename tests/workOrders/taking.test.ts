@@ -38,10 +38,13 @@ test('requires a shop to select a worker before assigning an order', async () =>
   await press('出发接单')
   await expectToast('请选择师傅')
 
-  await shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click()
+  await Promise.all([
+    sent('OrderMatching.worker_WorkerList'),
+    shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click(),
+  ])
   const workers = page.getByRole('dialog', { name: '请选择师傅' })
   await expect(workers.getByText('石磊')).toBeVisible()
-  const searching = sent('周')
+  const searching = sent('OrderMatching.worker_WorkerList')
   await workers.getByRole('textbox').fill('周')
   expect(await searching).toMatchObject({ field_name: 'name', field_value: '周' })
   await expect(workers.getByText('石磊')).toBeHidden()
