@@ -63,6 +63,11 @@ export interface StartOptions {
   expected?: RegExp
   /** App settings for this test. They replace the usual settings with the same names. */
   settings?: Partial<Config>
+  /**
+   * Whether the app itself has opened the page earlier, e.g. before a reload. Otherwise, a link opens the page, and the page shows
+   * no texts and amounts from its address.
+   */
+  isOpenedByApp?: boolean
   /** Whether the app's pauses are as long as for real users, e.g. before a search starts. By default, they are shortened. */
   isUnhurried?: boolean
 }
@@ -70,7 +75,7 @@ export interface StartOptions {
 /** Opens the app on a new phone. */
 export async function openApp(
   address: string,
-  { stored = {}, expected, settings, isUnhurried }: StartOptions = {},
+  { stored = {}, expected, settings, isOpenedByApp, isUnhurried }: StartOptions = {},
 ): Promise<Page> {
   const context = await browser!.newContext({
     viewport: { width: 375, height: 812 },
@@ -84,6 +89,8 @@ export async function openApp(
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
+  if (isOpenedByApp)
+    await context.addInitScript(() => history.state ?? history.replaceState({ key: 0, at: 0 }, ''))
   if (lateBy)
     await context.addInitScript((lateBy) => {
       const [send, wait] = [fetch, setTimeout]

@@ -18,7 +18,7 @@ interface Visit {
 
 interface Visitor {
   answerWith: (answer?: Answer) => void
-  visit: (address: string) => Promise<Visit>
+  visit: (address: string, isOpenedByApp: boolean) => Promise<Visit>
 }
 
 /** Runs in the browser. Adds functions that open a page by its address and return its text and errors. */
@@ -83,12 +83,21 @@ function installVisitor() {
     }
   }
 
-  async function visit(address: string) {
+  /** Opens a page like the browser's forward button, so that the app trusts the texts and amounts in the address. */
+  function goForwardTo(address: string) {
+    history.pushState({ key: 0, at: history.state.at + 1 }, '', address)
+    dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
+  }
+
+  async function visit(address: string, isOpenedByApp: boolean) {
     const before = topPage()
     isTold = false
     const isOpen = await until(() => {
       // The previously visited page may have closed itself and restored an older address. So the address is set again.
-      if (location.hash !== address) location.hash = address
+      if (location.hash !== address) {
+        if (isOpenedByApp) goForwardTo(address)
+        else location.hash = address
+      }
       return topPage() !== before && topPage()?.firstElementChild
     })
     if (!isOpen) return { text: '', faults: ['does not open'], canRetry: false, isTold }
@@ -107,16 +116,22 @@ function installVisitor() {
 
 type VisitorWindow = Window & { visitor: Visitor }
 
-/** URL queries of pages that show nothing with the usual query `id=1`. */
-const queries: Partial<Record<Route, string>> = {
+/** URL queries of pages that only open if the app itself has passed these texts and amounts. */
+const trustedQueries: Partial<Record<Route, string>> = {
   'adminPackage/pages/billingRecords/cardDetail': `relationId=${sampleIdGenerator('rechargecard/user')()}&data={}`,
   'adminPackage/pages/billingRecords/billingDetails': 'data={}',
+  'adminPackage/pages/checkstand/codePay': 'outTradeNo=1&totalPrice=1',
+  'adminPackage/pages/checkstand/paySuccess': 'totalPrice=1',
+  'assetPackage/pages/Withdrawal/Withdrawal': 'sum=100&income_ids=1',
+  'assetPackage/pages/withdrawalApplication/withdrawalDetails': `data=${encodeURIComponent('{"id":"1","value":100}')}`,
+}
+
+/** URL queries of other pages that show nothing with the usual query `id=1`. */
+const queries: Partial<Record<Route, string>> = {
   'adminPackage/pages/mall/addGoods/index': 'edit=true&id=1',
   'adminPackage/pages/mall/orderrefunds/detail': 'orderItemId=1&status=1',
   'adminPackage/pages/mall/shopUser/cardBalance': 'id=1&userId=1',
   'assetPackage/pages/appointDetail/cardService': 'userPackageDetailId=1&spuId=1',
-  'assetPackage/pages/Withdrawal/Withdrawal': 'sum=100&income_ids=1',
-  'assetPackage/pages/withdrawalApplication/withdrawalDetails': `data=${encodeURIComponent('{"id":"1","value":100}')}`,
   'businessPackage/pages/appoint/appointOrderDetail': 'order_id=1',
   'businessPackage/pages/businessCard/businessCardDeatil': 'card_id=1',
   'businessPackage/pages/card/cardInfo/userDetail': 'uid=1&cardId=1',
@@ -165,10 +180,11 @@ export async function createPageVisitor(stored: Record<string, string>) {
     const visits: Visit[] = []
     for (const route of routes) {
       // The current time makes each address different, so that the same page can be opened twice in a row.
-      const address = `#/${route}?${queries[route] ?? 'id=1'}&visit=${Date.now()}`
+      const trusted = trustedQueries[route]
+      const address = `#/${route}?${trusted ?? queries[route] ?? 'id=1'}&visit=${Date.now()}`
       const visit = await page.evaluate(
-        (target) => (window as unknown as VisitorWindow).visitor.visit(target),
-        address,
+        (target) => (window as unknown as VisitorWindow).visitor.visit(...target),
+        [address, Boolean(trusted)] as const,
       )
       visits.push({ ...visit, faults: [...visit.faults, ...errors] })
       errors = []

@@ -12,6 +12,12 @@ import { isNativeApp } from './system'
 const safeTypes = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/)/
 
 /**
+ * Whether Android would offer to install the file. It decides by the type that the server returns, or else by the file name. So a
+ * file named "photo.jpg" can be an app, too.
+ */
+const isInstaller = ({ name, type }: File) => /\.apk\b/i.test(name) || type.includes('android.package')
+
+/**
  * Object URL of the last opened document. Kept until the next document is opened, because the user can still save the document
  * from its tab.
  */
@@ -38,6 +44,7 @@ export async function openDocument(file: File): Promise<void> {
 /**
  * Opens a file of a back end in a suitable app of the phone, or in a new tab of the browser. Browsers save files that they can't
  * show. `fileKind` names the file in messages.
+ * Doesn't open apps, because customers can attach files to a work order, too.
  */
 export async function openFileByUrl(fileUrl: string | null | undefined, fileKind = '文件'): Promise<void> {
   const address = parseWebUrl(fileUrl ?? '')
@@ -52,6 +59,7 @@ export async function openFileByUrl(fileUrl: string | null | undefined, fileKind
     .finally(done)
   if (topPage.value !== page) return
   if (file?.statusCode !== 200) return toast(`下载${fileKind}失败`)
+  if (isInstaller(file.content)) return toast(`${fileKind}是应用安装包，已阻止打开`)
   await openDocument(file.content).catch(() => toast(`打开${fileKind}失败`, { icon: 'fail' }))
 }
 

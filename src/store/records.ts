@@ -94,6 +94,7 @@ export const clearMessagingIdentity = () => clearStored('token')
  */
 export function clearPrivateRecords(): void {
   clearMessagingIdentity()
+  removeLegacyLogin()
   clearStored('shop_info')
   clearStored('worker_userInfo')
   clearStored('customerBaseForm')
@@ -119,6 +120,6 @@ export const storedLegacyLogin = () =>
   storedRecord<{ user_id?: Code; user_token_list?: Record<string, string> }>('userData') ?? {}
 
 export function removeLegacyLogin(): void {
-  storeValue('userData', '')
-  storeValue('userProfile', '')
+  clearStored('userData')
+  clearStored('userProfile')
 }

@@ -101,8 +101,10 @@ test('keeps the selected language after signing out', () => {
 test('deletes the private data of the last user when another user signs in', () => {
   service.storeNewLogin(answer())
   storage.set('userForm', '{"realName":"许诺"}')
+  storage.set('userData', '{"user_token_list":{"x-old":"1"}}')
   service.storeNewLogin(answer({ user_id: '1468092517364711426' }))
   expect(storage.has('userForm')).toBe(false)
+  expect(storage.has('userData')).toBe(false)
 })
 
 test('keeps drafts for the same user after a sign-out and deletes them when another user signs in', async () => {

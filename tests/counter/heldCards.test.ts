@@ -6,7 +6,10 @@ setUpTestBrowser()
 const packages = `${inject('app')}/#/businessPackage/pages`
 
 async function openPage(address: string) {
-  const page = await openApp(`${packages}/${address}`, { stored: await loginStorageOf('clerk') })
+  const page = await openApp(`${packages}/${address}`, {
+    stored: await loginStorageOf('clerk'),
+    isOpenedByApp: true,
+  })
   return userActions(page)
 }
 

@@ -25,6 +25,7 @@ async function openSeries() {
     {
       stored: await loginStorageOf('principal'),
       expected: lostAnswerError,
+      isOpenedByApp: true,
     },
   )
   const actions = userActions(page)

@@ -46,7 +46,11 @@ async function openForm(name: string, more = '') {
 }
 
 test("records a customer's demand only once if the response is lost", async () => {
-  const { page, press, choose, fill, expectToast, shown, bodiesSentTo } = await openForm('customerDemand')
+  // The demand must be stored for the customer of the health file, even if a link names another account.
+  const { page, press, choose, fill, expectToast, shown, bodiesSentTo } = await openForm(
+    'customerDemand',
+    '&userId=1',
+  )
   await press('保存')
   await expectToast('请输入需求描述')
   await expect(shown.getByRole('alert')).toHaveText(['请输入需求描述', '请选择需求途径', '请选择跟进状态'])

@@ -167,6 +167,21 @@ test('lets the user deselect a device that a colleague has already shipped, and 
   await mine.expectToast('操作成功')
 })
 
+test('offers the review of a return only after a tap on its notice, because a link could contain the return of another order', async () => {
+  const doAsCustomer = await openCustomerPhone()
+  const { page, shown, rows } = await openOrders()
+  await doAsCustomer('高清投影仪', '申请退租', { reason: '活动结束' })
+  await page.goto(`${inject('app')}/#/timPackage/pages/message/list?code=order`)
+  await rows.filter({ hasText: '申请退租高清投影仪' }).first().click()
+  const review = shown.getByRole('button', { name: '审核' })
+  await expect(review).toBeVisible()
+  const address = page.url()
+  await page.goto('about:blank')
+  await page.goto(address)
+  await expect(shown).toContainText('请从“消息”中的退租通知进入审核')
+  await expect(review).toHaveCount(0)
+})
+
 test('approves a return of rented goods with a partial refund, and refuses another return with a reason', async () => {
   const doAsCustomer = await openCustomerPhone()
   const { page, shown, row, rows, press, sent, expectToast, answer } = await openOrders()

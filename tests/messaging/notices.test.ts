@@ -89,15 +89,3 @@ test('opens the report of a notice even if marking the notice as read fails', as
   await rows.filter({ hasText: '订单' }).click()
   await expect(page).toHaveURL(/mall\/order\/list$/)
 })
-
-test('shows the push notification with which the user opened the messages page', async () => {
-  const { page, shown, go } = await prepareApp(`#/${messages}?title=新工单&content=100%25补水`, {
-    settings: { isShow: false },
-  })
-  await go()
-  await shown.getByRole('button', { name: '新工单 100%补水' }).click()
-  await expect(page).toHaveURL(/workorderList\?status=1$/)
-  await page.goBack()
-  await shown.getByRole('heading', { name: '用户消息' }).waitFor()
-  await expect(shown).not.toContainText('补水')
-})

@@ -39,11 +39,17 @@ test("shows the place of a work order on a map, and the route to it once the pho
   const place = encodeURIComponent(
     JSON.stringify({ address_detail: '吴中东路258号', lat: '31.26', lng: '120.63' }),
   )
-  const { page, shown, press } = await openPage(`navigateToMap/navigateToMap?type=0&address=${place}`)
-  const map = page.frameLocator('iframe[title="地图"]')
-  await expect(map.getByText('吴中东路258号　120.63,31.26')).toBeVisible()
+  const map = `${inject('app')}/#/adminPackage/pages/navigateToMap/navigateToMap?address=${place}`
+  const page = await openApp(`${map}&type=0`, {
+    stored: await loginStorageOf('worker'),
+    isOpenedByApp: true,
+  })
+  const { shown, press } = userActions(page)
+  const frame = page.frameLocator('iframe[title="地图"]')
+  await expect(frame.getByText('吴中东路258号　120.63,31.26')).toBeVisible()
 
-  await page.goto(`${inject('app')}/#/adminPackage/pages/navigateToMap/navigateToMap?type=1&address=${place}`)
+  await page.goto('about:blank')
+  await page.goto(`${map}&type=1`)
   await expect(shown.getByText('未能获取您的位置')).toBeVisible()
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ latitude: 31.3, longitude: 120.6 })

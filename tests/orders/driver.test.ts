@@ -11,12 +11,17 @@ import {
   loginStorageOf,
   topPage,
 } from '../browser'
+import type { StartOptions } from '../browser'
 
 setUpTestBrowser()
 
 const logistics = `${inject('app')}/#/adminPackage/pages/logistics`
-const open = async (route: string) =>
-  openApp(`${logistics}/${route}`, { stored: await loginStorageOf('driver'), expected: lostAnswerError })
+const open = async (route: string, options: StartOptions = {}) =>
+  openApp(`${logistics}/${route}`, {
+    stored: await loginStorageOf('driver'),
+    expected: lostAnswerError,
+    ...options,
+  })
 
 const press = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
 const tabs = (page: Page) => topPage(page).getByRole('tab')
@@ -87,7 +92,7 @@ test('shows an empty list to a driver without a loading plan, and a message for 
 })
 
 test("warns the user that pictures of payment vouchers aren't sent to the back end", async () => {
-  const page = await open('wayCollection/wayCollection?fee=12.5')
+  const page = await open('wayCollection/wayCollection?fee=12.5', { isOpenedByApp: true })
   await press(page, '线下收款')
   await expect(topPage(page).locator('.display')).toHaveText('运单费用共：¥12.50')
   await choosePictures(page.getByRole('button', { name: '上传' }), 'voucher')

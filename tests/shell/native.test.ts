@@ -59,6 +59,11 @@ test('opens the messages after a tap on a push notice', async () => {
   await expect(shown.getByRole('button', { name: notice.title })).toContainText(notice.content)
   // The notice may contain customer data, so its text must not appear in the browser's history.
   expect(page.url()).toMatch(/TUI-Conversation\/conversation\/conversation$/)
+  await shown.getByRole('button', { name: notice.title }).click()
+  await expect(page).toHaveURL(/workorderList\?status=1$/)
+  await page.goBack()
+  await shown.getByRole('heading', { name: '用户消息' }).waitFor()
+  await expect(shown).not.toContainText(notice.content)
 
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
   await page.getByRole('switch', { name: '消息通知' }).click()

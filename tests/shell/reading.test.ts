@@ -114,7 +114,7 @@ test('runs no scripts from the text of a notice', async () => {
 })
 
 test.each([
-  ['type=protocolUrl&title=用户协议', '用户协议', /agreement\.html$/],
+  ['type=protocolUrl&title=登录', '浏览', /agreement\.html$/],
   ['type=sign&title=登录', '浏览', 'sign.example'],
   ['type=webLine&title=登录&url=https%3A%2F%2Fapp%40guide.example%2F%3Fa%3D1', '浏览', 'guide.example'],
   ['type=webLine&url=javascript:alert(1)', '浏览', undefined],

@@ -1,5 +1,7 @@
 import { inject, test } from 'vitest'
 import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
+import { installPhoneBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
 import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 import type { StartOptions } from '../browser'
 
@@ -34,6 +36,25 @@ test('shows the texts, pictures, videos and voice message of a form that a custo
   const saved = page.waitForEvent('download')
   await answer('视频和资料').getByRole('button', { name: '购买合同.pdf' }).click()
   expect((await saved).suggestedFilename()).toBe('contract.pdf')
+})
+
+test.each([
+  ['现场照片.jpg', 'application/vnd.android.package-archive'],
+  ['photo.APK', 'application/octet-stream'],
+])("doesn't open an app that a customer has attached to a form: %s, %s", async (name, contentType) => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(installPhoneBridge, await loginStorageOf('worker'))
+  await page.route('**/remarkGroupUseRecord/item/*', async (route) => {
+    const answer = await route.fetch()
+    await route.fulfill({ response: answer, body: (await answer.text()).replace('contract.pdf', name) })
+  })
+  await page.route(`**/${encodeURIComponent(name)}`, (route) => route.fulfill({ contentType, body: 'PK' }))
+  await page.goto(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`)
+  const { rows, shown, expectToast } = userActions(page)
+  await rows.filter({ hasText: '检修' }).first().getByRole('button', { name: '表单详情' }).click()
+  await shown.getByRole('button', { name: '购买合同.pdf' }).click()
+  await expectToast('文件是应用安装包，已阻止打开')
+  expect(await page.evaluate(() => (window as unknown as PhoneWindow).asked)).not.toContain('FileOpener.open')
 })
 
 test("goes back if the form of a work order doesn't exist", async () => {

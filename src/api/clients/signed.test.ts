@@ -164,7 +164,7 @@ test('keeps the user signed in to the app if the login at the legacy back end ha
   back.answer = () => Response.json({ resulet: '{"status":"-10086","msg":"请登录"}' })
   expect(await legacyRequest(legacyUrlTable.my_coin, { page: 1 })).toEqual({ status: -10086, msg: '请登录' })
   expect(back.seen.at(-1)!.headers.get('x-old')).toBe('1')
-  expect(back.storage.get('userData')).toBe('')
+  expect(back.storage.has('userData')).toBe(false)
   expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toMatch(/./)
 })
 

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { checkReply, unwrap } from '@/api/reply'
+import { checkReply, ReplyError, unwrap } from '@/api/reply'
+import { is } from '@/common/codes'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 import { useValidation } from '@/components/forms/useValidation'
 import { tryQuietly } from '@/components/requests/lostAnswers'
@@ -23,8 +24,10 @@ async function loadSummary(id: string) {
 }
 
 /** Loads the data of the order that the acceptance page shows. */
-async function loadOrder(order_no: string): Promise<Partial<WorkOrder>> {
+async function loadOrder(id: string, order_no: string): Promise<Partial<WorkOrder>> {
   const { info, goods, worker } = (await unwrap(getWorkOrder(order_no))) ?? {}
+  // A link could contain the number of another order, which the customer would then see above the signature.
+  if (info?.id && !is(info.id, id)) throw new ReplyError('工单编号不一致，请从工单列表重新打开')
   return {
     order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
     worker_id: worker?.id,
@@ -36,19 +39,19 @@ async function loadOrder(order_no: string): Promise<Partial<WorkOrder>> {
 /** Data and actions of the page on which a customer reads the summary of the work, rates the work and signs. */
 export function useCustomerAcceptance() {
   const openerData = useOpenerData<WorkOrder>('item')
-  const order = reactive<Partial<WorkOrder>>({ ...(openerData ?? usePage().query) })
-  const { id, order_no } = order
+  const { id, order_no } = openerData ?? usePage().query
+  const order = reactive<Partial<WorkOrder>>({ ...openerData, id, order_no })
 
   /**
    * Loads the order's current data. If the previous page has passed the order, errors are ignored, because the page can be shown
    * without the current price.
    */
-  const loadOrderIfNeeded = (order_no: string) =>
-    openerData ? tryQuietly(() => loadOrder(order_no)) : loadOrder(order_no)
+  const loadOrderIfNeeded = (id: string, order_no: string) =>
+    openerData ? tryQuietly(() => loadOrder(id, order_no)) : loadOrder(id, order_no)
 
   async function loadOrderAndSummary(id: string) {
     const [found, summary] = await Promise.all([
-      order_no ? loadOrderIfNeeded(order_no) : openerData,
+      order_no ? loadOrderIfNeeded(id, order_no) : openerData,
       loadSummary(id),
     ])
     // The previous page may have passed a price from before the customer's latest payment, so the newly loaded price is used.

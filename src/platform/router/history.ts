@@ -1,14 +1,20 @@
+import type { Page } from './page'
+
+type PageMark = Pick<Page, 'key' | 'isFromLink'>
+
 /**
  * Data that is stored with each entry of the browser history. `key` identifies the page, and `at` is the number of entries since
- * the first page.
+ * the first page. Only the app can store it, so entries without this data were created by a link.
  */
-export interface HistoryMark {
-  key: number
+export interface HistoryMark extends PageMark {
   at: number
 }
 
 const readMark = (state: unknown): HistoryMark | null =>
   typeof (state as HistoryMark | null)?.at === 'number' ? (state as HistoryMark) : null
+
+/** Returns the data of the current history entry. */
+export const currentHistoryMark = (): HistoryMark | null => readMark(history.state)
 
 /** Goes back in the browser history. Skips the entries that embedded web pages have added, if the browser supports this. */
 function stepBack(count: number): void {
@@ -27,19 +33,19 @@ function stepBack(count: number): void {
  */
 export function syncBrowserHistory(
   onNavigate: (mark: HistoryMark | null, before: number, hasMoved: boolean) => void,
-  getShownPage: () => { key: number; address: string },
+  getShownPage: () => { page: PageMark; address: string },
 ) {
-  let at = readMark(history.state)?.at ?? 0
+  let at = currentHistoryMark()?.at ?? 0
   let steps = Promise.resolve()
   let arrived: (() => void) | undefined
 
   window.addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     const before = at
     const mark = readMark(state)
-    const { key, address } = getShownPage()
+    const { page, address } = getShownPage()
     // Opening a bookmark of the current page doesn't change the page, but deletes the data of the history entry. So the data is
     // stored again.
-    if (!mark && location.hash === address) return history.replaceState({ key, at }, '')
+    if (!mark && location.hash === address) return history.replaceState(markOf(page), '')
     at = mark?.at ?? before + 1
     if (arrived) arrived()
     else onNavigate(mark, before, hasUAVisualTransition)
@@ -57,15 +63,17 @@ export function syncBrowserHistory(
       stepBack(count)
     })
 
+  const markOf = ({ key, isFromLink }: PageMark): HistoryMark => ({ key, at, isFromLink })
+
   const then = (step: () => void | Promise<void>) => void (steps = steps.then(step))
 
   return {
-    push: (key: number, address: string) =>
+    push: (page: PageMark, address: string) =>
       then(() => {
         at += 1
-        history.pushState({ key, at }, '', address)
+        history.pushState(markOf(page), '', address)
       }),
-    replace: (key: number, address: string) => then(() => history.replaceState({ key, at }, '', address)),
+    replace: (page: PageMark, address: string) => then(() => history.replaceState(markOf(page), '', address)),
     back: (count: number) => then(() => goBack(Math.min(count, at))),
     /** Goes back to the first history entry. The next call of `replace` then overwrites this entry. */
     rewind: () => then(() => (at > 0 ? goBack(at) : undefined)),

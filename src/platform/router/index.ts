@@ -12,12 +12,11 @@ import {
 } from '../dialogs'
 import { log } from '../log'
 import { pageHash, resolveRoute } from './address'
-import type { PageLocation } from './address'
-import { syncBrowserHistory } from './history'
+import { currentHistoryMark, syncBrowserHistory } from './history'
 import type { HistoryMark } from './history'
 import type { Page } from './page'
 
-export { onHide, onReturn, onShow, useOpenerData, usePage, useIsPageVisible } from './page'
+export { onHide, onReturn, onShow, useIsPageVisible, useOpenerData, usePage, useTrustedQuery } from './page'
 export type { Page } from './page'
 
 /** Animation for a change of the page stack. */
@@ -74,14 +73,14 @@ const hashOfPage = ({ route, query }: Page) => pageHash(route, query)
 export function open(route: Route, query: PageQuery = {}, openerData?: unknown): void {
   const page = { ...createPage(route, query), openerData }
   showPages([...stack.value, page], 'forward')
-  browserHistory.push(page.key, hashOfPage(page))
+  browserHistory.push(page, hashOfPage(page))
 }
 
 /** Replaces the top page with another one. */
 export function redirect(route: Route, query: PageQuery = {}): void {
   const page = createPage(route, query)
   showPages([...stack.value.slice(0, -1), page], 'none')
-  browserHistory.replace(page.key, hashOfPage(page))
+  browserHistory.replace(page, hashOfPage(page))
 }
 
 /** Start page: the workbench or, before signing in, the login page. */
@@ -120,7 +119,7 @@ function showAsFirstPage(page: Page, tabs: readonly Page[]): void {
   inactiveTabs.value = tabs
   showPages([page], 'none')
   browserHistory.rewind()
-  browserHistory.replace(page.key, hashOfPage(page))
+  browserHistory.replace(page, hashOfPage(page))
 }
 
 /** Closes the top page, or the given number of pages. If there is no page below, opens the start page. */
@@ -166,12 +165,20 @@ export function openPageAtPath(path: string, openWith: typeof open = open): bool
   return Boolean(place)
 }
 
-function locationFromHash(): PageLocation | undefined {
+/**
+ * Returns a new page for the browser's address. `mark` is the data of the history entry. It is missing if a link has opened the
+ * address.
+ */
+function pageFromHash(mark: HistoryMark | null): Page | undefined {
   const target = location.hash.slice(1)
   const place = resolveRoute(target, appSettings.entryPagePath)
-  if (!place) log('router', `no page at ${target.split('?')[0]}`)
-  const isAdmitted = !place || home === appSettings.entryPagePath || pageInfo(place.route).isOpenToGuests
-  return isAdmitted ? place : { route: home, query: {} }
+  if (!place) {
+    log('router', `no page at ${target.split('?')[0]}`)
+    return undefined
+  }
+  const isAdmitted = home === appSettings.entryPagePath || pageInfo(place.route).isOpenToGuests
+  if (!isAdmitted) return createPage(home, {})
+  return { ...createPage(place.route, place.query), isFromLink: !mark || mark.isFromLink }
 }
 
 /** Updates the page stack after the user has navigated in the browser. */
@@ -190,15 +197,14 @@ function followBrowserHistory(mark: HistoryMark | null, before: number): void {
   const known = stack.value.findIndex((page) => page.key === mark?.key)
   if (known >= 0) return showPages(stack.value.slice(0, known + 1), 'back')
 
-  const place = locationFromHash()
-  if (!place) return browserHistory.back(1)
-  const page = createPage(place.route, place.query)
+  const page = pageFromHash(mark)
+  if (!page) return browserHistory.back(1)
   if (isNext) showPages([...stack.value, page], 'forward')
   else {
     inactiveTabs.value = []
     showPages([page], 'none')
   }
-  browserHistory.replace(page.key, hashOfPage(page))
+  browserHistory.replace(page, hashOfPage(page))
 }
 
 /**
@@ -212,11 +218,10 @@ export function startRouter(loginPage?: Route): void {
       followBrowserHistory(mark, before)
       if (hasMoved) pageTransition.value = 'none'
     },
-    () => ({ key: topPage.value!.key, address: hashOfPage(topPage.value!) }),
+    () => ({ page: topPage.value!, address: hashOfPage(topPage.value!) }),
   )
 
-  const start = location.hash.length > 2 ? locationFromHash() : undefined
-  const page = createPage(start?.route ?? home, start?.query ?? {})
+  const page = (location.hash.length > 2 && pageFromHash(currentHistoryMark())) || createPage(home, {})
   showPages([page], 'none')
-  browserHistory.replace(page.key, hashOfPage(page))
+  browserHistory.replace(page, hashOfPage(page))
 }

@@ -1,6 +1,7 @@
 import { hasInjectionContext, inject, onMounted, provide, watch } from 'vue'
 import type { ComputedRef, InjectionKey } from 'vue'
 import { parseJsonParam } from '@/common/query'
+import type { Query } from '@/common/query'
 import type { PageLocation } from './address'
 
 /** An open page. The stack can contain several pages with the same route. */
@@ -8,6 +9,8 @@ export interface Page extends PageLocation {
   readonly key: number
   /** Data passed by the page that opened this one. */
   readonly openerData?: unknown
+  /** Whether a link has opened the page, and not the app. Strangers can write any text into a link. */
+  readonly isFromLink?: boolean
 }
 
 interface PageContext {
@@ -24,14 +27,23 @@ export const providePage = (value: PageContext) => provide(pageContextKey, value
 export const usePage = (): Page => inject(pageContextKey)!.page
 
 /**
+ * Returns the parameters with which the app has opened the page. They are still there after a reload. Empty if a link has opened
+ * the page. Use this function for texts and amounts, because a link could contain invented ones.
+ */
+export function useTrustedQuery(): Query {
+  const { isFromLink, query } = usePage()
+  return isFromLink ? {} : query
+}
+
+/**
  * Returns the `openerData` that another page has passed to `open`. Returns undefined after a reload, or if the page was opened by
  * its address.
  * Notifications can't pass `openerData`. They pass a record as JSON in a query parameter. `name` is this parameter's name.
  */
 export function useOpenerData<Value>(name = ''): Value | undefined {
-  const { openerData, query } = usePage()
+  const { openerData } = usePage()
   if (openerData !== undefined) return openerData as Value
-  const record = parseJsonParam<Value>(query[name])
+  const record = parseJsonParam<Value>(useTrustedQuery()[name])
   return record && typeof record === 'object' ? record : undefined
 }
 
