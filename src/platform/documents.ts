@@ -1,3 +1,4 @@
+import { decodeUrlText } from '@/common/query'
 import { openInAppBrowser, parseWebUrl } from './addresses'
 import { confirm, showLoading, toast } from './dialogs'
 import { saveFile } from './files'
@@ -15,7 +16,8 @@ const safeTypes = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/
  * Whether Android would offer to install the file. It decides by the type that the server returns, or else by the file name. So a
  * file named "photo.jpg" can be an app, too.
  */
-const isInstaller = ({ name, type }: File) => /\.apk\b/i.test(name) || type.includes('android.package')
+const isInstaller = ({ name, type }: File) =>
+  /\.apk\b/i.test(decodeUrlText(name)) || type.includes('android.package')
 
 /**
  * Object URL of the last opened document. Kept until the next document is opened, because the user can still save the document
@@ -29,8 +31,9 @@ export async function openDocument(file: File): Promise<void> {
   if (isNativeApp) {
     const { FileOpener } = await import('@capacitor-community/file-opener')
     const filePath = await saveFile('Cache', name || 'document', file)
-    // For files of an unknown type, an empty text is passed. The phone then uses the file extension.
-    return FileOpener.open({ filePath, contentType: type.endsWith('octet-stream') ? '' : type })
+    // For files of an unknown type, an empty text is passed. The phone then uses the file extension. With a type such as "*/*",
+    // Android would offer all apps, also its installer.
+    return FileOpener.open({ filePath, contentType: /octet-stream$|\*/.test(type) ? '' : type })
   }
   URL.revokeObjectURL(lastObjectUrl)
   lastObjectUrl = URL.createObjectURL(file)

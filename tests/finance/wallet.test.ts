@@ -26,30 +26,30 @@ async function findCustomerOfOrder(page: Page, orderNo: string): Promise<string>
 }
 
 test("adds a refund to the customer's balance and shows its reason", async () => {
-  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/orderrefunds/list`, {
-    stored: await loginStorageOf('owner'),
-  })
+  const stored = await loginStorageOf('owner')
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/orderrefunds/list`, { stored })
   const { shown, rows, press, expectToast } = userActions(page)
   await rows.filter({ hasText: '退款申请中' }).first().getByRole('button', { name: '详情查询' }).click()
   const [, orderNo] = /订单编号:(\d+)/.exec((await shown.locator('.order-no').textContent())!)!
   const customer = await findCustomerOfOrder(page, orderNo!)
-  const current = shown.locator('.display .amt').first()
-  const openBalance = () =>
-    page.evaluate((address) => (location.hash = address), `#/${wallet}/userBalance?user_id=${customer}`)
-
-  await openBalance()
+  const balance = userActions(
+    await openApp(`${inject('app')}/#/${wallet}/userBalance?user_id=${customer}`, {
+      stored,
+      isOpenedByApp: true,
+    }),
+  )
+  const current = balance.shown.locator('.display .amt').first()
   const before = Number(await current.textContent())
-  await page.goBack()
   await press('同意退款')
   await page.getByRole('radio', { name: '返回余额' }).click()
   await page.getByLabel('退款金额：').fill('5.5')
   await page.getByRole('dialog').getByRole('button', { name: '同意退款', exact: true }).click()
   await expectToast('操作成功')
 
-  await openBalance()
+  await balance.page.reload()
   await expect(current).toHaveText(String(before + 5.5))
-  await expect(rows.first()).toContainText(/业务摘要: 订单退款\s*\+ 5.5/)
-  await expect(rows.first()).toContainText(`余额：￥ ${before + 5.5}`)
+  await expect(balance.rows.first()).toContainText(/业务摘要: 订单退款\s*\+ 5.5/)
+  await expect(balance.rows.first()).toContainText(`余额：￥ ${before + 5.5}`)
 })
 
 /** Opens the page to top up the balance, and collects the orders that the page sends. */

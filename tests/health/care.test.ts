@@ -8,6 +8,7 @@ import {
   setUpTestBrowser,
   loginStorageOf,
 } from '../browser'
+import type { StartOptions } from '../browser'
 
 setUpTestBrowser()
 
@@ -16,14 +17,14 @@ const userId = '1836985000000000001'
 const shopId = '1512740000000000001'
 const shopName = '城南鲜果生活超市（吴中路旗舰店）'
 
-async function openForm(name: string, more = '') {
+async function openForm(name: string, more = '', options: StartOptions = {}) {
   const query = `id=${file}&userId=${userId}${more}`
   const address = `${inject('app')}/#/businessPackage/pages/healthServer/components/${name}?${query}`
   const stored = {
     ...(await loginStorageOf('owner')),
     shopId: JSON.stringify({ id: shopId, name: shopName }),
   }
-  const page = await openApp(address, { stored, expected: lostAnswerError })
+  const page = await openApp(address, { stored, expected: lostAnswerError, ...options })
   const actions = userActions(page)
   return {
     ...actions,
@@ -99,6 +100,7 @@ test('sends only the refused service plans again', async () => {
   const { page, press, choose, fill, turnWheels, expectToast, shown, bodiesSentTo } = await openForm(
     'plan',
     `&demandId=${demandId}`,
+    { isOpenedByApp: true },
   )
   await press('+添加规划')
   await expectToast('请填写规划 1')

@@ -29,6 +29,16 @@ test.each<[what: string, below: string, way: string, field: string]>([
   await answer(question)
   await page.waitForURL(`**/${below}`)
 
+  // After a reload, the previous page is only in the browser's history.
+  await open()
+  await page.reload()
+  await field(name).fill('写了一半')
+  await page.goBack()
+  await answer(question, '取消')
+  await page.goBack()
+  await answer(question)
+  await page.waitForURL(`**/${below}`)
+
   // A page that was opened by its address has a button to the start page. This button must also warn the user about unsaved
   // input.
   await open()

@@ -17,7 +17,10 @@ const invented = `title=假的&name=假的&content=假的&sum=1999&current=1999&
 
 // Strangers can send such links to a merchant. Some pages only show what the app has passed to them, so another page opens instead.
 test.each([
-  ['assetPackage/pages/withdrawalApplication/withdrawalDetails', 'pages/home/index'],
+  [
+    'assetPackage/pages/withdrawalApplication/withdrawalDetails',
+    'withdrawalApplication/withdrawalApplication',
+  ],
   ['adminPackage/pages/billingRecords/billingDetails', 'billingRecords/billingRecords'],
   ['adminPackage/pages/checkstand/paySuccess', 'checkstand/index'],
   ['adminPackage/pages/checkstand/codePay', 'checkstand/index'],

@@ -9,6 +9,7 @@ import {
   setUpTestBrowser,
   loginStorageOf,
 } from '../browser'
+import type { StartOptions } from '../browser'
 import { waitForWorkerRecord } from '../onboarding/admission'
 
 setUpTestBrowser()
@@ -19,6 +20,16 @@ const [open, unpriced] = [orderId(), orderId()]
 const pageAddress = (id: string, more = '') =>
   `${inject('app')}/#/workOrderPackage/pages/orderReceiving/orderReceiving?id=${id}${more}`
 
+/** Opens the app as a worker, and then a page as if the app had opened it. */
+async function openAsWorker(address: string, options: StartOptions = {}) {
+  const stored = await loginStorageOf('worker')
+  const page = await openApp(inject('app'), { stored, isOpenedByApp: true, ...options })
+  await waitForWorkerRecord(page)
+  await page.goto('about:blank')
+  await page.goto(address)
+  return page
+}
+
 /** Selects a place from the search results as the worker's starting point. */
 async function setOut({ page, shown }: ReturnType<typeof userActions>) {
   await shown.getByRole('button', { name: '定位信息' }).click()
@@ -28,7 +39,9 @@ async function setOut({ page, shown }: ReturnType<typeof userActions>) {
 }
 
 test('requires a shop to select a worker before assigning an order', async () => {
-  const actions = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('owner') }))
+  const actions = userActions(
+    await openApp(pageAddress(open), { stored: await loginStorageOf('owner'), isOpenedByApp: true }),
+  )
   const { page, shown, press, field, pick, sent, expectToast } = actions
   await shown.getByText('“空调不制冷检修”，欧阳晓梅').waitFor()
   await press('出发接单')
@@ -67,7 +80,7 @@ test('requires a shop to select a worker before assigning an order', async () =>
 
 test('shows a shop without workers the invitation code for new workers', async () => {
   const { page, shown } = userActions(
-    await openApp(pageAddress(open), { stored: await loginStorageOf('principal') }),
+    await openApp(pageAddress(open), { stored: await loginStorageOf('principal'), isOpenedByApp: true }),
   )
   await shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click()
   const workers = page.getByRole('dialog', { name: '请选择师傅' })
@@ -77,10 +90,10 @@ test('shows a shop without workers the invitation code for new workers', async (
 })
 
 test('shows an error if a worker accepts an order that a colleague has just rejected', async () => {
-  const clerk = userActions(await openApp(pageAddress(open), { stored: await loginStorageOf('clerk') }))
-  const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
-  await waitForWorkerRecord(page)
-  await page.goto(pageAddress(open))
+  const clerk = userActions(
+    await openApp(pageAddress(open), { stored: await loginStorageOf('clerk'), isOpenedByApp: true }),
+  )
+  const page = await openAsWorker(pageAddress(open))
   const actions = userActions(page)
   await setOut(actions)
 
@@ -135,7 +148,7 @@ test('refuses to confirm or decline an order that now belongs to a colleague', a
 test('recognises that a work order was accepted although the response was lost', async () => {
   const page = await openApp(
     `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList?status=2`,
-    { stored: await loginStorageOf('worker'), expected: lostAnswerError },
+    { stored: await loginStorageOf('worker'), expected: lostAnswerError, isOpenedByApp: true },
   )
   const actions = userActions(page)
   const order = actions.rows.filter({ hasText: '待接单' }).first()
@@ -156,6 +169,7 @@ test('recognises that a work order was accepted although the response was lost',
   await expect(actions.rows.filter({ hasText: number })).toContainText('待确认')
 
   // Simulates that the app was closed before the response arrived. Accepting the order again must also succeed.
+  await page.goto('about:blank')
   await page.goto(taking)
   await place.waitFor()
   await actions.press('出发接单')
@@ -163,9 +177,7 @@ test('recognises that a work order was accepted although the response was lost',
 })
 
 test("sends a worker's price offer, which the customer accepts and pays", async () => {
-  const page = await openApp(inject('app'), { stored: await loginStorageOf('worker') })
-  await waitForWorkerRecord(page)
-  await page.goto(pageAddress(unpriced, '&isOfferMode=1'))
+  const page = await openAsWorker(pageAddress(unpriced, '&isOfferMode=1'))
   const { press, fill, expectToast, shown } = userActions(page)
   await press('提交报价')
   await expectToast('请输入报价金额')
@@ -186,14 +198,13 @@ test("sends a worker's price offer, which the customer accepts and pays", async 
 
 test('shows workers their own certificates before they accept a repair order', async () => {
   const settings = { isShow: false }
-  const page = await openApp(inject('app'), { settings, stored: await loginStorageOf('worker') })
-  await waitForWorkerRecord(page)
-  await page.goto(pageAddress(open))
+  const page = await openAsWorker(pageAddress(open), { settings })
   const { shown, press } = userActions(page)
   await shown.getByRole('button', { name: '保险单 1' }).waitFor()
   await press('前往更新职业证件')
   await shown.getByRole('heading', { name: '个人资料' }).waitFor()
 
-  const stranger = await openApp(inject('app'), { settings, stored: await loginStorageOf('driver') })
-  await Promise.all([userActions(stranger).expectToast('获取资料失败'), stranger.goto(pageAddress(open))])
+  const stored = await loginStorageOf('driver')
+  const stranger = await openApp(pageAddress(open), { settings, stored, isOpenedByApp: true })
+  await userActions(stranger).expectToast('获取资料失败')
 })

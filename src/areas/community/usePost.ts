@@ -1,4 +1,5 @@
 import { checkReply } from '@/api/reply'
+import { is } from '@/common/codes'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
 import { getPostDetail } from './api/community'
@@ -16,7 +17,9 @@ export function usePost(dynamic_id: string, authorId: string): Readonly<Loaded<P
     async () => {
       finishRead = { praise: praises.startRead(dynamic_id), follow: follows.startRead(authorId) }
       const reply = checkReply(await getPostDetail(dynamic_id))
-      return isExistingPost(reply.data) ? reply : { ...reply, data: null }
+      // A link could contain another user's id, who would then appear as the author.
+      const isByOther = authorId && !is(reply.data?.user_id ?? authorId, authorId)
+      return isExistingPost(reply.data) && !isByOther ? reply : { ...reply, data: null }
     },
     {
       refreshOnShow: true,

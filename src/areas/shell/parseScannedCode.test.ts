@@ -87,6 +87,8 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
       tenant: undefined,
     },
   ],
+  // The number of the printer appears in a question, so it must not be a text that a customer has invented.
+  [`https://print.example.com/c?n=abcd${btoa('Paid 1999.00:k7m2x9')}`, { shop: undefined }],
   [
     link,
     Object.fromEntries(

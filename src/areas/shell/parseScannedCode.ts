@@ -64,7 +64,8 @@ function parsePrinterCode(text: string) {
   if (!text.startsWith('https')) return undefined
   try {
     const [terminalNum, terminalKey] = base64decode(text.split('?')[1]!.slice(6)).split(':')
-    return terminalNum && terminalKey ? { terminalNum, terminalKey } : undefined
+    // The app shows the number in a question. A customer's code could contain any text instead, e.g. an invented payment.
+    return /^\w+$/.test(terminalNum!) && terminalKey ? { terminalNum: terminalNum!, terminalKey } : undefined
   } catch {
     return undefined
   }

@@ -1,4 +1,5 @@
 import { isRefusal, unwrap } from '@/api/reply'
+import { is } from '@/common/codes'
 import { tryQuietly, createSendOnce } from '@/components/requests/lostAnswers'
 import { getWorkOrder, sendWorkOrderCommand } from './api/workOrders'
 import type { WorkOrderCommand } from './api/workOrders'
@@ -19,7 +20,9 @@ export async function sendWorkOrderStepOnce(
 ): Promise<void> {
   async function isDone() {
     if (!order_no) return false
-    return hasReachedStage((await unwrap(getWorkOrder(order_no))) ?? {}, expected)
+    const order = (await unwrap(getWorkOrder(order_no))) ?? {}
+    // A link could contain the number of another order.
+    return is(order.info?.id ?? fields.id, fields.id) && hasReachedStage(order, expected)
   }
   try {
     await sendOnce(`${command} ${fields.id}`, () => unwrap(sendWorkOrderCommand(command, fields)), isDone)

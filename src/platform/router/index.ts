@@ -122,13 +122,25 @@ function showAsFirstPage(page: Page, tabs: readonly Page[]): void {
   browserHistory.replace(page, hashOfPage(page))
 }
 
-/** Closes the top page, or the given number of pages. If there is no page below, opens the start page. */
+/**
+ * Page that the user leaves with the browser's back button. `isConfirmed` is true after the page has asked about unsaved input,
+ * so that it doesn't ask again.
+ */
+let leaving: { page?: Page; isConfirmed?: true } = {}
+
+/**
+ * Closes the top page, or the given number of pages. If there is no page below, opens the start page. After a reload, the page
+ * below is only in the browser's history, to which the browser's back button returns.
+ */
 export function back(count = 1): void {
   const pages = stack.value.slice(0, Math.max(stack.value.length - count, 1))
   const left = stack.value.length - pages.length
   if (left > 0) {
     showPages(pages, 'back')
     browserHistory.back(left)
+  } else if (leaving.page === topPage.value) {
+    leaving.isConfirmed = true
+    browserHistory.leave()
   } else if (!pageInfo(currentRoute()).isTab) goHome()
 }
 
@@ -136,7 +148,10 @@ export function back(count = 1): void {
  * Leaves the page like the phone's back button, which warns the user before he loses unsaved input. To leave without a warning,
  * e.g. after saving, use `back`.
  */
-export const goBackWithUnsavedWarning = (): void => (pageBackHandler() ?? back)()
+export function goBackWithUnsavedWarning(): void {
+  leaving = {}
+  ;(pageBackHandler() ?? back)()
+}
 
 /** Goes back to the last open page with this route. If there is no such page, replaces the top page with a new page. */
 export function backTo(route: Route): void {
@@ -186,7 +201,8 @@ function followBrowserHistory(mark: HistoryMark | null, before: number): void {
   const isNext = mark?.at === before + 1
   // If a dialog is open, the browser's back and forward buttons only close the dialog. The back button also warns about unsaved
   // input. The forward button needs no warning, because the current page stays open below the next one.
-  const answer = mark && (isNext ? dialogBackHandler() : backHandler())
+  const answer = mark && !leaving.isConfirmed && (isNext ? dialogBackHandler() : backHandler())
+  leaving = answer && !isNext ? { page: topPage.value } : {}
   if (answer) {
     // The browser has already moved to another history entry. The page stays open, so the browser has to return to the page's
     // entry.
