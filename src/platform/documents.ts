@@ -13,7 +13,7 @@ import { isNativeApp } from './system'
 const safeTypes = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/)/
 
 /**
- * Whether Android would offer to install the file. It decides by the type that the server returns, or else by the file name. So a
+ * Whether Android would offer to install the file. Android uses the type that the server returns, or else the file extension. So a
  * file named "photo.jpg" can be an app, too.
  */
 const isInstaller = ({ name, type }: File) =>
@@ -47,7 +47,7 @@ export async function openDocument(file: File): Promise<void> {
 /**
  * Opens a file of a back end in a suitable app of the phone, or in a new tab of the browser. Browsers save files that they can't
  * show. `fileKind` names the file in messages.
- * Doesn't open apps, because customers can attach files to a work order, too.
+ * Refuses Android apps, because customers could attach one to a work order.
  */
 export async function openFileByUrl(fileUrl: string | null | undefined, fileKind = '文件'): Promise<void> {
   const address = parseWebUrl(fileUrl ?? '')

@@ -136,6 +136,18 @@ test('asks before saving an empty signature, and lets the customer sign after a 
   await expect(signature).toBeVisible()
 })
 
+test('shows an error instead of the acceptance page if a link contains the numbers of two orders', async () => {
+  const { page, number, shown, rows } = await openAcceptance()
+  const address = page.url()
+  await page.goBack()
+  await expect(rows.first()).toBeVisible()
+  const numbers = (await rows.allTextContents()).map((text) => /工单编号：(\d+)/.exec(text)![1]!)
+  await page.goto('about:blank')
+  await page.goto(address.replace(`order_no=${number}`, `order_no=${numbers.find((one) => one !== number)}`))
+  await expect(shown).toContainText('工单编号不一致')
+  await expect(shown.getByRole('button', { name: '确认验收' })).toHaveCount(0)
+})
+
 test("discards the customer's signature if the worker completes the work a second time", async () => {
   const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
   const page = await openApp(list, { stored: await loginStorageOf('worker') })

@@ -2,6 +2,7 @@ import { checkReply } from '@/api/reply'
 import { is } from '@/common/codes'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
+import { usePage } from '@/platform/router'
 import { getPostDetail } from './api/community'
 import { isExistingPost } from './records/post'
 import type { Post } from './records/post'
@@ -9,6 +10,7 @@ import { follows, praises } from './userMarks'
 
 /** Loads a post. Also updates the stores of the user's likes (`praises`) and of the authors whom the user follows (`follows`). */
 export function usePost(dynamic_id: string, authorId: string): Readonly<Loaded<Post>> {
+  const { isFromLink } = usePage()
   let finishRead: {
     praise: ReturnType<typeof praises.startRead>
     follow: ReturnType<typeof follows.startRead>
@@ -17,9 +19,9 @@ export function usePost(dynamic_id: string, authorId: string): Readonly<Loaded<P
     async () => {
       finishRead = { praise: praises.startRead(dynamic_id), follow: follows.startRead(authorId) }
       const reply = checkReply(await getPostDetail(dynamic_id))
-      // A link could contain another user's id, who would then appear as the author.
-      const isByOther = authorId && !is(reply.data?.user_id ?? authorId, authorId)
-      return isExistingPost(reply.data) && !isByOther ? reply : { ...reply, data: null }
+      // A link could contain the id of another user, who would then appear as the author.
+      const isAuthorWrong = isFromLink && authorId && !is(reply.data?.user_id ?? authorId, authorId)
+      return isExistingPost(reply.data) && !isAuthorWrong ? reply : { ...reply, data: null }
     },
     {
       refreshOnShow: true,

@@ -3,7 +3,7 @@ import { usePage, useTrustedQuery } from '@/platform/router'
 import { getCustomerDetail } from './api/healthServiceApi'
 
 /**
- * Returns functions that provide the name and the account of the customer to whom the health file in the page's address belongs.
+ * Returns functions that load the customer's name and account id. The page's address contains the id of the customer's health file.
  * `openerName` is the name that the previous page has passed.
  */
 export function useFileCustomer(openerName: string | null | undefined) {
@@ -15,7 +15,10 @@ export function useFileCustomer(openerName: string | null | undefined) {
   const loadFile = async () => (id ? unwrap(getCustomerDetail(id)) : undefined)
   return {
     loadName: async () => name ?? (await loadFile())?.realName,
-    /** A link could contain the account of another customer, who could then read the new record. So the file's account is used. */
+    /**
+     * If a link has opened the page, reads the account from the health file. The link could contain the account of another
+     * customer, who could then read the new record.
+     */
     loadUserId: async () => (isFromLink ? ((await loadFile())?.userId ?? undefined) : userId),
   }
 }

@@ -63,9 +63,10 @@ export function parseScannedCode(text: string, shopId: string | undefined, rules
 function parsePrinterCode(text: string) {
   if (!text.startsWith('https')) return undefined
   try {
-    const [terminalNum, terminalKey] = base64decode(text.split('?')[1]!.slice(6)).split(':')
-    // The app shows the number in a question. A customer's code could contain any text instead, e.g. an invented payment.
-    return /^\w+$/.test(terminalNum!) && terminalKey ? { terminalNum: terminalNum!, terminalKey } : undefined
+    const code = base64decode(text.split('?')[1]!.slice(6))
+    // The app shows the number in a question, so it must not be any text, e.g. about an invented payment.
+    const [, terminalNum, terminalKey] = /^([\w-]+):([^:]+)/.exec(code) ?? []
+    return terminalNum && terminalKey ? { terminalNum, terminalKey } : undefined
   } catch {
     return undefined
   }

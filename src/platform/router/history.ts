@@ -75,8 +75,6 @@ export function syncBrowserHistory(
       }),
     replace: (page: PageMark, address: string) => then(() => history.replaceState(markOf(page), '', address)),
     back: (count: number) => then(() => goBack(Math.min(count, at))),
-    /** Leaves the current entry like the browser's back button, so that `onNavigate` is called. */
-    leave: () => then(() => stepBack(1)),
     /** Goes back to the first history entry. The next call of `replace` then overwrites this entry. */
     rewind: () => then(() => (at > 0 ? goBack(at) : undefined)),
     then,

@@ -122,15 +122,12 @@ function showAsFirstPage(page: Page, tabs: readonly Page[]): void {
   browserHistory.replace(page, hashOfPage(page))
 }
 
-/**
- * Page that the user leaves with the browser's back button. `isConfirmed` is true after the page has asked about unsaved input,
- * so that it doesn't ask again.
- */
-let leaving: { page?: Page; isConfirmed?: true } = {}
+/** Page with unsaved input or an open dialog on which the user has tapped the browser's back button. */
+let pageLeftWithBrowser: Page | undefined
 
 /**
- * Closes the top page, or the given number of pages. If there is no page below, opens the start page. After a reload, the page
- * below is only in the browser's history, to which the browser's back button returns.
+ * Closes the top page, or the given number of pages. If there is no page below, opens the start page. But if the user leaves the
+ * page with the browser's back button, opens the previous page of the browser's history, which still exists after a reload.
  */
 export function back(count = 1): void {
   const pages = stack.value.slice(0, Math.max(stack.value.length - count, 1))
@@ -138,9 +135,9 @@ export function back(count = 1): void {
   if (left > 0) {
     showPages(pages, 'back')
     browserHistory.back(left)
-  } else if (leaving.page === topPage.value) {
-    leaving.isConfirmed = true
-    browserHistory.leave()
+  } else if (pageLeftWithBrowser === topPage.value) {
+    browserHistory.back(1)
+    browserHistory.then(() => openPageFromHash(currentHistoryMark()))
   } else if (!pageInfo(currentRoute()).isTab) goHome()
 }
 
@@ -149,8 +146,9 @@ export function back(count = 1): void {
  * e.g. after saving, use `back`.
  */
 export function goBackWithUnsavedWarning(): void {
-  leaving = {}
-  ;(pageBackHandler() ?? back)()
+  pageLeftWithBrowser = undefined
+  const leave = pageBackHandler() ?? back
+  leave()
 }
 
 /** Goes back to the last open page with this route. If there is no such page, replaces the top page with a new page. */
@@ -196,23 +194,8 @@ function pageFromHash(mark: HistoryMark | null): Page | undefined {
   return { ...createPage(place.route, place.query), isFromLink: !mark || mark.isFromLink }
 }
 
-/** Updates the page stack after the user has navigated in the browser. */
-function followBrowserHistory(mark: HistoryMark | null, before: number): void {
-  const isNext = mark?.at === before + 1
-  // If a dialog is open, the browser's back and forward buttons only close the dialog. The back button also warns about unsaved
-  // input. The forward button needs no warning, because the current page stays open below the next one.
-  const answer = mark && !leaving.isConfirmed && (isNext ? dialogBackHandler() : backHandler())
-  leaving = answer && !isNext ? { page: topPage.value } : {}
-  if (answer) {
-    // The browser has already moved to another history entry. The page stays open, so the browser has to return to the page's
-    // entry.
-    browserHistory.back(mark.at - before)
-    return answer()
-  }
-
-  const known = stack.value.findIndex((page) => page.key === mark?.key)
-  if (known >= 0) return showPages(stack.value.slice(0, known + 1), 'back')
-
+/** Opens the page in the browser's address, above the current page or instead of all pages. */
+function openPageFromHash(mark: HistoryMark | null, { isNext = false } = {}): void {
   const page = pageFromHash(mark)
   if (!page) return browserHistory.back(1)
   if (isNext) showPages([...stack.value, page], 'forward')
@@ -221,6 +204,25 @@ function followBrowserHistory(mark: HistoryMark | null, before: number): void {
     showPages([page], 'none')
   }
   browserHistory.replace(page, hashOfPage(page))
+}
+
+/** Updates the page stack after the user has navigated in the browser. */
+function followBrowserHistory(mark: HistoryMark | null, before: number): void {
+  const isNext = mark?.at === before + 1
+  // If a dialog is open, the browser's back and forward buttons only close the dialog. The back button also warns about unsaved
+  // input. The forward button needs no warning, because the current page stays open below the next one.
+  const answer = mark && (isNext ? dialogBackHandler() : backHandler())
+  pageLeftWithBrowser = answer && !isNext ? topPage.value : undefined
+  if (answer) {
+    // The browser has already moved to another history entry. The page stays open, so the browser has to return to the page's
+    // entry.
+    browserHistory.back(mark.at - before)
+    return answer()
+  }
+
+  const known = stack.value.findIndex((page) => page.key === mark?.key)
+  if (known >= 0) showPages(stack.value.slice(0, known + 1), 'back')
+  else openPageFromHash(mark, { isNext })
 }
 
 /**

@@ -9,7 +9,7 @@ export interface Page extends PageLocation {
   readonly key: number
   /** Data passed by the page that opened this one. */
   readonly openerData?: unknown
-  /** Whether a link has opened the page, and not the app. Strangers can write any text into a link. */
+  /** Whether a link has opened the page, and not the app. Strangers can write any parameters into a link. */
   readonly isFromLink?: boolean
 }
 
@@ -23,12 +23,15 @@ const pageContextKey: InjectionKey<PageContext> = Symbol('page')
 
 export const providePage = (value: PageContext) => provide(pageContextKey, value)
 
-/** Returns the page of this component. Its `query` has the parameters with which the page was opened. */
+/**
+ * Returns the page of this component. Its `query` has the parameters with which the page was opened. Read only ids and codes from
+ * it, and texts and amounts with `useTrustedQuery`.
+ */
 export const usePage = (): Page => inject(pageContextKey)!.page
 
 /**
- * Returns the parameters with which the app has opened the page. They are still there after a reload. Empty if a link has opened
- * the page. Use this function for texts and amounts, because a link could contain invented ones.
+ * Returns the parameters with which the app has opened the page, also after a reload. Empty if a link has opened the page, because
+ * strangers can write invented texts and amounts into a link.
  */
 export function useTrustedQuery(): Query {
   const { isFromLink, query } = usePage()
@@ -38,7 +41,8 @@ export function useTrustedQuery(): Query {
 /**
  * Returns the `openerData` that another page has passed to `open`. Returns undefined after a reload, or if the page was opened by
  * its address.
- * Notifications can't pass `openerData`. They pass a record as JSON in a query parameter. `name` is this parameter's name.
+ * Notifications can't pass `openerData`. They pass a record as JSON in a query parameter. `name` is this parameter's name. Records in
+ * links are ignored.
  */
 export function useOpenerData<Value>(name = ''): Value | undefined {
   const { openerData } = usePage()
