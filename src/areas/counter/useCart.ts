@@ -1,8 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import { ignoreRefusal, isRefusal, failureText, ReplyError, unwrap } from '@/api/reply'
+import { ignoreLastingRefusal, isRefusal, loadErrorOf, ReplyError, unwrap } from '@/api/reply'
 import { runWithoutErrorMessages } from '@/api/requestContext'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
-import { toast } from '@/platform/dialogs'
+import { showAlert } from '@/platform/dialogs'
+import { markAsShown } from '@/platform/failure'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
 import type { Price, SkuOffer } from './api/pricing'
 import { buyingMember, toPricingPayload } from './records/billing'
@@ -47,11 +48,12 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
       if (userId === memberId())
         rows.value = setCartRowSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
-      // If the back end refuses the added goods, they are removed from the cart again. After a connection error they stay, so
-      // that the customer doesn't get them for free.
-      if (isRefusal(error)) {
+      // If the back end never sells the added goods, they are removed from the cart again. After a connection error or a temporary
+      // refusal they stay, so that the customer doesn't get them for free.
+      if (isRefusal(error) && loadErrorOf(error).isFinal) {
         rows.value = removeFromCart(rows.value, goods.id)
-        toast(failureText(error, 'action'))
+        void showAlert(`“${goods.name}”已移出购物车：${error.message}`)
+        markAsShown(error)
       }
       throw error
     }
@@ -59,7 +61,7 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
 
   async function memberChange(skuIds: string[], userId: string) {
     const prices = await unwrap(runWithoutErrorMessages(() => getCheapPrice({ skuIds, userId }))).catch(
-      ignoreRefusal,
+      ignoreLastingRefusal,
     )
     if (userId === memberId()) rows.value = setMemberPrices(rows.value, prices ?? [], userId)
   }

@@ -69,6 +69,12 @@ test('replaces the member prices in the cart when another member is selected', (
   expect(cart.map((row) => row.sku?.salesPrice)).toEqual([20, 18])
 })
 
+test('keeps the member prices of goods that were added while the other prices were loading', () => {
+  const added = { goods: grapes, sku: sku('21', { marketId: 'n', marketPrice: 18 }), userId: 'bert' }
+  const cart = setMemberPrices(cartOf(box, added), [], 'bert')
+  expect(toPricingItems(cart, 'bert').map(({ marketPrice }) => marketPrice)).toEqual([undefined, 18])
+})
+
 test.each<[string, number, PricedItem[], unknown]>([
   ['product price before the first calculation', 1, [], 20],
   ['calculated price', 2, [line('11', 2, 35.5)], 35.5],

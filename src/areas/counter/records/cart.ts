@@ -36,10 +36,13 @@ export const removeFromCart = (cart: Cart, rowKey: string): Cart =>
 export const setCartRowSku = (cart: Cart, rowKey: string, sku: SkuOffer, memberId?: string): Cart =>
   cart.map((row) => (cartRowKey(row) === rowKey ? { ...row, sku, userId: memberId } : row))
 
-/** Replaces the prices in the cart by those of a member. SKUs that the response leaves out have no member price. */
+/**
+ * Replaces the prices in the cart by those of a member. SKUs that the response leaves out have no member price. Rows that were
+ * added after the request already contain this member's prices, so they stay unchanged.
+ */
 export const setMemberPrices = (cart: Cart, prices: readonly CheapPrice[], userId: string): Cart =>
   cart.map((row) => {
-    if (!row.sku) return row
+    if (!row.sku || row.userId === userId) return row
     const { skuId, salesPrice } = row.sku
     const { activityPrice, marketId, marketPrice } = prices.find(({ id }) => is(id, skuId)) ?? {}
     return {
