@@ -112,8 +112,9 @@ test('charges the card of the selected member, not the card of the previous memb
   await page.getByText('请选择用户').waitFor()
   expect(payments).toHaveLength(0)
 
+  // The user taps the payment method before the member's cards have loaded.
+  await page.route(/rechargecard\/user\/info/, () => undefined, { times: 1 })
   await choose(page, '会员', '13812345678', '欧阳晓梅')
-  await expect(card).toContainText('（余额 55）')
   await payBy(page, '充值卡')
   await paid(page)
   expect(payments).toMatchObject([{ amount: '20.5', payType: '6', relationId: expect.any(String) }])

@@ -2,20 +2,21 @@ import { expect, test } from 'vitest'
 import type { Coupon } from '@/api/coupons'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Price } from '../api/pricing'
-import { ineffectiveCouponFields, newBilling, cleanPriceReductionInput, billingError } from './billing'
+import { ineffectiveCouponFields, newBilling, parsePriceReduction, billingError } from './billing'
 import { toUsableCoupon } from './usableCoupon'
 
-test.each([
+test.each<[string, string | undefined]>([
   ['5', '5'],
   ['0.10', '0.1'],
-  ['19.999', '19.99'],
   ['.5', '0.5'],
   ['3元', '3'],
-  ['-5', ''],
   ['0', ''],
   ['', ''],
-])('converts the entered price reduction "%s" to "%s"', (typed, reduction) => {
-  expect(cleanPriceReductionInput(typed)).toBe(reduction)
+  ...['1,000', '１０', '￥10', '5 0', '19.999', '-5'].map(
+    (typed) => [typed, undefined] as [string, undefined],
+  ),
+])('converts the entered price reduction "%s" to %o', (typed, reduction) => {
+  expect(parsePriceReduction(typed)).toBe(reduction)
 })
 
 const coupon = { name: '券', premiseAmount: 200, reduceAmount: 12, discount: 8.8, couponUser: { id: '7' } }

@@ -1,4 +1,5 @@
 import { hasSpecs } from '@/areas/goods/records/goodsSpu'
+import { isMoneyOrEmpty } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { CounterOrder } from '../api/orders'
@@ -87,8 +88,12 @@ export function toOrderPayload(billing: Billing, cart: Cart, price: Price, userI
   }
 }
 
-/** Parses the entered price reduction and cuts it to two decimals ("3元" → "3"). Returns an empty text if there is no amount. */
-export function cleanPriceReductionInput(typedText: string): string {
-  const [amount] = /^\d*\.?\d{0,2}/.exec(typedText.trim())!
+/**
+ * Parses the entered price reduction ("3元" → "3"). Returns an empty text if there is no reduction, and undefined if the text isn't
+ * an amount.
+ */
+export function parsePriceReduction(typedText: string): string | undefined {
+  const amount = typedText.trim().replace(/元$/, '')
+  if (!isMoneyOrEmpty(amount)) return undefined
   return Number(amount) ? String(Number(amount)) : ''
 }
