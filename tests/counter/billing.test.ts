@@ -1,4 +1,4 @@
-import type { Page, Request } from 'playwright-core'
+import type { Page, Request, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
 
@@ -68,6 +68,14 @@ test('charges a member the member price minus a coupon and a manual price reduct
   await button(page, '现金').click()
   await page.getByText('优惠金额不能大于订单支付金额！').waitFor()
   await expect(amountDue(page)).toContainText('￥139.21')
+  // The app doesn't guess an amount that the user has typed in another way.
+  await page.getByPlaceholder('请输入优惠金额').fill('1,000')
+  await button(page, '现金').click()
+  await page.getByText('请输入正确的金额').waitFor()
+  await expect(page.getByPlaceholder('请输入优惠金额')).toHaveValue('1,000')
+  await besideSheet(page)
+  await expect(foot(page)).toContainText('￥139.21')
+  await button(page, '确认下单').click()
   await page.getByPlaceholder('请输入优惠金额').fill('0.1')
   await expect(amountDue(page)).toContainText('￥139.11')
   await button(page, '现金').click()
@@ -77,6 +85,65 @@ test('charges a member the member price minus a coupon and a manual price reduct
   expect(orders[0]).toMatchObject({ exitMember: true, paymentPrice: 139.21, userShopCouponId: [] })
   expect(orders[0].skus.map((sku: { salePrice: number }) => sku.salePrice)).toEqual([12.16, 132.05])
   expect(payments).toMatchObject([{ amount: 139.11, payType: '3', userId: orders[0].userId }])
+})
+
+test('charges the member price for goods that are added while the prices of the other goods are loading', async () => {
+  const page = await openCounter()
+  await add(page, ['云南高山香蕉 自然熟'])
+  await expect(foot(page)).toContainText('￥12.8')
+  // If the back end is busy, the member must not be charged the full price.
+  const busy = { json: { code: 1, msg: '系统繁忙，请稍后重试', data: null } }
+  await page.route('**/getCheapPrice', (route) => route.fulfill(busy), { times: 1 })
+  await chooseMember(page, '13812345678')
+  await button(page, '重新计价').waitFor()
+  let prices: Route | undefined
+  await page.route('**/getCheapPrice', (route) => void (prices = route), { times: 1 })
+  await button(page, '重新计价').click()
+  await expect.poll(() => prices).toBeDefined()
+  await add(page, ['阳光玫瑰葡萄 礼盒装', '4串家庭装'])
+  await prices!.continue()
+  await expect(foot(page)).toContainText('￥144.21')
+})
+
+test('keeps goods in the cart if their price is refused temporarily, and names goods that it removes', async () => {
+  const page = await openCounter()
+  const answerOnce = (msg: string) =>
+    page.route(
+      '**/consignment/goodsSpu/*',
+      (route) => route.fulfill({ json: { code: 1, msg, data: null } }),
+      {
+        times: 1,
+      },
+    )
+  await answerOnce('系统繁忙，请稍后重试')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '重新计价').click()
+  await expect(foot(page)).toContainText('￥12.8')
+  await page.getByRole('button', { name: '全部清除' }).click()
+  await answerOnce('商品已下架')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await page.getByText('“云南高山香蕉 自然熟”已移出购物车：商品已下架').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(topPage(page)).toContainText('购物车是空的')
+})
+
+test('understands typed quantities, and asks before it orders another quantity than typed', async () => {
+  const page = await openCounter()
+  const orders = sentTo(page, '/agentOrder')
+  const quantity = page.getByRole('textbox', { name: '数量' })
+  await add(page, ['云南高山香蕉 自然熟'])
+  await quantity.fill('１２')
+  await expect(foot(page)).toContainText('￥12.8')
+  await quantity.blur()
+  await expect(foot(page)).toContainText('￥153.6')
+  await quantity.fill('2.5')
+  await button(page, '确认下单').click()
+  await page.getByText('“2.5”不能作为数量，当前数量为12').waitFor()
+  expect(orders).toEqual([])
+  await page.getByRole('button', { name: '确定' }).click()
+  await quantity.fill('10000')
+  await quantity.blur()
+  await expect(foot(page)).toContainText('￥128000')
 })
 
 test('asks the user to select a shop if the counter is opened for several shops', async () => {
