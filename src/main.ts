@@ -6,7 +6,7 @@ import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
 import {
-  removeSpacesFromPhoneNumbers,
+  removeSpacesFromNumbers,
   clearBlankFieldsOnChange,
   keepFocusedFieldVisible,
 } from './platform/keyboard'
@@ -36,7 +36,7 @@ async function start() {
   app.config.errorHandler = (error) => logUncaught(error)
   app.mount('#app')
   keepFocusedFieldVisible()
-  removeSpacesFromPhoneNumbers()
+  removeSpacesFromNumbers()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
   if (isSignedIn) void getUserInfo()

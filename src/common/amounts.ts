@@ -78,6 +78,8 @@ export const validateAmount = (
 export const isWholeNumber = (value: unknown): boolean =>
   hasText(value) && isUnsignedNumberOrEmpty(value) && Number.isInteger(Number(value))
 
+export const isWholeNumberOrEmpty = (value: unknown): boolean => !hasText(value) || isWholeNumber(value)
+
 export const isPositiveWholeNumber = (value: unknown): boolean => isWholeNumber(value) && Number(value) > 0
 
 /**

@@ -57,7 +57,7 @@ test('creates an account with which a new clerk can sign in', async () => {
   await choosePictures(topPage(page).getByRole('button', { name: '选择图片' }), 'face')
   await topPage(page).getByRole('button', { name: '删除' }).waitFor()
   await type(page, '账号', 'clerk')
-  await type(page, '密码', 'Peach & 50%')
+  await type(page, '密码', 'Peach & 50% of all the fruit')
   await type(page, '手机号', '1390000012')
   await type(page, '员工昵称', '许诺')
   await press(page, '保存')
@@ -72,7 +72,7 @@ test('creates an account with which a new clerk can sign in', async () => {
     userLevelId: 33,
     avatar: expect.stringMatching(/^http/),
     username: 'clerk',
-    password: 'Peach & 50%',
+    password: 'Peach & 50% of all the fruit',
     phone: '13900000012',
     nickName: '许诺',
     $type: '店员',
@@ -82,7 +82,8 @@ test('creates an account with which a new clerk can sign in', async () => {
   }
   expect(await saveAndReadRequest(page, 'POST')).toEqual(account)
   await page.getByText('该账号已存在').waitFor()
-  await type(page, '账号', 'peach')
+  // Phone keyboards add a space after a suggested word.
+  await type(page, '账号', 'peach ')
   expect(await saveAndReadRequest(page, 'POST')).toEqual({ ...account, username: 'peach' })
   await page.getByText('没有该门店的权限').waitFor()
   await choose(page, '店铺', '城南鲜果生活超市')
@@ -92,7 +93,7 @@ test('creates an account with which a new clerk can sign in', async () => {
 
   const own = await openApp(inject('app'))
   await own.getByPlaceholder('请输入账号').fill('peach')
-  await own.getByPlaceholder('请输入密码').fill('Peach & 50%')
+  await own.getByPlaceholder('请输入密码').fill('Peach & 50% of all the fruit')
   await own.getByRole('checkbox').click()
   await own.getByRole('button', { name: '登 录' }).click()
   await own.getByRole('heading', { name: '我的待办' }).waitFor()

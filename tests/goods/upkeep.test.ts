@@ -127,7 +127,7 @@ test('adds a goods category, moves it below another one and deletes it', async (
   await press(page, '保存')
 
   await press(page, '编辑时令尝鲜')
-  await page.getByRole('button', { name: /^上级分类/ }).click()
+  await page.getByRole('button', { name: '上级分类 顶级分类' }).click()
   await picker.getByRole('button', { name: '时令尝鲜', exact: true }).click()
   await page.getByText('不能移到自己或自己的下级分类').waitFor()
   await picker.getByRole('button', { name: '展开新鲜水果' }).click()
@@ -137,6 +137,9 @@ test('adds a goods category, moves it below another one and deletes it', async (
 
   await press(page, '展开新鲜水果')
   await press(page, '展开柑橘')
+  await press(page, '编辑时令尝鲜')
+  await page.getByRole('button', { name: '上级分类 新鲜水果 | 柑橘' }).waitFor()
+  await page.getByRole('dialog', { name: '商品分类' }).getByRole('button', { name: '关闭' }).click()
   await press(page, '删除时令尝鲜')
   await userActions(page).answer('确定删除 时令尝鲜 这条分类吗')
   await page.getByRole('button', { name: '时令尝鲜' }).first().waitFor({ state: 'detached' })

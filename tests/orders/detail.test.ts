@@ -92,7 +92,7 @@ test('sends an order in two parcels, corrects a waybill and tracks the parcels u
 
   await tap(page, '修改单号')
   const correction = page.getByRole('dialog', { name: '修改单号' })
-  await correction.getByLabel('编号').fill('SF2002')
+  await correction.getByLabel('编号').fill('SF 20 02 ')
   const correcting = page.waitForRequest(/updateGoodsLogisticsNo/)
   await correction.getByRole('button', { name: '确认发货' }).click()
   expect((await correcting).postDataJSON()).toEqual({

@@ -1,13 +1,20 @@
-import { accAdd, accMul, validateAmount, isAtMost, isPositiveWholeNumber } from '@/common/amounts'
+import {
+  accAdd,
+  accMul,
+  validateAmount,
+  isAtMost,
+  isPositiveMoney,
+  isPositiveWholeNumber,
+} from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { RightsDefinition } from '../api/cardProducts'
-import { areDiscountsValidOrEmpty, discountFields } from './discountsDraft'
+import { discountFields } from './discountsDraft'
 import type { CardProduct } from './memberCard'
-import { isCountValidOrEmpty } from './rights'
+import { isCountValidOrEmpty, isDiscountValidOrEmpty } from './rights'
 import { toCardRightsPayload, toCardRightsDraft } from './rightsDraft'
 import type { CardRightsDraft } from './rightsDraft'
 
@@ -78,8 +85,11 @@ export function toCardProductDraft(card: Omit<CardProduct, 'id'> & { id?: string
 const validateBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardProductDraft) => ({
   giveAmount: validateAmount(giveAmount),
   points: !isCountValidOrEmpty(points) && '请输入赠送积分',
-  // A discount for single goods can also be an amount in yuan, so it has no upper limit.
-  discounts: !areDiscountsValidOrEmpty(discounts, Infinity) && '请输入正确的折扣',
+  // A discount for single goods can also be an amount in yuan, so it has no upper limit and no default.
+  discounts:
+    !(discounts.discountFor
+      ? discounts.goods.every(({ discount }) => isPositiveMoney(discount))
+      : isDiscountValidOrEmpty(discounts.forAll)) && '请输入正确的折扣',
 })
 
 /** Returns the errors of the form, in the order of its fields. */

@@ -46,12 +46,9 @@ export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): Discounts
   }
 }
 
-/** Whether the entered discounts are valid or empty. `max` is the highest valid discount on a single product. */
-export const areDiscountsValidOrEmpty = (
-  { discountFor, forAll, goods }: DiscountsDraft,
-  max?: number,
-): boolean =>
-  discountFor ? goods.every((one) => isDiscountValidOrEmpty(one, max)) : isDiscountValidOrEmpty(forAll)
+/** Whether the entered discounts are valid or empty. */
+export const areDiscountsValidOrEmpty = ({ discountFor, forAll, goods }: DiscountsDraft): boolean =>
+  discountFor ? goods.every(isDiscountValidOrEmpty) : isDiscountValidOrEmpty(forAll)
 
 const toGoodsDiscount = ({ value, discount, discountType, right }: DiscountedGoods) =>
   withoutRightName({

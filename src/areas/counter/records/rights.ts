@@ -49,12 +49,9 @@ const isEmptyOrZero = (value: Code | null | undefined) => Number(value ?? 0) ===
 export const isCountValidOrEmpty = ({ num }: CardOrLevelRight): boolean =>
   isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
-/**
- * Whether the discount is empty or at most `max`. The default is for discounts in tenths of the usual price (9.5 is 5 % off),
- * where 10 is the full price.
- */
-export const isDiscountValidOrEmpty = ({ discount }: Pick<CardOrLevelRight, 'discount'>, max = 10): boolean =>
-  isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
+/** Whether a discount in tenths of the usual price is valid or empty. 9.5 is 5 % off, 10 is the full price. */
+export const isDiscountValidOrEmpty = ({ discount }: Pick<CardOrLevelRight, 'discount'>): boolean =>
+  isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= 10)
 
 /** Removes the name of a benefit, because requests don't contain names. */
 export const withoutRightName = (right: CardOrLevelRight): CardOrLevelRight => ({

@@ -22,10 +22,7 @@ export interface ShopCategory extends Category {
 
 /** Data of the category form. A new category has no id yet. */
 export interface CategoryDraft extends Partial<ShopCategory> {
-  /**
-   * Text of the row "上级分类" (parent category), e.g. "食品生鲜 | 新鲜水果". When a stored category is opened, the text ends with the
-   * category's own name.
-   */
+  /** Text of the row "上级分类" (parent category), e.g. "食品生鲜 | 新鲜水果". */
   $parentId?: string
 }
 
@@ -37,6 +34,13 @@ export const topLevelCategory: Category = { id: '0', name: '顶级分类' }
 
 export const categoryPathText = (path: readonly Category[]): string =>
   path.map(({ name }) => name).join(' | ')
+
+/**
+ * Returns the parent categories of the last category in the path as text. Returns a dash if the parent isn't in the loaded tree,
+ * e.g. after a search.
+ */
+export const parentCategoryText = (path: readonly ShopCategory[]): string =>
+  categoryPathText(path.slice(0, -1)) || (Number(path.at(-1)?.parentId) ? '–' : topLevelCategory.name)
 
 /** Returns the parent fields of a category. The last category in `parentPath` becomes the parent. */
 export function toParentFields(parentPath: readonly Category[]): CategoryDraft {

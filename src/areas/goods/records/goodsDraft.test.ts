@@ -41,6 +41,7 @@ test.each<[GoodsDraft, string | undefined]>([
   [validGoods(1, { oneSku: { salesPrice: '12.345', stock: 1 } }), '销售价最多保留两位小数'],
   [validGoods(1, { oneSku: { salesPrice: '1' } }), '请输入商品库存'],
   [validGoods(1, { oneSku: { salesPrice: '1', stock: '-1' } }), '库存不能小于0'],
+  [validGoods(1, { oneSku: { salesPrice: '1', stock: '10.999' } }), '请输入正确的库存'],
   [validGoods(1, { startSaleNum: '' }), '请输入起售数量'],
   [validGoods(1, { pointsDeductSwitch: '1' }), '请输入积分抵扣比例'],
   [validGoods(1, { pointsDeductSwitch: 1, pointsDeductScale: 5 }), '请输入积分抵扣规则'],

@@ -1,4 +1,9 @@
-import { commissionDoubt, isUnsignedNumberOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
+import {
+  commissionDoubt,
+  isUnsignedNumberOrEmpty,
+  isMoneyOrEmpty,
+  isWholeNumberOrEmpty,
+} from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
@@ -20,7 +25,7 @@ export const hasStockEntered = ({ stock }: PriceAndStock): boolean => !isEmpty(s
 
 export const stockProblem = (skus: readonly PriceAndStock[]): string | false =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
-  (!skus.every(({ stock }) => isUnsignedNumberOrEmpty(stock)) && '请输入正确的库存')
+  (!skus.every(({ stock }) => isWholeNumberOrEmpty(stock)) && '请输入正确的库存')
 
 /**
  * Returns a warning if the amount for calculating a commission is much higher than the price, which is probably a typing error.
