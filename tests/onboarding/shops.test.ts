@@ -102,7 +102,7 @@ test('lets a company apply for a shop, and keeps all entries after a refusal or 
 
   // The form loads the shop levels only if the user is signed in.
   await row('店铺等级').click()
-  await page.getByText('开店后可在店铺信息中选择').waitFor()
+  await page.getByRole('dialog', { name: '店铺等级' }).getByText('开店后可在店铺信息中选择').waitFor()
   await page.getByRole('button', { name: '关闭' }).click()
   await row('结算周期').click()
   await pick('半月结')
@@ -142,6 +142,7 @@ test('lets a company apply for a shop, and keeps all entries after a refusal or 
     ...{ checkAccountMan: '蒋恒', phone: '0512-68000000' },
     ...{ settlementBank: '中国工商银行', settlementBranchBank: '狮山支行' },
     ...{ settlementAccountMan: '苏州恒丰食品有限公司', settlementAccount: '1102020000087654321' },
+    legalCertValidityType: 1,
     ...{ userUsername: 'owner', userPassword: 'Peony-31', userPhone: '13912340001' },
   })
 
@@ -218,13 +219,12 @@ test('lets signed-in users also select the level and the categories in a shop ap
   const address = `${inject('app')}/#/businessPackage/pages/enterpriseStore/enterpriseStore`
   const page = await openApp(address, { stored: await loginStorageOf('owner') })
   const { shown, pick } = userActions(page)
-  for (const [name, choice] of [
-    ['店铺等级', '标准店'],
-    ['主营类目', '卡券'],
-    ['主营类目', '食品生鲜'],
-  ] as const) {
-    await shown.getByRole('button', { name }).click()
-    await pick(choice)
-    await expect(shown.getByRole('button', { name })).toHaveText(`${name}${choice}`)
-  }
+  const level = shown.getByRole('button', { name: '店铺等级' })
+  await level.click()
+  await pick('标准店')
+  await expect(level).toHaveText('店铺等级标准店')
+  const category = (name: string) => shown.getByRole('checkbox', { name })
+  for (const name of ['卡券', '食品生鲜', '卡券']) await category(name).click()
+  await expect(category('食品生鲜')).toBeChecked()
+  await expect(category('卡券')).not.toBeChecked()
 })

@@ -12,11 +12,13 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
 
 test('lets a technician apply again after a refusal, and shows the entered profile after the approval', async () => {
   const page = await openApp(inject('app'), { settings: { technicianTenantId, applyWork: false } })
-  const { shown, press, back, field, fill, addPicturesButton, expectToast } = userActions(page)
+  const { shown, press, back, field, fill, addPicturesButton, expectToast, pick } = userActions(page)
 
   await press('申请技师')
   await press('提交审核')
   await expectToast('请上传个人正面照！')
+  await shown.getByRole('button', { name: '所属门店' }).click()
+  await pick('城南鲜果')
 
   await uploadPictures(addPicturesButton('个人正面照'), 'portrait')
   await shown.getByRole('radio', { name: '女' }).click()
@@ -62,8 +64,8 @@ test('lets a technician apply again after a refusal, and shows the entered profi
       district_code: '440104',
       district_name: '越秀区',
       discription: '十年美容经验\n擅长敏感肌护理',
-      shop_id: firstShop.id,
-      shop_name: firstShop.name,
+      shop_id: expect.not.stringMatching(firstShop.id),
+      shop_name: '城南鲜果生活超市（吴中路旗舰店）',
       phone_tel: '13912345678',
       profession_picture: expect.stringMatching(/^\S+\/sandbox\/files\/[^,]+,\S+\/sandbox\/files\/[^,]+$/),
       contact_name: '',

@@ -191,6 +191,9 @@ export const shopEndpoints: EndpointGroup = (api, { categories, customers, enter
   const openShopsOf = (user: User) => shopsOf(user).filter((shop) => Number(shop.enable))
   api.get('/mall/shopinfo/appList', ({ user, query }) => paginate(openShopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
+  api.open.get('/mall/shopinfo/list/open', () =>
+    shops.rows.filter(({ enable }) => Number(enable)).map(({ id, name }) => ({ id, name })),
+  )
   api.get(
     '/mall/shopinfo/ig/list',
     ({ query }) => paginate(withShopsOfOtherTenants(shops.rows), query).records,

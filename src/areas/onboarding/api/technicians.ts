@@ -1,5 +1,5 @@
 import { guestRequest } from '@/api/clients/guest'
-import type { ScriptReply } from '@/api/reply'
+import type { ReplyEnvelope, ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 
 /** Application of a technician. Fields with several pictures contain their addresses, joined by commas. */
@@ -30,6 +30,10 @@ export interface TechnicianApplication {
   /** Id of the consumer account that belongs to the user who last signed in on this phone. */
   add_user_id?: string
 }
+
+/** Loads the shops that accept technicians. Applicants have no account yet, so the request needs no login. */
+export const getShopsForTechnicians = (): Promise<ReplyEnvelope<{ id: string; name: string }[]>> =>
+  guestRequest({ url: '/mall/shopinfo/list/open', quiet: true })
 
 /**
  * Sends a technician's application. The response's `code` is always 0. Only `message` tells whether the technician had already

@@ -22,11 +22,8 @@ export const newCompanyShopApplication = () => ({
   settlementWay: '' as SettlementWay | '',
   checkAccountMan: '',
   phone: '',
-  /**
-   * Type of the settlement account. The back end expects the type in this field, despite the field's name. Only sent if the user
-   * has selected a type.
-   */
-  legalCertValidityType: undefined as number | undefined,
+  /** Type of the settlement account. The back end expects the type in this field, despite the field's name. */
+  legalCertValidityType: 1,
   settlementBank: '',
   settlementBranchBank: '',
   settlementAccountMan: '',
