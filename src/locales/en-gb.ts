@@ -466,7 +466,7 @@ export const messages: Messages = {
   'orderList.isPickUp': 'Confirm that this order was picked up?',
   'orderList.goodsAmount': 'Goods amount',
   'orderList.changePrice': 'Change price',
-  'orderList.adjustment': 'Price adjustment',
+  'orderList.adjustment': 'Promotion or price change',
   'pricavy.PrivacyManagement': 'Privacy',
   'pricavy.Superuser': 'Permissions',
   'pricavy.userAgreement': 'User agreement',

@@ -463,7 +463,7 @@ export const messages = {
   'orderList.isPickUp': '是否确认提货此订单?',
   'orderList.goodsAmount': '商品金额',
   'orderList.changePrice': '改价',
-  'orderList.adjustment': '价格调整',
+  'orderList.adjustment': '优惠或改价',
   'pricavy.PrivacyManagement': '隐私管理',
   'pricavy.Superuser': '授权管理',
   'pricavy.userAgreement': '用户协议',

@@ -47,7 +47,7 @@ test('books a group meal, changes its price, and hands it over after the payment
   await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
   await expectToast('操作成功')
   const mine = rows.filter({ hasText: number })
-  await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*价格调整：-40/)
+  await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*优惠或改价：-40/)
 
   // The colleague's list still shows the old price. The app must show the current price before the colleague can save another
   // one.

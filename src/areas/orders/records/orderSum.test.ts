@@ -19,7 +19,7 @@ test('lists the price details of an order only if its price differs from the pri
   expect(textsOf({ salesPrice: 50, packagingAmount: 1 })).toEqual([
     '商品价格：50',
     '打包费：1',
-    '价格调整：-20.5',
+    '优惠或改价：-20.5',
     '支付金额：30.5',
   ])
   expect(

@@ -21,10 +21,10 @@ const surchargesAndDiscounts = (order: OrderInfo): PriceLine[] => [
 ]
 
 /**
- * Returns by how much the shop has changed the price of an order by hand. Returns 0 if this can't be calculated, because the
- * value of the used points is unknown.
+ * Returns by how much promotions and the shop's staff have changed the price of an order. The order doesn't tell them apart.
+ * Returns 0 if the amount can't be calculated, because the value of the used points is unknown.
  */
-export function manualPriceChange(order: OrderInfo): number {
+export function promotionOrPriceChange(order: OrderInfo): number {
   const { salesPrice, paymentPrice, paymentPoints, paymentPointsPrice } = order
   if (isEmpty(salesPrice) || isEmpty(paymentPrice)) return 0
   if (Number(paymentPoints) && !Number(paymentPointsPrice)) return 0
@@ -40,10 +40,10 @@ export function manualPriceChange(order: OrderInfo): number {
  * it.
  */
 export function orderPriceLines(order: OrderInfo): PriceLine[] {
-  const adjustment = manualPriceChange(order)
+  const change = promotionOrPriceChange(order)
   const lines: PriceLine[] = [
     ...surchargesAndDiscounts(order),
-    { label: '价格调整：', sign: adjustment < 0 ? '-' : '+', amount: Math.abs(adjustment) },
+    { label: '优惠或改价：', sign: change < 0 ? '-' : '+', amount: Math.abs(change) },
     { label: '支付积分：', amount: order.paymentPoints },
   ]
   const some = lines.filter(({ amount }) => Number(amount))
