@@ -19,7 +19,8 @@ const openList = async () =>
     stored: await loginStorageOf('clerk'),
   })
 
-const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
+const press = (page: Page, name: string | RegExp) =>
+  topPage(page).getByRole('button', { name, exact: true }).click()
 const type = (page: Page, name: string, text: string) =>
   topPage(page).getByRole('textbox', { name, exact: true }).fill(text)
 const chooseRadio = (page: Page, row: string, name: string) =>
@@ -61,12 +62,25 @@ test('creates a card product, edits it, gives a card to a customer and makes the
   await type(page, '卡内余额', '1000')
   await type(page, '赠送金额', '88.8')
   await give(page, '赠送优惠券', '优惠券', '新客立减券', '3')
+  // If the user closes the sheet without confirming, the selected coupons stay.
+  await press(page, '赠送优惠券 已选择 新客立减券....')
+  const coupons = sheet(page, '赠送优惠券')
+  await coupons.getByRole('button', { name: '删除新客立减券' }).click()
+  await coupons.getByRole('button', { name: '关闭' }).click()
+  await userActions(page).answer('还没有保存', '离开')
+  await press(page, '赠送优惠券 已选择 新客立减券....')
+  await expect(coupons.getByRole('textbox')).toHaveValue('3')
+  await coupons.getByRole('button', { name: '关闭' }).click()
   await type(page, '赠送积分', '100')
   await give(page, '赠送服务', '服务', '首席设计师剪发', '')
   await press(page, '设置商品 特价权益')
   await sheet(page, '设置特价权益').getByRole('button', { name: '增加商品' }).click()
   await sheet(page, '选择商品信息').getByRole('checkbox').first().click()
   await sheet(page, '选择商品信息').getByRole('button', { name: '选择商品信息' }).click()
+  await sheet(page, '设置特价权益').getByRole('button', { name: '确认' }).click()
+  await press(page, '保 存')
+  await page.getByRole('alert').getByText('请输入正确的折扣').waitFor()
+  await press(page, /^设置商品/)
   await sheet(page, '设置特价权益').getByRole('textbox').fill('8.5')
   await sheet(page, '设置特价权益').getByRole('button', { name: '确认' }).click()
   await chooseRadio(page, '发卡数量', '限制数量')

@@ -156,9 +156,12 @@ test('keeps the user signed in without a connection, even with an expired token'
   })
   const backEnds = /\/(auth|upms|mall)\//
   await page.route(backEnds, (route) => route.abort('internetdisconnected'))
+  const refused = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/upms/user/info'))
   await page.goto(inject('app'))
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await refused
   await page.getByRole('heading', { name: '我的待办' }).waitFor()
+  // The app repeats the request by itself, so no dialog covers the page.
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await page.unroute(backEnds)
   await expect(page.getByRole('button', { name: '待发货' })).toHaveText(/^\d/)
   await expect.poll(async () => (await readStorage(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)

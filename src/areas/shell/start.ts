@@ -1,5 +1,6 @@
 import { renewToken } from '@/api/clients/renewal'
 import { isLoginInvalid, ReplyError } from '@/api/reply'
+import { runWithoutErrorMessages } from '@/api/requestContext'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import { reconnected } from '@/platform/network'
@@ -51,7 +52,7 @@ export async function startLogin(): Promise<'stored login restored' | 'no valid 
 export async function getUserInfo(): Promise<void> {
   saveLogInfo('-----登录成功,获取用户信息-----')
   try {
-    const { data, msg } = await askUserInfo()
+    const { data, msg } = await runWithoutErrorMessages(askUserInfo)
     if (!data?.sysUser) throw new ReplyError(msg, data, 401)
     if (getUser()) storeUserAndStartPush(data)
     // If no user is stored, the last sign-in was interrupted after receiving the token, so the sign-in is completed now.
