@@ -5,11 +5,7 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
-import {
-  removeSpacesFromNumbers,
-  clearBlankFieldsOnChange,
-  keepFocusedFieldVisible,
-} from './platform/keyboard'
+import { correctTypedNumbers, clearBlankFieldsOnChange, keepFocusedFieldVisible } from './platform/keyboard'
 import { firstPageShown } from './platform/launchScreen'
 import { log, logError } from './platform/log'
 import { offerRestartOnMissingChunks } from './platform/missingChunks'
@@ -36,7 +32,7 @@ async function start() {
   app.config.errorHandler = (error) => logUncaught(error)
   app.mount('#app')
   keepFocusedFieldVisible()
-  removeSpacesFromNumbers()
+  correctTypedNumbers()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
   if (isSignedIn) void getUserInfo()

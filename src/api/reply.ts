@@ -64,11 +64,8 @@ export const isTokenExpired = ({ statusCode, data }: Pick<HttpResponse, 'statusC
 export const isLoginInvalid = (failure: unknown): boolean =>
   failure instanceof ReplyError && is(failure.statusCode, 400, 401, 426)
 
-/** Whether the user lacks a permission. Some services also use status 403 for an expired token, which doesn't count. */
 export const isForbidden = (failure: unknown): boolean =>
-  failure instanceof ReplyError &&
-  failure.statusCode === 403 &&
-  !isTokenExpired({ statusCode: failure.statusCode, data: failure.answer })
+  failure instanceof ReplyError && failure.statusCode === 403
 
 /** Whether the back end has clearly refused the request. After any other error, the request may still have been carried out. */
 export const isRefusal = (failure: unknown): failure is ReplyError =>
@@ -80,11 +77,6 @@ export const isRefusal = (failure: unknown): failure is ReplyError =>
  */
 export function ignoreRefusal(failure: unknown): undefined {
   if (!isRefusal(failure)) throw failure
-}
-
-/** Like `ignoreRefusal`, but also throws temporary refusals, e.g. because the back end is busy. */
-export function ignoreLastingRefusal(failure: unknown): undefined {
-  if (!isRefusal(failure) || isTemporaryRefusal(failure)) throw failure
 }
 
 /**
@@ -183,13 +175,12 @@ export interface LoadError {
 /** Words in the message of a temporary refusal, e.g. "busy" or "try again later". */
 const temporaryRefusal = /正在|稍[后候]|重试|刷新|繁忙|频繁|维护|异常|超时|失败|不可用/
 
-const isTemporaryRefusal = (refusal: ReplyError) =>
-  !isForbidden(refusal) && temporaryRefusal.test(refusal.message)
-
 export function loadErrorOf(error: unknown): LoadError {
+  const failure = failureText(error, 'load')
+  const isLasting = isForbidden(error) || !temporaryRefusal.test(failure)
   return {
-    failure: failureText(error, 'load'),
-    isFinal: isRefusal(error) && Boolean(error.message) && !isTemporaryRefusal(error),
+    failure,
+    isFinal: isRefusal(error) && Boolean(error.message) && isLasting,
     isForbidden: isForbidden(error),
   }
 }

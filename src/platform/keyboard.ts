@@ -12,28 +12,28 @@ export const keepFocusedFieldVisible = () =>
     if (field?.matches(fieldSelector)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
 
+const numberFieldSelector = '[inputmode=numeric], [inputmode=decimal], [inputmode=tel], [type=tel]'
+
 /**
- * Removes the spaces from phone numbers in all inputs, because phones copy these numbers with spaces: "138 1245 0407". Fields with
- * the attribute `data-code` never contain spaces.
+ * Corrects numbers while the user types or pastes them. Phones copy numbers with spaces ("138 1245 0407"), and Chinese keyboards
+ * write full-width digits ("１２"). Fields with the attribute `data-code` are always corrected, e.g. "SF 1001" to "SF1001".
  */
-export const removeSpacesFromNumbers = () =>
-  addEventListener(
-    'input',
-    (event) => {
-      const field = event.target
-      if (!isTextField(field) || (event as InputEvent).isComposing) return
-      const number = withoutSpaces(field.value)
-      const takesPhones = field.matches('[inputmode=tel], [type=tel]')
-      const isPhone =
-        field instanceof HTMLInputElement &&
-        (validateMobile(number) || (takesPhones && /^[\d+-]*$/.test(number)))
-      if (!(isPhone || 'code' in field.dataset) || number === field.value) return
-      const cursor = withoutSpaces(field.value.slice(0, field.selectionStart ?? undefined)).length
-      field.value = number
-      field.setSelectionRange(cursor, cursor)
-    },
-    true,
-  )
+export function correctTypedNumbers(): void {
+  function correct(event: Event) {
+    const field = event.target
+    if (!isTextField(field) || (event as InputEvent).isComposing) return
+    const code = withoutSpaces(field.value.normalize('NFKC'))
+    const isPhone = field instanceof HTMLInputElement && validateMobile(code)
+    const isNumber = field.matches(numberFieldSelector) && /^[\d.+-]*$/.test(code)
+    if (code === field.value || !(isPhone || isNumber || 'code' in field.dataset)) return
+    const cursor = withoutSpaces(field.value.slice(0, field.selectionStart ?? undefined)).length
+    field.value = code
+    field.setSelectionRange(cursor, cursor)
+  }
+  addEventListener('input', correct, true)
+  // Events during a composition are ignored, so the text is corrected at its end.
+  addEventListener('compositionend', correct, true)
+}
 
 /** Clears inputs that contain only spaces, so that forms don't save the spaces, e.g. as a name. */
 export const clearBlankFieldsOnChange = (): void =>

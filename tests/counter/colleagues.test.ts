@@ -110,6 +110,53 @@ test('tells the user about a changed price before the customer pays', async () =
   await expect(shown).toContainText(/订单收款成功\s*￥8/)
 })
 
+test('keeps the orders of two counter pages apart', async () => {
+  const { page, press, foot, addBananas } = await openCounter()
+  const second = await page.context().newPage()
+  const other = userActions(second)
+  await second.goto(page.url())
+  await addBananas()
+  await press('确认下单')
+  await page.getByRole('dialog', { name: '收款' }).waitFor()
+  await other.press('常用商品')
+  await other.press('添加高原牧场纯牛奶 250ml×12盒')
+  await second.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+  await other.press('确认下单')
+  await second.getByRole('dialog', { name: '收款' }).waitFor()
+
+  // After a reload, each page shows the oldest unpaid order. The cart must not be charged with the price of the other order.
+  await page.reload()
+  await expect(foot).toContainText('￥12.8')
+  await press('修改或取消')
+  await page.getByText('取消订单，修改商品').click()
+  await press('加')
+  await expect(foot).toContainText('￥25.6')
+})
+
+test('orders the same goods for a member again if the request for the second order gets lost', async () => {
+  const { page, press, due, field, addBananas } = await openCounter()
+  const orderBananas = async () => {
+    await page.getByRole('switch', { name: '是否有会员' }).click()
+    await field('选择会员').fill('13812345678')
+    await addBananas()
+    await press('确认下单')
+  }
+  await orderBananas()
+  await expect(due).toContainText('￥12.16')
+  await page.locator('.van-overlay:visible').click({ position: { x: 180, y: 40 } })
+  await press('修改或取消')
+  await page.getByText('顾客稍后付款，先开下一单').click()
+  await page.route('**/agentOrder', (route) => route.abort(), { times: 1 })
+  await orderBananas()
+  await page.getByText('没有收到答复').waitFor()
+  await page.getByRole('alertdialog').getByRole('button').click()
+  await press('确认下单')
+  await press('现金')
+  await page.getByText('订单收款成功').waitFor()
+  const { rows } = await openUnpaid()
+  await expect(rows.filter({ hasText: '云南高山香蕉' })).toHaveCount(1)
+})
+
 test("continues with a member's order and coupon if the response to the order gets lost", async () => {
   const { page, shown, press, pick, field, due, foot, addBananas } = await openCounter()
   await addBananas()

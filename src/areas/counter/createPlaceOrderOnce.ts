@@ -11,12 +11,17 @@ const orderLinesKey = (lines: readonly { skuId?: string; quantity?: number }[]) 
     .sort()
     .join()
 
-/** Finds a member's unpaid pickup order that contains the same goods as the given order. */
+/** Ids of the orders that were placed at this counter. A member can order the same goods twice. */
+const placedOrderIds = new Set<string>()
+
+/** Finds a member's new unpaid pickup order that contains the same goods as the given order. */
 async function findUnpaidOrder({ userId, skus }: CounterOrder): Promise<PlacedOrder | undefined> {
   const page = await unwrap(getPage({ userId, status: '0', descs: 'create_time', current: 1, size: 50 }))
   const order = page?.records?.find(
-    ({ deliveryWay, listOrderItem }) =>
-      is(deliveryWay, 2) && orderLinesKey(listOrderItem ?? []) === orderLinesKey(skus),
+    ({ id, deliveryWay, listOrderItem }) =>
+      is(deliveryWay, 2) &&
+      !placedOrderIds.has(id) &&
+      orderLinesKey(listOrderItem ?? []) === orderLinesKey(skus),
   )
   const name = (order?.listOrderItem ?? []).map(({ spuName }) => spuName).join('、')
   return order && { ...order, orderNo: order.orderNo ?? '', name }
@@ -39,6 +44,7 @@ export function createPlaceOrderOnce(): (wanted: CounterOrder) => Promise<Placed
     }
     const what = `${wanted.userId} ${orderLinesKey(wanted.skus)}`
     const placed = (await sendOnce(what, () => unwrap(agentOrder(wanted)), isPlaced))?.data ?? found
+    if (placed) placedOrderIds.add(placed.id)
     // Some back ends don't return the user id, so the sent id is used.
     return placed && { ...placed, userId: placed.userId || (wanted.userId ?? '') }
   }

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { ignoreLastingRefusal, isRefusal, loadErrorOf, ReplyError, unwrap } from '@/api/reply'
+import { failureText, isForbidden, isRefusal, loadErrorOf, ReplyError, unwrap } from '@/api/reply'
 import { runWithoutErrorMessages } from '@/api/requestContext'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { showAlert } from '@/platform/dialogs'
@@ -44,25 +44,23 @@ export function useCart(billing: Billing, walkInCustomerId: () => Promise<string
     try {
       const offer = await unwrap(runWithoutErrorMessages(() => getGoodsSku({ spuid: goods.id, userId })))
       const sku = offer?.spuSpecVos?.[0]
-      if (!sku) throw new ReplyError('规格列表为空')
+      if (!sku) throw new ReplyError('')
       if (userId === memberId())
         rows.value = setCartRowSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
-      // If the back end never sells the added goods, they are removed from the cart again. After a connection error or a temporary
-      // refusal they stay, so that the customer doesn't get them for free.
-      if (isRefusal(error) && loadErrorOf(error).isFinal) {
-        rows.value = removeFromCart(rows.value, goods.id)
-        void showAlert(`“${goods.name}”已移出购物车：${error.message}`)
-        markAsShown(error)
-      }
-      throw error
+      if (!isRefusal(error) || error.isShownToUser) throw error
+      const reason = `“${goods.name}”：${failureText(error, 'action')}`
+      // Goods without a price stay in the cart, so that the customer doesn't get them for free. They are only removed if the back
+      // end never sells them.
+      if (isForbidden(error) || !loadErrorOf(error).isFinal) throw new ReplyError(reason)
+      rows.value = removeFromCart(rows.value, goods.id)
+      void showAlert(`${reason}，已移出购物车`)
+      throw markAsShown(error)
     }
   }
 
   async function memberChange(skuIds: string[], userId: string) {
-    const prices = await unwrap(runWithoutErrorMessages(() => getCheapPrice({ skuIds, userId }))).catch(
-      ignoreLastingRefusal,
-    )
+    const prices = await unwrap(runWithoutErrorMessages(() => getCheapPrice({ skuIds, userId })))
     if (userId === memberId()) rows.value = setMemberPrices(rows.value, prices ?? [], userId)
   }
 

@@ -15,7 +15,14 @@ export function useUnfinishedSales() {
   watch(all, () => storeSales(all), { immediate: true })
 
   const removeSale = (sale: Sale) => void all.splice(all.indexOf(sale), 1)
-  const currentSale = (tab: CounterTab) => all.find((sale) => sale.tab === tab && !sale.isLeft)
+  const findSale = (tab: CounterTab) => all.find((sale) => sale.tab === tab && !sale.isLeft)
+  /**
+   * Keys of the sales that this page has shown or started. Other pages of the counter may have stored further sales, whose goods
+   * aren't in this page's cart.
+   */
+  const ownSales = new Set((['goods', 'cards', 'cash'] as const).map((tab) => findSale(tab)?.key))
+  const currentSale = (tab: CounterTab) =>
+    all.find((sale) => sale.tab === tab && !sale.isLeft && ownSales.has(sale.key))
 
   /** Prepares a tab for the next customer. The previous sale is only kept if its payment is pending. */
   function startNextCustomer(tab: CounterTab) {
@@ -47,7 +54,9 @@ export function useUnfinishedSales() {
     // kept, because they may still pay on their own phones.
     if (before && !isPaymentPending(before) && buyerIdOf(before) === buyerIdOf(fields))
       void cancelUnpaidOrderOfSale(before)
-    all.push({ key: randomLenNum(8, true), tab, stage: 'ordered', time: Date.now(), ...fields })
+    const key = randomLenNum(8, true)
+    ownSales.add(key)
+    all.push({ key, tab, stage: 'ordered', time: Date.now(), ...fields })
   }
 
   const applyEvent = (sale: Sale, event: SaleEvent) => void (sale.stage = nextSaleStage(sale.stage, event))

@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import { isUnchanged } from '@/common/merge'
 import {
   isDiscountValidOrEmpty,
   isOnlyDiscountOnAllGoods,
@@ -50,13 +51,17 @@ export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): Discounts
 export const areDiscountsValidOrEmpty = ({ discountFor, forAll, goods }: DiscountsDraft): boolean =>
   discountFor ? goods.every(isDiscountValidOrEmpty) : isDiscountValidOrEmpty(forAll)
 
-const toGoodsDiscount = ({ value, discount, discountType, right }: DiscountedGoods) =>
+/** Whether the user hasn't changed the discount of a product. */
+export const isStoredDiscount = ({ discount, right }: DiscountedGoods): boolean =>
+  right !== undefined && isUnchanged(right.discount, discount)
+
+const toGoodsDiscount = (goods: DiscountedGoods) =>
   withoutRightName({
-    ...right,
-    rightId: value,
+    ...goods.right,
+    rightId: goods.value,
     num: null,
-    discount: nonZeroOrDefault(discount, 10),
-    discountType,
+    discount: isStoredDiscount(goods) ? goods.right?.discount : nonZeroOrDefault(goods.discount, 10),
+    discountType: goods.discountType,
   })
 
 export const toDiscountsPayload = ({ discountFor, forAll, goods }: DiscountsDraft): CardOrLevelRight[] =>

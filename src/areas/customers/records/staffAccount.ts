@@ -90,6 +90,8 @@ export function toStaffAccountPayload(
   const { adminRole, appRole, ...account } = draft
   return {
     ...account,
+    // Phone keyboards add a space after a completed word. With this space, the employee couldn't sign in.
+    ...(!account.id && { username: account.username?.trim() }),
     roleIds: toRoleIds(draft),
     $type: findOptionName(accountTypes, 'type', account.type),
     $adminRoleId: findOptionName(adminRoles.data, 'id', adminRole),

@@ -35,13 +35,6 @@ export const topLevelCategory: Category = { id: '0', name: '顶级分类' }
 export const categoryPathText = (path: readonly Category[]): string =>
   path.map(({ name }) => name).join(' | ')
 
-/**
- * Returns the parent categories of the last category in the path as text. Returns a dash if the parent isn't in the loaded tree,
- * e.g. after a search.
- */
-export const parentCategoryText = (path: readonly ShopCategory[]): string =>
-  categoryPathText(path.slice(0, -1)) || (Number(path.at(-1)?.parentId) ? '–' : topLevelCategory.name)
-
 /** Returns the parent fields of a category. The last category in `parentPath` becomes the parent. */
 export function toParentFields(parentPath: readonly Category[]): CategoryDraft {
   // The back end expects the number 0 for the top level, not the text "0".

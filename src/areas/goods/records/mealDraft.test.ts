@@ -63,6 +63,11 @@ test.each<[string, Partial<MealDraft>, string?]>([
     '请输入正确的加价',
   ],
   [
+    'an add-on with an invalid stock',
+    { materials: [{ name: '加料', values: [{ ...egg, stock: '10.5' }] }] },
+    '请输入正确的库存',
+  ],
+  [
     'a minimum quantity above the maximum',
     { startSaleNum: '20', maxBuyNum: '10' },
     '最大购买数不能小于起售数量',
@@ -132,6 +137,11 @@ describe('group meals', () => {
       },
       ...{ categoryFirstName: '酒水', categorySecondName: '', categoryThirdName: '' },
     })
+  })
+
+  test("accepts an invalid stock of add-ons that the user hasn't changed", () => {
+    const before = { ...complete(), materials: [{ name: '加料', values: [{ ...egg, stock: '10.5' }] }] }
+    expect(validateMeal({ ...before, name: '晚餐' }, saleTimes, before).materials).toBe(false)
   })
 
   test("doesn't overwrite the stock of add-ons that were sold while the user edited the group meal", () => {

@@ -138,15 +138,19 @@ function skuProblem(skus: readonly MealSku[], before?: readonly MealSku[]) {
   )
 }
 
-function addOnProblem(groups: readonly MealAddOnGroup[]) {
-  const addOns = groups.flatMap(({ values }) => values)
+/** Returns the add-ons of all groups. They have no id, so their names are used. */
+const identifiableAddOns = (groups: readonly MealAddOnGroup[] = []) =>
+  groups.flatMap(({ name, values }) => values.map((one) => ({ ...one, id: `${name} ${one.name}` })))
+
+function addOnProblem(groups: readonly MealAddOnGroup[], before?: readonly MealAddOnGroup[]) {
+  const addOns = identifiableAddOns(groups)
   const isOpen =
     groups.some((group) => !group.name) ||
     addOns.some(({ name, price, stock }) => isAnyEmpty(name, price, stock))
   return (
     (isOpen && '请完善加料信息') ||
     (!addOns.every(({ price }) => isMoneyOrEmpty(price)) && '请输入正确的加价') ||
-    stockProblem(addOns)
+    stockProblem(changedRows('stock', addOns, identifiableAddOns(before)))
   )
 }
 
@@ -191,7 +195,7 @@ export function validateMeal(meal: MealDraft, shopSaleTimes: SaleTimes, before?:
     picUrls: !meal.picUrls.length && '请选择商品主图',
     categoryFirst: !meal.categoryFirst && '请选择商品分类',
     skus: skuProblem(meal.skus, before?.skus),
-    materials: addOnProblem(meal.materials),
+    materials: addOnProblem(meal.materials, before?.materials),
     maxBuyNum: purchaseLimitProblem(meal),
     saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSaleTime) && '请选择销售时段',
   }
