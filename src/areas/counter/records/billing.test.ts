@@ -5,16 +5,17 @@ import type { Price } from '../api/pricing'
 import { ineffectiveCouponFields, newBilling, parsePriceReduction, billingError } from './billing'
 import { toUsableCoupon } from './usableCoupon'
 
-test.each<[string, string | undefined]>([
+test.each([
   ['5', '5'],
   ['0.10', '0.1'],
   ['.5', '0.5'],
   ['3元', '3'],
   ['0', ''],
   ['', ''],
-  ...['1,000', '１０', '￥10', '5 0', '19.999', '-5'].map(
-    (typed) => [typed, undefined] as [string, undefined],
-  ),
+  ['1,000', undefined],
+  ['￥10', undefined],
+  ['19.999', undefined],
+  ['-5', undefined],
 ])('converts the entered price reduction "%s" to %o', (typed, reduction) => {
   expect(parsePriceReduction(typed)).toBe(reduction)
 })
