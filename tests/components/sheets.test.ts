@@ -39,6 +39,7 @@ test('keeps the selection and input in an open sheet when its page renders again
   await redraw()
   await expect(count).toHaveValue('12')
   await sheet.getByRole('button', { name: '关闭' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '离开' }).click()
 
   await page.getByRole('button', { name: '位置' }).click()
   await sheet.getByRole('option', { name: '节点12' }).click()

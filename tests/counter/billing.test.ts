@@ -368,7 +368,8 @@ test('reduces the prices in the cart after the member has bought a card with a d
   await page.getByRole('tab', { name: '开卡' }).click()
   await button(page, '提交开单').click()
   await page.getByRole('textbox', { name: '手机号' }).fill('13814126071')
-  await expect(page.getByRole('textbox', { name: '手机号' })).toHaveValue(/\(/)
+  // The customer's details are filled in automatically. Without them, no card can be sold.
+  await expect(page.getByRole('button', { name: /^生日/ })).toContainText(/\d{4}/)
   await button(page, '现金').click()
   await success(page)
   await button(page, '返回收银台').click()
