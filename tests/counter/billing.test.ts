@@ -50,6 +50,9 @@ const besideSheet = (page: Page) =>
     .locator('.van-overlay:visible')
     .click({ position: { x: 180, y: 40 } })
 
+/** Response of a back end that is busy and accepts the same request later. */
+const busy = { json: { code: 1, msg: '系统繁忙，请稍后重试', data: null } }
+
 const success = (page: Page) => page.getByText('订单收款成功').waitFor()
 
 test('charges a member the member price minus a coupon and a manual price reduction', async () => {
@@ -68,7 +71,7 @@ test('charges a member the member price minus a coupon and a manual price reduct
   await button(page, '现金').click()
   await page.getByText('优惠金额不能大于订单支付金额！').waitFor()
   await expect(amountDue(page)).toContainText('￥139.21')
-  // The app doesn't guess an amount that the user has typed in another way.
+  // An invalid amount neither starts the payment nor reduces the price.
   await page.getByPlaceholder('请输入优惠金额').fill('1,000')
   await button(page, '现金').click()
   await page.getByText('请输入正确的金额').waitFor()
@@ -92,7 +95,6 @@ test('charges the member price for goods that are added while the prices of the 
   await add(page, ['云南高山香蕉 自然熟'])
   await expect(foot(page)).toContainText('￥12.8')
   // If the back end is busy, the member must not be charged the full price.
-  const busy = { json: { code: 1, msg: '系统繁忙，请稍后重试', data: null } }
   await page.route('**/getCheapPrice', (route) => route.fulfill(busy), { times: 1 })
   await chooseMember(page, '13812345678')
   await button(page, '重新计价').waitFor()
@@ -107,30 +109,26 @@ test('charges the member price for goods that are added while the prices of the 
 
 test('keeps goods in the cart if their price is refused temporarily, and names goods that it removes', async () => {
   const page = await openCounter()
-  const answerOnce = (msg: string) =>
-    page.route(
-      '**/consignment/goodsSpu/*',
-      (route) => route.fulfill({ json: { code: 1, msg, data: null } }),
-      {
-        times: 1,
-      },
-    )
+  async function refuseNextPrice(msg: string) {
+    const refusal = { json: { code: 1, msg, data: null } }
+    await page.route('**/consignment/goodsSpu/*', (route) => route.fulfill(refusal), { times: 1 })
+  }
   for (const msg of ['系统繁忙，请稍后重试', '']) {
-    await answerOnce(msg)
+    await refuseNextPrice(msg)
     await add(page, ['云南高山香蕉 自然熟'])
     await page.getByText(`“云南高山香蕉 自然熟”：${msg}`).waitFor()
     await button(page, '重新计价').click()
     await expect(foot(page)).toContainText('￥12.8')
     await page.getByRole('button', { name: '全部清除' }).click()
   }
-  await answerOnce('商品已下架')
+  await refuseNextPrice('商品已下架')
   await add(page, ['云南高山香蕉 自然熟'])
   await page.getByText('“云南高山香蕉 自然熟”：商品已下架，已移出购物车').waitFor()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(topPage(page)).toContainText('购物车是空的')
 })
 
-test('understands typed quantities, and asks before it orders another quantity than typed', async () => {
+test('accepts full-width quantities, and places no order if the typed quantity is invalid', async () => {
   const page = await openCounter()
   const orders = sentTo(page, '/agentOrder')
   const quantity = page.getByRole('textbox', { name: '数量' })
@@ -348,7 +346,6 @@ test('keeps the price reduction if the back end is busy', async () => {
   await add(page, ['云南高山香蕉 自然熟'])
   await button(page, '确认下单').click()
   await page.getByPlaceholder('请输入优惠金额').fill('2')
-  const busy = { json: { code: 1, msg: '系统繁忙，请稍后重试', data: null } }
   await page.route('**/editTotalPayPrice', (route) => route.fulfill(busy), { times: 1 })
   await button(page, '现金').click()
   await page.getByText('系统繁忙').waitFor()
@@ -361,8 +358,7 @@ test('reduces the prices in the cart after the member has bought a card with a d
   const page = await openCounter()
   await add(page, ['云南高山香蕉 自然熟'])
   await page.getByRole('switch', { name: '是否有会员' }).click()
-  const member = (name: string) => topPage(page).getByRole('textbox', { name }).filter({ visible: true })
-  await member('选择会员').fill('13814126071')
+  await page.getByRole('textbox', { name: '选择会员' }).fill('13814126071')
   await expect(button(page, /平台优惠券/)).toBeVisible()
   await expect(foot(page)).toContainText('￥12.8')
   await page.getByRole('tab', { name: '开卡' }).click()

@@ -12,7 +12,7 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { RightsDefinition } from '../api/cardProducts'
-import { discountFields, isStoredDiscount } from './discountsDraft'
+import { discountFields, isDiscountUnchanged } from './discountsDraft'
 import type { CardProduct } from './memberCard'
 import { isCountValidOrEmpty, isDiscountValidOrEmpty } from './rights'
 import { toCardRightsPayload, toCardRightsDraft } from './rightsDraft'
@@ -88,7 +88,7 @@ const validateBalanceCard = ({ giveAmount, rights: { points, discounts } }: Card
   // A discount for single goods can also be an amount in yuan, so it has no upper limit and no default.
   discounts:
     !(discounts.discountFor
-      ? discounts.goods.every((one) => isPositiveMoney(one.discount) || isStoredDiscount(one))
+      ? discounts.goods.every((one) => isPositiveMoney(one.discount) || isDiscountUnchanged(one))
       : isDiscountValidOrEmpty(discounts.forAll)) && '请输入正确的折扣',
 })
 

@@ -52,7 +52,7 @@ export const areDiscountsValidOrEmpty = ({ discountFor, forAll, goods }: Discoun
   discountFor ? goods.every(isDiscountValidOrEmpty) : isDiscountValidOrEmpty(forAll)
 
 /** Whether the user hasn't changed the discount of a product. */
-export const isStoredDiscount = ({ discount, right }: DiscountedGoods): boolean =>
+export const isDiscountUnchanged = ({ discount, right }: DiscountedGoods): boolean =>
   right !== undefined && isUnchanged(right.discount, discount)
 
 const toGoodsDiscount = (goods: DiscountedGoods) =>
@@ -60,7 +60,7 @@ const toGoodsDiscount = (goods: DiscountedGoods) =>
     ...goods.right,
     rightId: goods.value,
     num: null,
-    discount: isStoredDiscount(goods) ? goods.right?.discount : nonZeroOrDefault(goods.discount, 10),
+    discount: isDiscountUnchanged(goods) ? goods.discount : nonZeroOrDefault(goods.discount, 10),
     discountType: goods.discountType,
   })
 

@@ -139,18 +139,18 @@ function skuProblem(skus: readonly MealSku[], before?: readonly MealSku[]) {
 }
 
 /** Returns the add-ons of all groups. They have no id, so their names are used. */
-const identifiableAddOns = (groups: readonly MealAddOnGroup[] = []) =>
+const addOnsWithIds = (groups: readonly MealAddOnGroup[] = []) =>
   groups.flatMap(({ name, values }) => values.map((one) => ({ ...one, id: `${name} ${one.name}` })))
 
 function addOnProblem(groups: readonly MealAddOnGroup[], before?: readonly MealAddOnGroup[]) {
-  const addOns = identifiableAddOns(groups)
+  const addOns = addOnsWithIds(groups)
   const isOpen =
     groups.some((group) => !group.name) ||
     addOns.some(({ name, price, stock }) => isAnyEmpty(name, price, stock))
   return (
     (isOpen && '请完善加料信息') ||
     (!addOns.every(({ price }) => isMoneyOrEmpty(price)) && '请输入正确的加价') ||
-    stockProblem(changedRows('stock', addOns, identifiableAddOns(before)))
+    stockProblem(changedRows('stock', addOns, addOnsWithIds(before)))
   )
 }
 
