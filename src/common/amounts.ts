@@ -35,10 +35,6 @@ export function accDiv(a: unknown, b: unknown): number {
 /** Formats a number with two decimals. Rounds 1.005 to "1.01", whereas JavaScript's own toFixed returns "1.00". */
 export const toTwoDecimals = (value: unknown): string => toBig(value).toFixed(2)
 
-/** Rounds an amount to two decimals: 9.405 to "9.41". Other amounts stay as the back end has sent them, e.g. 9.4. */
-export const roundToCents = (amount?: Code | null): Code | null | undefined =>
-  /\.\d{3,}$/.test(String(amount)) ? toTwoDecimals(amount) : amount
-
 /** Formats an amount with two decimals and thousands separators: "1,234.50". Invalid numbers count as 0. */
 export function moneyFormat(value: unknown): string {
   const number = Number(String(value ?? '').replace(/[$,]/g, '')) || 0
