@@ -1,12 +1,22 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
 setUpTestBrowser()
 
-async function openCounter(tab: '开卡' | '快速收银') {
+async function openCounter(tab: '开卡' | '快速收银', expected?: RegExp) {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
     stored: await loginStorageOf('owner'),
+    expected,
   })
   await page.getByRole('tab', { name: tab }).click()
   return page
@@ -32,6 +42,12 @@ async function choose(page: Page, label: string, number: string, name: string) {
 
 const payBy = (page: Page, way: string) =>
   page.getByRole('button', { name: way, exact: true }).filter({ visible: true }).click()
+
+async function scanPaymentCode(page: Page, code: string) {
+  await userActions(page).press('确认收款')
+  await page.getByPlaceholder('输入或粘贴码的内容').fill(code)
+  await page.keyboard.press('Enter')
+}
 
 const paid = (page: Page) => expect(topPage(page).getByText('订单收款成功')).toBeVisible()
 
@@ -160,6 +176,152 @@ test('keeps a recharge amount that was entered before the customer was selected'
   await choose(page, '充值账户', '13812345678', '欧阳晓梅')
   await topPage(page).getByRole('radio', { name: '￥300' }).waitFor()
   await expect(topPage(page).locator('.foot:visible')).toContainText('￥88.8')
+})
+
+test('sells only the selected card, even if a colleague takes cards off sale meanwhile', async () => {
+  const page = await openCounter('开卡')
+  const { press, expectToast } = userActions(page)
+  const payments = sentTo(page, '/doGo')
+  const colleague = userActions(
+    await openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
+      stored: await loginStorageOf('owner'),
+    }),
+  )
+  const takeOffSale = async (name: string) => {
+    await colleague.rows.filter({ hasText: name }).getByRole('button', { name: '作废' }).click()
+    await colleague.answer(name)
+    await colleague.expectToast('作废成功')
+  }
+  const offer = topPage(page).getByRole('radio', { name: '企业福利储值卡' })
+  await offer.click()
+  await takeOffSale('充1000送120')
+  await topPage(page).getByRole('radio', { name: '次卡' }).click()
+  await topPage(page).getByRole('radio', { name: '充值卡' }).click()
+  await expect(offer).toBeChecked()
+  await press('提交开单')
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+
+  // The list gets shorter while the payment code is being scanned.
+  await payBy(page, '扫付款码')
+  await takeOffSale('充500送50')
+  await scanPaymentCode(page, '134567890123456799')
+  await expectToast('顾客账户余额不足')
+  await scanPaymentCode(page, '134567890123456788')
+  await paid(page)
+  const payment = [expect.stringContaining('企业福利储值卡'), 50_000]
+  expect(payments.map(({ body, amount }) => [body, amount])).toEqual([payment, payment])
+
+  await press('返回收银台')
+  await press('提交开单')
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await takeOffSale('企业福利储值卡')
+  await payBy(page, '现金')
+  await expectToast('该卡已失效')
+  await payBy(page, '现金')
+  await expectToast('请选择会员卡')
+  expect(payments).toHaveLength(2)
+})
+
+test('asks the user if the price of a card has changed, or if the discount may be missing', async () => {
+  const page = await openCounter('开卡')
+  const { press, answer, expectToast } = userActions(page)
+  await press('提交开单')
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  const discount = page.getByRole('textbox', { name: '优惠金额：' })
+  await discount.fill('50')
+  await payBy(page, '现金')
+  await answer('收款金额：￥450', '取消')
+  const changeReply = (address: string, change: (text: string) => string) =>
+    page.route(address, async (route) => {
+      const reply = await route.fetch()
+      await route.fulfill({ response: reply, body: change(await reply.text()) })
+    })
+  await changeReply('**/user/buy', (text) => text.replace('"paymentPrice":440', '"paymentPrice":null'))
+  await discount.fill('60')
+  await payBy(page, '现金')
+  await answer('收款金额：￥500', '取消')
+
+  // The app loads the cards again after a refused payment, with the new price of a colleague.
+  await changeReply('**/card/listPage*', (text) => text.replace('"price":500,', '"price":3000,'))
+  const busy = { json: { code: 1, msg: '系统繁忙' } }
+  await page.route('**/user/buy', (route) => route.fulfill(busy), { times: 1 })
+  await discount.fill('70')
+  await payBy(page, '现金')
+  await expectToast('系统繁忙')
+  await expect(topPage(page).getByRole('radio', { name: '￥3000' })).not.toBeChecked()
+  await payBy(page, '现金')
+  await expectToast('请选择会员卡')
+
+  await topPage(page).getByRole('radio', { name: '￥3000' }).click()
+  await press('提交开单')
+  await choose(page, '手机号', '13812764594', '阿依古丽·买买提')
+  await expectToast('优惠金额已清空')
+  await expect(discount).toHaveValue('')
+})
+
+test('charges the selected recharge amount, even if the phone number is corrected or the offers change', async () => {
+  const page = await openCounter('开卡')
+  const { press, expectToast } = userActions(page)
+  const recharges = sentTo(page, '/user/recharge')
+  const offer = (name: string) => topPage(page).getByRole('radio', { name })
+  await topPage(page).getByRole('radio', { name: '续卡' }).click()
+  await choose(page, '充值账户', '13812345678', '欧阳晓梅')
+  await offer('￥1000').click()
+  // This customer has another type of card, whose offers have other ids.
+  await choose(page, '充值账户', '13812555136', '陈思思')
+  await expect(offer('￥1000')).toBeChecked()
+
+  await press('提交开单')
+  await page.route('**/user/recharge', (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
+    times: 1,
+  })
+  await page.route('**/investOption/card/page*', async (route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: { ...data, records: data.records.slice(0, 3) } } })
+  })
+  await payBy(page, '现金')
+  await expectToast('系统繁忙')
+  await expect(offer('￥1000')).toHaveCount(0)
+  await payBy(page, '现金')
+  await expectToast('请选择充值金额')
+  expect(recharges).toMatchObject([{ amount: 1000 }])
+})
+
+test('sells a card only once if the response to the payment gets lost and the user changes the form', async () => {
+  const page = await openCounter('开卡', lostAnswerError)
+  const { press, answer, expectToast } = userActions(page)
+  const orders = sentTo(page, '/user/buy')
+  await press('提交开单')
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  let isCut = true
+  await page.route('**/doQuery/*', (route) => (isCut ? route.abort() : route.continue()))
+  await loseNextAnswer(page, '**/doGo')
+  await payBy(page, '现金')
+  await expectToast('正在核对是否已收款')
+  await page.getByRole('textbox', { name: '备注' }).fill('生日')
+  await payBy(page, '现金')
+  await answer('没有收到答复，可能已经办好了')
+  isCut = false
+  await expectToast('上一单支付成功')
+  expect(orders).toHaveLength(1)
+})
+
+test('opens the success page after the payment for a new card, even if the data for recharging arrives late', async () => {
+  const page = await openCounter('开卡')
+  const cards = '**/rechargecard/user/info/*'
+  await page.route(cards, async (route) => {
+    await page.getByText('等待顾客付款').waitFor()
+    await route.continue()
+  })
+  await userActions(page).press('提交开单')
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  const late = page.waitForResponse(cards)
+  await payBy(page, '扫付款码')
+  await scanPaymentCode(page, '134567890123456700')
+  await late
+  const orderNo = /\d{19}/.exec((await page.getByRole('dialog', { name: '确认是否收款' }).textContent())!)![0]
+  await page.request.post(`${inject('app')}/sandbox/customer/${orderNo}`, { form: { answer: 'pay' } })
+  await paid(page)
 })
 
 test('registers a customer at the counter, sells and recharges a card, and accepts the card for a payment', async () => {

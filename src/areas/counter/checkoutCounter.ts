@@ -30,6 +30,11 @@ export interface CheckoutCounter {
   paySubmit(bill: Bill): Promise<void>
   /** Returns whether the customer has already paid, at the counter or in the online shop. If so, also ends the sale. */
   hasPaid(sale: Sale): Promise<boolean>
+  /**
+   * Returns whether a member has already paid an order in the shown tab, e.g. if the response was lost. If so, also tells the user.
+   * Check this before another order is placed, so that the member doesn't pay twice.
+   */
+  hasMemberPaid(userId: string): Promise<boolean>
   /** Returns whether the order has already been paid or cancelled, and tells the user. */
   hasEnded(sale: Sale): Promise<boolean>
   cancelSale(sale: Sale): void

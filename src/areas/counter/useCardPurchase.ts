@@ -37,6 +37,8 @@ export function useCardPurchase(buyer: () => Buyer | undefined) {
       // Details that were entered before the first customer was selected are kept.
       if (before) {
         Object.assign(form, newBuyerDetails())
+        // The user may only have corrected the phone number, so he is told that the discount is gone.
+        if (changePrice.value) toast('会员已更换，优惠金额已清空')
         changePrice.value = ''
         clearErrors()
       }
@@ -48,10 +50,9 @@ export function useCardPurchase(buyer: () => Buyer | undefined) {
   async function pay(
     currentUserInfo: Buyer,
     { paymentTypeValue: payType, tradeType }: PayType,
-    card?: OfferedCard,
+    card: OfferedCard,
   ) {
     if (!validate()) return
-    if (!card) return toast('请选择会员卡')
     if (!isMoneyOrEmpty(changePrice.value || 0)) return toast('请输入正确的金额')
     if (accSub(card.price, changePrice.value) < 0) return toast('优惠金额不能大于订单支付金额！')
     const { id: userId, phone } = currentUserInfo
@@ -62,7 +63,8 @@ export function useCardPurchase(buyer: () => Buyer | undefined) {
     // If the back end doesn't return the price after the discount, the customer is charged the full price.
     const amount = order.paymentPrice ?? card.price
     // Only the back end knows the discounted price, so the user confirms the amount before the payment.
-    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`, '收款'))) return
+    const mayDiffer = Number(changePrice.value) || accSub(card.price, amount)
+    if (mayDiffer && !(await confirm(`收款金额：￥${amount}`, '收款'))) return
     await counter.paySubmit({
       payData: {
         userId,

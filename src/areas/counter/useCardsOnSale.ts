@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
 import { unwrap } from '@/api/reply'
 import { usePagedList } from '@/components/requests/usePagedList'
 import { hasPermission } from '@/store/globalData'
@@ -6,6 +6,7 @@ import { getCardType } from './api/cards'
 import type { SaleCard } from './api/cards'
 import { cardKinds } from './records/cardKinds'
 import type { CardKind } from './records/cardKinds'
+import type { CardType } from './records/memberCard'
 
 export type OfferedCard = SaleCard & Pick<CardKind, 'scene'>
 
@@ -26,17 +27,34 @@ export function useCardsOnSale() {
     reloadOn: kind,
   })
 
-  /** Index of the selected card. Stays the same when another card type is shown. */
-  const place = shallowRef(0)
-  const card = computed(() => (list.loading === 'anew' ? undefined : list.rows[place.value]))
+  /** The selected card of each type, with its price at that time. */
+  const picked = shallowReactive<Partial<Record<CardType, OfferedCard>>>({})
+  const pickedCard = computed(() => kind.value && picked[kind.value.type])
+  /** Undefined if the selected card is no longer on sale or has another price, so that the user has to select a card again. */
+  const card = computed(() =>
+    list.rows.find(({ id, price }) => id === pickedCard.value?.id && price === pickedCard.value.price),
+  )
+  /** Position of the last selected card. When another card type is first shown, the card at this position is selected. */
+  let place = 0
+  function pick(one: OfferedCard) {
+    picked[kind.value!.type] = one
+    place = list.rows.indexOf(one)
+  }
+  watch(
+    () => list.loading,
+    (_, before) => {
+      if (before === 'anew' && kind.value) picked[kind.value.type] ??= list.rows[place]
+    },
+  )
 
   return reactive({
     kinds,
     kind,
     pickKind: (picked: number) => void (type.value = picked),
     list,
+    pickedCard,
     card,
-    pick: (picked: OfferedCard) => void (place.value = list.rows.findIndex(({ id }) => id === picked.id)),
+    pick,
   })
 }
 

@@ -88,6 +88,13 @@ export function usePayment(
     return true
   }
 
+  async function hasMemberPaid(userId: string): Promise<boolean> {
+    const isPendingOfMember = (sale: Sale) =>
+      sale.tab === shownTab() && isPaymentPending(sale) && sale.bill?.currentUserInfo?.id === userId
+    for (const sale of sales.all.filter(isPendingOfMember)) if (await hasPaid(sale)) return true
+    return false
+  }
+
   async function hasEnded(sale: Sale): Promise<boolean> {
     const [isPaid, order] = await Promise.all([isPaidUnrequested(sale), findSaleOrder(sale)])
     if (isPaid) orderPaid.emit(saleOrderNumber(sale))
@@ -160,6 +167,7 @@ export function usePayment(
     paySubmit,
     placeOrReuseOrder,
     hasPaid,
+    hasMemberPaid,
     hasEnded,
   }
 }
