@@ -92,12 +92,14 @@ test('completes an order for goods or a service only once if its QR code is scan
 
 const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026&cardId=1855907000000000026'
 
-test("takes only one use from a customer's card if completing the service fails at first", async () => {
+test("takes only one use from a customer's card if its payment status and its completion are refused", async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await loginStorageOf('clerk') })
   const { shown, rows, press, tab, pick, back, expectToast, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
   const replyOnce = (address: string, json: object) =>
     page.route(address, (route) => route.fulfill({ json }), { times: 1 })
+  // The payment status can't be queried, but the order shows that it is paid.
+  await page.route('**/doQuery/*', (route) => route.fulfill({ json: { code: 1, msg: '查询太频繁' } }))
   await replyOnce('**/doQuery/*', { code: 0, data: false })
   await replyOnce('**/orderinfo/done/*', { code: 1, msg: '系统繁忙' })
   const writeOff = async () => {
@@ -129,6 +131,30 @@ test("takes only one use from a customer's card if completing the service fails 
   await shown.getByRole('button', { name: '明细' }).first().click()
   await expect(rows.first()).toContainText('总监剪发造型')
   await expect(rows.first()).toContainText('周子涵')
+})
+
+test("asks before placing a second order for a customer's card if the first one can't be paid", async () => {
+  const page = await openApp(`${inject('app')}/#/${card}`, { stored: await loginStorageOf('salon') })
+  const { shown, press, tab, expectToast, answer } = userActions(page)
+  const orders = requestsOf(page, /agentOrder$/)
+  await page.route('**/doQuery/*', (route) => route.fulfill({ json: { code: 1, msg: '支付失败' } }))
+  await page.route('**/orderinfo/page?*', async (route) => {
+    const reply = await route.fetch()
+    await route.fulfill({
+      response: reply,
+      body: (await reply.text()).replaceAll('"isPay":"1"', '"isPay":"0"'),
+    })
+  })
+  await tab('包含服务')
+  await shown.getByRole('button', { name: '手动核销' }).first().click()
+  await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
+  for (let attempt = 0; attempt < 2; attempt++) {
+    await press('核销卡券')
+    await expectToast('支付失败')
+  }
+  await press('核销卡券')
+  await answer('可能已经扣除次数', '取消')
+  expect(orders).toHaveLength(1)
 })
 
 test("asks before taking another use from a customer's card if the last attempt may have succeeded", async () => {

@@ -5,6 +5,7 @@ import { agentOrder } from '@/areas/counter/api/orders'
 import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { isCancelled, isReceivedByCustomer } from '@/areas/orders/records/orderInfo'
+import { is } from '@/common/codes'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, showAlert, showLoading } from '@/platform/dialogs'
 import { Failure, markAsShown } from '@/platform/failure'
@@ -73,17 +74,18 @@ async function placeOrder(entitlementId: string, prepare: () => Promise<ServiceO
 }
 
 /** Waits until the order is paid with the card, or until the user leaves the page. Continues after connection errors. */
-async function waitForPayment(entitlementId: string, orderNo: string, isHere: () => boolean): Promise<void> {
+async function waitForPayment({ id, orderNo }: PlacedOrder, isHere: () => boolean): Promise<void> {
   const done = showLoading(undefined, { blocksPage: false })
   try {
     for (;;) {
       const answer = await tryQuietly(() => doQuery(orderNo))
       if (!isHere()) throw new Failure('payment:cancel')
+      if (answer?.data === true) return
       if (isRefusalReply(answer)) {
-        unfinishedUses.delete(entitlementId)
+        // The order itself also shows whether it is paid.
+        if (is((await getOderListToId(id))?.isPay, 1)) return
         throw new ReplyError(answer?.msg)
       }
-      if (answer?.data === true) return
       await new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL))
     }
   } finally {
@@ -137,8 +139,14 @@ export async function redeemCardUse(
   verifier: Verifier,
 ): Promise<void> {
   const isHere = createSamePageCheck()
-  const { id, orderNo } =
-    (await findUnfinishedOrder(entitlementId)) ?? (await placeOrder(entitlementId, prepare))
-  await waitForPayment(entitlementId, orderNo, isHere)
-  await completeOrder(entitlementId, id, verifier)
+  const unfinished = await findUnfinishedOrder(entitlementId)
+  const order = unfinished ?? (await placeOrder(entitlementId, prepare))
+  try {
+    await waitForPayment(order, isHere)
+  } catch (failure) {
+    // The order may never be paid. After a second refusal, the next attempt asks the user whether to place another order.
+    if (unfinished && isRefusal(failure)) unfinishedUses.set(entitlementId)
+    throw failure
+  }
+  await completeOrder(entitlementId, order.id, verifier)
 }
