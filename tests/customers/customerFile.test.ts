@@ -63,6 +63,37 @@ test('refuses to replace a card that a colleague has already replaced', async ()
   }
 })
 
+test('shows the current balance before a card is replaced, even if the customer pays with the card meanwhile', async () => {
+  const { page, rows, tab, expectToast } = await openFile()
+  await tab('卡项信息')
+  const counter = userActions(
+    await openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
+      stored: await loginStorageOf('owner'),
+    }),
+  )
+  const spend = async (amount: string) => {
+    await counter.tab('快速收银')
+    await counter.field('会员').fill('13812345678')
+    await counter.shown.getByRole('button', { name: /^充值卡 鲜果储值卡/ }).waitFor()
+    await counter.field('收款金额').fill(amount)
+    await counter.press('充值卡')
+    await counter.press('返回收银台')
+  }
+  const replace = page.getByRole('button', { name: '换卡' })
+  const sheet = page.getByRole('dialog', { name: '换卡' })
+  await rows.filter({ hasText: '正常' }).getByText('55').waitFor()
+  await spend('50')
+  await replace.click()
+  await expect(sheet).toContainText('卡内余额 ￥5')
+  await sheet.getByRole('radio', { name: '充1000送120' }).click()
+  await spend('2')
+  await replace.last().click()
+  await expectToast('余额已变化')
+  await expect(sheet).toContainText('卡内余额 ￥3')
+  await replace.last().click()
+  await expectToast('换卡成功')
+})
+
 test("replaces a customer's card, and then cancels the new card", async () => {
   const { page, shown, rows, press, tab, answer } = await openFile()
   const valid = rows.filter({ hasText: '正常' })

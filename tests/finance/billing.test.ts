@@ -70,6 +70,24 @@ test('shows the reason if the back end refuses to cancel the sale of a card that
   await expect(sale.getByRole('button', { name: '取消订单' })).toBeVisible()
 })
 
+test('shows the amount, time and number of a recharge instead of those of the card', async () => {
+  const { shown, rows, press, tab, field } = await openPage('adminPackage/pages/checkstand/index')
+  await tab('开卡')
+  await shown.getByRole('radio', { name: '续卡' }).click()
+  await field('充值账户').fill('13812345678')
+  await shown.getByRole('radio', { name: '自定义充值金额' }).click()
+  await field('充值金额').fill('88.8')
+  await press('提交开单')
+  await press('现金')
+  await press('查看订单')
+  const number = (await rows.first().locator('.order-no').textContent())!
+  const time = /开单时间：([\d-]+ [\d:]+)/.exec((await rows.first().textContent())!)![1]!
+  await rows.first().getByText('开单内容').click()
+  await expect(shown).toContainText('开单金额：￥88.8')
+  await expect(shown).toContainText(number)
+  await expect(shown).toContainText(`开单时间：${time}`)
+})
+
 test('ignores taps on the old billing records while the records of another tab are loading', async () => {
   const { page, rows, tab } = await openPage('adminPackage/pages/billingRecords/billingRecords')
   await rows.first().waitFor()

@@ -163,9 +163,6 @@ export const customerCardEndpoints: EndpointGroup = (api, store) => {
     const usedCoupons = usedGiftCoupons(store, held.id)
     return {
       ...held,
-      orderNo: orders.rows.find(
-        (order) => order.id === held.orderId || (order.relationId === held.id && !order.isTopUp),
-      )?.orderNo,
       couponRights: held.couponRights.map((right) => ({
         ...right,
         used: right.used + usedCoupons.filter(({ couponId }) => couponId === right.rightId).length,

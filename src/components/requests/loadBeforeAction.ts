@@ -11,11 +11,17 @@ export const loadBeforeAction = <Data>(load: () => Promise<Data>): Promise<Data>
 export const tryLoadBeforeAction = <Data>(load: () => Promise<Data>): Promise<Data | undefined> =>
   loadBeforeAction(() => tryQuietly(load))
 
-/** Returns a record from a list with its latest values. Fields that can't be loaded keep their old values. */
-export async function withLatest<Data extends object>(
+/** Returns a record from a list with its latest values. Fields without a latest value keep their old values. */
+export function mergeLatestValues<Data extends object>(
   listedRecord: Data,
-  load: () => Promise<Partial<Data> | null | undefined>,
-): Promise<Data> {
-  const told = Object.entries((await tryLoadBeforeAction(load)) ?? {}).filter(([, value]) => value != null)
+  latest: Partial<Data> | null | undefined,
+): Data {
+  const told = Object.entries(latest ?? {}).filter(([, value]) => value != null)
   return { ...listedRecord, ...Object.fromEntries(told) }
 }
+
+/** Loads the latest values of a record from a list. If they can't be loaded, returns the record with its old values. */
+export const withLatest = async <Data extends object>(
+  listedRecord: Data,
+  load: () => Promise<Partial<Data> | null | undefined>,
+): Promise<Data> => mergeLatestValues(listedRecord, await tryLoadBeforeAction(load))

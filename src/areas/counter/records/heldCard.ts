@@ -87,8 +87,6 @@ export interface DiscountRight {
 export interface UserCardDetail extends UserCardRecord {
   /** The card product as it was when the card was issued. */
   card?: Partial<Pick<CardProduct, 'name' | 'amount' | 'balance' | 'giveAmount' | 'scope'>> | null
-  /** Number of the order with which the card was bought. */
-  orderNo?: string | null
   serviceRights?: ServiceRight[] | null
   couponRights?: CouponRight[] | null
   discountRights?: DiscountRight[] | null
