@@ -113,9 +113,18 @@ test('completes a work order step by step and keeps the entered data after failu
   await expectToast('请上传图片凭证')
   await fill({ '问题描述(选填)': '外机不转' })
   await uploadPictures(addPicturesButton('图片凭证'), 'before')
+  // As long as the app can't check whether a lost request has arrived, it doesn't send the step again.
+  const refuseCheck = (route: Route) =>
+    route.request().postData()?.includes('GetWorkDynamic')
+      ? route.fulfill({ json: { code: 1, msg: '暂时无法查询' } })
+      : route.fallback()
+  await page.route(commands, refuseCheck)
   await page.route(commands, (route) => route.abort(), { times: 1 })
   await press('开始服务')
   await answer('没有收到答复')
+  await press('开始服务')
+  await expectToast('暂时无法查询')
+  await page.unroute(commands, refuseCheck)
   expect(await command('开始服务', 'StartService')).toEqual([
     ['cmd', 'StartService'],
     ['address', place],

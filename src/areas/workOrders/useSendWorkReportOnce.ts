@@ -20,7 +20,7 @@ export function useSendWorkReportOnce(
   draftForm: object,
 ): (report: SentReport) => Promise<void> {
   const draft = useStepDraft(cmd, orderId, draftForm, async (proof: string) => {
-    const { data } = await getWorkReports(orderId)
+    const data = await unwrap(getWorkReports(orderId))
     return (data?.list ?? []).some(({ img_url, video_url }) => [img_url, video_url].includes(proof))
   })
   return (report: SentReport) =>

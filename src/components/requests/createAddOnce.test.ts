@@ -11,35 +11,35 @@ interface Card {
 const lost = () => new Failure('request:fail')
 
 /**
- * How a request fails. If `arrives` is true, the card is stored, and only the response gets lost. If `ends` is true, the
- * following requests fail, too.
+ * How a request fails. If `arrives` is true, the card is stored, and only the response gets lost. `ends` is how the
+ * following requests fail. They succeed if it is undefined.
  */
 interface Mishap {
   arrives: boolean
-  ends?: boolean
+  ends?: 'lost' | 'refused'
 }
 
 /** Opens a form to add cards in a shop that already has one card. `canList`: whether the back end can list the cards. */
 function openForm({ canList = true } = {}) {
   const year = { name: '年卡' }
   const cards = [{ id: 0, ...year }]
-  let isCut = false
+  let end: Mishap['ends']
   const add = createAddOnce(async () => {
-    if (isCut) throw lost()
-    return canList ? { code: 0, data: [...cards] } : { code: 1 }
+    if (end === 'lost') throw lost()
+    return canList && !end ? { code: 0, data: [...cards] } : { code: 1 }
   })
   const send = (card: Card, mishap?: Mishap, of?: string) =>
     add(
       card,
       async () => {
         if (mishap?.arrives !== false) cards.push({ id: cards.length, ...card })
-        isCut = Boolean(mishap?.ends)
+        end = mishap?.ends
         if (mishap) throw lost()
         return 'added'
       },
       of,
     )
-  return { year, cards, send, mend: () => void (isCut = false) }
+  return { year, cards, send, mend: () => void (end = undefined) }
 }
 
 test('treats a new card as added if the response gets lost but the card is in the list', async () => {
@@ -54,18 +54,20 @@ test.each<[string, arrives: boolean, next: Card, of: string | undefined, count: 
   ['adds the card again if the first attempt did not store it', false, { name: '年卡' }, undefined, 2],
   ['adds the card of another customer', true, { name: '年卡' }, 'his', 3],
 ])('if the result of adding a card is unknown, a retry %s', async (_, arrives, next, of, count) => {
-  const { year, cards, send, mend } = openForm()
-  await expect(send(year, { arrives, ends: true })).rejects.toThrow()
-  // The list of cards can't be loaded. The form doesn't know whether the card was stored, so it doesn't send the card again.
-  await expect(send(year)).rejects.toThrow()
-  mend()
-  await send(next, undefined, of)
-  expect(cards).toHaveLength(count)
+  for (const ends of ['lost', 'refused'] as const) {
+    const { year, cards, send, mend } = openForm()
+    await expect(send(year, { arrives, ends })).rejects.toThrow()
+    // The list of cards can't be loaded. The form doesn't know whether the card was stored, so it doesn't send the card again.
+    await expect(send(year)).rejects.toThrow()
+    mend()
+    await send(next, undefined, of)
+    expect(cards).toHaveLength(count)
+  }
 })
 
 test('reports that the card was already added if the user changes the form after a lost response', async () => {
   const { year, cards, send, mend } = openForm()
-  await expect(send(year, { arrives: true, ends: true })).rejects.toThrow()
+  await expect(send(year, { arrives: true, ends: 'lost' })).rejects.toThrow()
   mend()
   const dearer = { ...year, amount: 500 }
   await expect(send(dearer)).rejects.toThrow('修改前的内容已提交成功')

@@ -39,23 +39,22 @@ export function createAddOnce<Sent, Row extends object>(
   ): Promise<Answer | undefined> {
     const last = tried.get(of) ?? (await note(sent))
     tried.set(of, last)
-    try {
-      const answer = await sendOnce(
-        of,
-        async () => {
-          // If the user has changed the record since the last attempt, e.g. its shop, the new row can appear in a different list.
-          // The existing rows of this list are loaded before sending, so that the new row can be recognised afterwards.
-          if (!isDeepEqual(last.sent, sent)) Object.assign(last, await note(sent))
-          return runWithoutErrorMessages(send)
-        },
-        async () => (await last.newRows())?.some((row) => isSameRecord(row, last.sent)),
-      )
-      tried.delete(of)
-      if (!isDeepEqual(last.sent, sent)) throw new ReplyError('修改前的内容已提交成功，请返回查看')
-      return answer
-    } catch (failure) {
-      if (isRefusal(failure)) tried.delete(of)
-      throw failure
-    }
+    const answer = await sendOnce(
+      of,
+      async () => {
+        // If the user has changed the record since the last attempt, e.g. its shop, the new row can appear in a different list.
+        // The existing rows of this list are loaded before sending, so that the new row can be recognised afterwards.
+        if (!isDeepEqual(last.sent, sent)) Object.assign(last, await note(sent))
+        return runWithoutErrorMessages(send).catch((failure) => {
+          // Other refusals, e.g. of the request for the list, don't show that the record is missing.
+          if (isRefusal(failure)) tried.delete(of)
+          throw failure
+        })
+      },
+      async () => (await last.newRows())?.some((row) => isSameRecord(row, last.sent)),
+    )
+    tried.delete(of)
+    if (!isDeepEqual(last.sent, sent)) throw new ReplyError('修改前的内容已提交成功，请返回查看')
+    return answer
   }
 }
