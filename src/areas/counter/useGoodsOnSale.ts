@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { requireSingleShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
 import { getGoodslabel } from '@/areas/goods/api/shopCategory'
+import { useCategoryId } from '@/components/pickers/useCategoryId'
 import { reloadChoices, choiceRows, useChoices } from '@/components/requests/useChoices'
 import { usePagedList } from '@/components/requests/usePagedList'
 
@@ -15,18 +16,8 @@ export function useGoodsOnSale() {
   const shopCategories = useChoices(getGoodslabel)
   /** The shop's categories and an option for all goods, because some goods don't have a category. */
   const categories = computed(() => [{ id: '', name: '全部' }, ...choiceRows(shopCategories)])
-  const categoryId = shallowRef('')
-  const categoryIndex = computed({
-    get: () =>
-      Math.max(
-        categories.value.findIndex(({ id }) => id === categoryId.value),
-        0,
-      ),
-    set: (at) => void (categoryId.value = categories.value[at]!.id),
-  })
-  const categoryFirst = computed(
-    () => (hasCategories.value && categories.value[categoryIndex.value]!.id) || undefined,
-  )
+  const categoryId = useCategoryId(() => categories.value)
+  const categoryFirst = computed(() => (hasCategories.value && categoryId.value) || undefined)
 
   const searchName = ref('')
   // A search by name covers all categories, so the selected category is cleared.
@@ -47,7 +38,7 @@ export function useGoodsOnSale() {
     tab,
     hasCategories,
     categories,
-    categoryIndex,
+    categoryId,
     searchName,
     list,
     /** Key of the first visible row, used to restore the scroll position. */
