@@ -51,6 +51,26 @@ async function openOrder(status: number, name = '', minItems = 1) {
 const tap = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 const orderTag = (page: Page) => topPage(page).locator('.head > .tag')
 
+test('asks which goods to send if a colleague has already sent the selected goods', async () => {
+  const { page } = await openOrder(1, '', 2)
+  await tap(page, '发货')
+  const colleague = await page.context().newPage()
+  await colleague.goto(page.url())
+  for (const phone of [colleague, page]) {
+    await topPage(phone).getByRole('checkbox', { name: '全选' }).click()
+    await topPage(phone).getByRole('checkbox').first().click()
+    await tap(phone, '提交')
+    const sheet = phone.getByRole('dialog', { name: '订单发货' })
+    await sheet.getByLabel('编号').fill('SF1001')
+    await sheet.getByRole('button', { name: '物流公司' }).click()
+    await pickInSheet(phone, '顺丰')
+    await sheet.getByRole('button', { name: '确认发货' }).click()
+    await phone.getByText(phone === page ? '已发货' : '发货成功').waitFor()
+  }
+  await tap(page, '提交')
+  await page.getByText('请选择商品').waitFor()
+})
+
 test('sends an order in two parcels, corrects a waybill and tracks the parcels until they arrive', async () => {
   const { page, id } = await openOrder(1, '', 2)
   await expect(orderTag(page)).toHaveText('待发货')
