@@ -180,3 +180,19 @@ test("ignores a worker's time slots if they arrive after the user has selected a
   await expect(times).toBeVisible()
   await expect(shown.getByText('迟到')).toHaveCount(0)
 })
+
+test('keeps the selected day of the schedule when another worker is selected', async () => {
+  const page = await openAs('salon', subjectsPage)
+  const { shown, rows, press, pick } = userActions(page)
+  await rows.filter({ hasText: '周子涵' }).getByRole('button', { name: '时间表' }).click()
+  const heading = shown.getByRole('heading', { name: /\d 日工作时间表/ })
+  const firstDay = /\d{4}-\d\d-\d\d/.exec((await heading.textContent())!)![0]
+  await press(firstDay)
+  await pick(new RegExp(`^(?!${firstDay})`))
+  await expect(heading).not.toContainText(firstDay)
+  await press('周子涵')
+  await pick('陈思思')
+  await expect(heading).toContainText('陈思思')
+  await shown.getByRole('cell', { name: '09:00-10:00' }).waitFor()
+  await expect(heading).not.toContainText(firstDay)
+})

@@ -222,6 +222,22 @@ test('sells only the selected card, even if a colleague takes cards off sale mea
   expect(payments).toHaveLength(2)
 })
 
+test('remembers the selected card of each type, and selects none if another type has fewer cards', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
+    stored: await loginStorageOf('salon'),
+  })
+  await userActions(page).tab('开卡')
+  const radio = (name: string) => topPage(page).getByRole('radio', { name })
+  await radio('周期卡').click()
+  await radio('护理年卡').click()
+  await radio('次卡').click()
+  await expect(radio('剪发10次卡')).not.toBeChecked()
+  await userActions(page).press('提交开单')
+  await userActions(page).expectToast('请选择会员卡')
+  await radio('周期卡').click()
+  await expect(radio('护理年卡')).toBeChecked()
+})
+
 test('asks the user if the price of a card has changed, or if the discount may be missing', async () => {
   const page = await openCounter('开卡')
   const { press, answer, expectToast } = userActions(page)
