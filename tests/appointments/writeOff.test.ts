@@ -137,7 +137,10 @@ test("asks before placing a second order for a customer's card if the first one 
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await loginStorageOf('salon') })
   const { shown, press, tab, expectToast, answer } = userActions(page)
   const orders = requestsOf(page, /agentOrder$/)
-  await page.route('**/doQuery/*', (route) => route.fulfill({ json: { code: 1, msg: '支付失败' } }))
+  let refusals = 0
+  await page.route('**/doQuery/*', (route) =>
+    route.fulfill({ json: { code: 1, msg: `第${++refusals}次支付失败` } }),
+  )
   await page.route('**/orderinfo/page?*', async (route) => {
     const reply = await route.fetch()
     await route.fulfill({
@@ -148,9 +151,9 @@ test("asks before placing a second order for a customer's card if the first one 
   await tab('包含服务')
   await shown.getByRole('button', { name: '手动核销' }).first().click()
   await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
-  for (let attempt = 0; attempt < 2; attempt++) {
+  for (const attempt of [1, 2]) {
     await press('核销卡券')
-    await expectToast('支付失败')
+    await expectToast(`第${attempt}次支付失败`)
   }
   await press('核销卡券')
   await answer('可能已经扣除次数', '取消')

@@ -40,6 +40,12 @@ async function choose(page: Page, label: string, number: string, name: string) {
   await expect(numberField(page, label)).toHaveValue(`${number}(${name})`)
 }
 
+/** Selects the buyer of a card and waits until the known details of the buyer are filled in. */
+async function chooseCardBuyer(page: Page) {
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await expect(page.getByRole('textbox', { name: '姓名' })).toHaveValue('欧阳晓梅')
+}
+
 const payBy = (page: Page, way: string) =>
   page.getByRole('button', { name: way, exact: true }).filter({ visible: true }).click()
 
@@ -199,7 +205,7 @@ test('sells only the selected card, even if a colleague takes cards off sale mea
   await topPage(page).getByRole('radio', { name: '充值卡' }).click()
   await expect(offer).toBeChecked()
   await press('提交开单')
-  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await chooseCardBuyer(page)
 
   // The list gets shorter while the payment code is being scanned.
   await payBy(page, '扫付款码')
@@ -213,10 +219,11 @@ test('sells only the selected card, even if a colleague takes cards off sale mea
 
   await press('返回收银台')
   await press('提交开单')
-  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await chooseCardBuyer(page)
   await takeOffSale('企业福利储值卡')
   await payBy(page, '现金')
   await expectToast('该卡已失效')
+  await expect(offer).toHaveCount(0)
   await payBy(page, '现金')
   await expectToast('请选择会员卡')
   expect(payments).toHaveLength(2)
@@ -242,7 +249,7 @@ test('asks the user if the price of a card has changed, or if the discount may b
   const page = await openCounter('开卡')
   const { press, answer, expectToast } = userActions(page)
   await press('提交开单')
-  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await chooseCardBuyer(page)
   const discount = page.getByRole('textbox', { name: '优惠金额：' })
   await discount.fill('50')
   await payBy(page, '现金')
@@ -308,7 +315,7 @@ test('sells a card only once if the response to the payment gets lost and the us
   const { press, answer, expectToast } = userActions(page)
   const orders = sentTo(page, '/user/buy')
   await press('提交开单')
-  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await chooseCardBuyer(page)
   let isCut = true
   await page.route('**/doQuery/*', (route) => (isCut ? route.abort() : route.continue()))
   await loseNextAnswer(page, '**/doGo')
@@ -330,7 +337,7 @@ test('opens the success page after the payment for a new card, even if the data 
     await route.continue()
   })
   await userActions(page).press('提交开单')
-  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await chooseCardBuyer(page)
   const late = page.waitForResponse(cards)
   await payBy(page, '扫付款码')
   await scanPaymentCode(page, '134567890123456700')
@@ -375,8 +382,7 @@ test('registers a customer at the counter, sells and recharges a card, and accep
   await submit()
   const name = page.getByRole('textbox', { name: '姓名' })
   await expect(name).toHaveValue('')
-  await choose(page, '手机号', '13812345678', '欧阳晓梅')
-  await expect(name).toHaveValue('欧阳晓梅')
+  await chooseCardBuyer(page)
   await expect(page.getByRole('button', { name: /^生日/ })).toContainText(/\d{4}-\d\d-\d\d/)
   await numberField(page, '手机号').fill(number)
   await page.getByText('本店会员').filter({ visible: true }).waitFor()

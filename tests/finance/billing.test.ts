@@ -75,6 +75,7 @@ test('shows the amount, time and number of a recharge instead of those of the ca
   await tab('开卡')
   await shown.getByRole('radio', { name: '续卡' }).click()
   await field('充值账户').fill('13812345678')
+  await shown.getByRole('button', { name: /^充值卡名称 鲜果储值卡/ }).waitFor()
   await shown.getByRole('radio', { name: '自定义充值金额' }).click()
   await field('充值金额').fill('88.8')
   await press('提交开单')
