@@ -66,8 +66,12 @@ test('adds a start time for flash sales, then disables and enables it', async ()
     await shown.getByRole('button', { name: '规格项' }).click()
     await turnWheels(...day.split('-'), hour)
   }
-  await pickHour('00', `${new Date().getFullYear()}-01-01`)
-  await expect(shown.getByRole('alert')).toHaveText('会场时间已过')
+  // Earlier years can't be selected, so in the first hour of a year, there is no hour in the past.
+  const year = new Date().getFullYear()
+  if (Date.now() > new Date(year, 0, 1, 1).getTime()) {
+    await pickHour('00', `${year}-01-01`)
+    await expect(shown.getByRole('alert')).toHaveText('会场时间已过')
+  }
   await pickHour('10')
   await shown.getByRole('switch').click()
   await press('请选择商品')
