@@ -59,8 +59,8 @@ const lastTap = {
   seen: {} as TapTarget,
   since: -Infinity,
 }
-/** `stored`: time of the last saved change. `moved`: time when the rows of a list last moved. `list`: that list. */
-const lastChange = { stored: -Infinity, moved: -Infinity, list: undefined as Element | undefined }
+/** `ended`: time when an action last ended. `moved`: time when the rows of a list last moved. `list`: that list. */
+const lastChange = { ended: -Infinity, moved: -Infinity, list: undefined as Element | undefined }
 let targetTimer: ReturnType<typeof setInterval> | undefined
 
 function updateSeenTarget() {
@@ -72,7 +72,7 @@ function updateSeenTarget() {
 
 /**
  * Whether a tap is accidental: either the tapped element has only just appeared under the finger, or the same button was tapped
- * again right after its action had saved a change.
+ * again right after its action had saved a change or failed.
  */
 function isAccidentalTap(
   { clientX: x, clientY: y, timeStamp: at, target }: MouseEvent,
@@ -84,7 +84,7 @@ function isAccidentalTap(
   if (isAstray && isOther) return true
   if (at - lastTap.at > REPEAT_TIME || Math.hypot(x - lastTap.x, y - lastTap.y) > NEAR_DISTANCE) return false
   updateSeenTarget()
-  if (!isOther) return at - lastChange.stored < UNREAD_TIME
+  if (!isOther) return at - lastChange.ended < UNREAD_TIME
   const isCostly = (target as Element).closest('.ways-to-pay')
   // Only elements that appeared after the last tap can be tapped by accident. Other buttons are tapped on purpose, even if they
   // are close together.
@@ -127,10 +127,11 @@ function filterTap(event: MouseEvent) {
 
 /**
  * Ignores further taps on the same button for half a second. Call this after an action has saved a change, because the button can
- * look the same until the page is updated.
+ * look the same until the page is updated. Also call this when an error message appears, because the user has to read the message
+ * before he tries again.
  */
-export function ignoreRepeatedTapsAfterSave(): void {
-  lastChange.stored = performance.now()
+export function ignoreRepeatedTaps(): void {
+  lastChange.ended = performance.now()
 }
 
 /**

@@ -32,13 +32,13 @@ test('enables and changes a points rule, and keeps the old values if saving fail
 
   const address = '**/mall/pointsconfig'
   await page.route(address, (route) => route.fulfill({ json: { code: 1, msg: '积分账户已冻结' } }))
-  await switchButton.tap()
+  await switchButton.click()
   await page.getByText('积分账户已冻结').waitFor()
   await expect(switchButton).not.toBeChecked()
   await page.unroute(address)
 
   const likes = { pointsType: 18, name: '获得点赞', presentPoints: 1, repeatSeconds: 10, status: 1 }
-  expect(await requestSentBy(page, () => switchButton.tap())).toEqual({ ...stored, ...likes })
+  expect(await requestSentBy(page, () => switchButton.click())).toEqual({ ...stored, ...likes })
   await expect(rule).toContainText('1积分 / 10次/每日')
   await expect(switchButton).toBeChecked()
 
@@ -56,7 +56,7 @@ test('enables and changes a points rule, and keeps the old values if saving fail
   await sheet.getByRole('button', { name: '关闭' }).click()
   await answer('还没有保存')
   await expect(rule).toContainText('8积分 / 3次/每日')
-  const sent = await requestSentBy(page, () => switchButton.tap())
+  const sent = await requestSentBy(page, () => switchButton.click())
   // The app keeps the entered numbers as text until the list has loaded again, so the test converts them.
   expect([sent.presentPoints, sent.repeatSeconds].map(Number)).toEqual([8, 3])
   expect(sent).toMatchObject({ ...stored, pointsType: 18, name: '获得点赞', status: 0 })

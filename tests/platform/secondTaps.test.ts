@@ -117,6 +117,26 @@ async function openNotices() {
   return { page, notices }
 }
 
+test('ignores the second tap of a double tap if the first one has failed', async () => {
+  const page = await open('adminPackage/pages/mall/serveOrder/index')
+  let count = 0
+  await page.route('**/acceptOrder/**', (route) =>
+    route.fulfill({ json: { code: 1, msg: `第${++count}次被拒绝` } }),
+  )
+  const accept = button(page, '接单').first()
+  await accept.click({ trial: true })
+  const { x, y, width, height } = (await accept.boundingBox())!
+  await tapPlace(accept)
+  await page.getByText('第1次被拒绝').waitFor()
+  await page.evaluate(() => (window.pause = 400))
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.evaluate(() => (window.pause = undefined))
+  await page.waitForTimeout(700)
+  expect(count).toBe(1)
+  await tapPlace(accept)
+  await page.getByText('第2次被拒绝').waitFor()
+})
+
 test('ignores a tap on an order that has just moved to the place of another order', async () => {
   const { page, notices } = await openNotices()
   const { x, y } = (await notices.nth(1).boundingBox())!

@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 import { checkReply, failureText, ReplyError, messageIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { createCheckForLaterSaves } from '@/api/requestContext'
-import { ignoreRepeatedTapsAfterSave } from '@/platform/accidentalTaps'
+import { ignoreRepeatedTaps } from '@/platform/accidentalTaps'
 import { blockPageDuringAction, confirm, showAlert, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { buttonToFix } from './fixes'
@@ -13,6 +13,7 @@ import { actionFailed } from './useAutoReload'
 /** Shows the user why an action has failed. Does nothing if he already knows the reason or has cancelled the action. */
 export function showFailure(failure: unknown) {
   if (failure instanceof Failure && (failure.isShownToUser || /cancel$/.test(failure.errMsg))) return
+  ignoreRepeatedTaps()
   const isLost = failure instanceof Failure && failure.mayHaveSucceeded
   const reason = (isLost && retryHint()) || failureText(failure, 'action')
   const elsewhere = buttonToFix(reason)
@@ -61,7 +62,7 @@ export function useAction<Args extends unknown[]>(
     const hasChanged = createCheckForLaterSaves()
     try {
       await run(...args)
-      if (hasChanged()) ignoreRepeatedTapsAfterSave()
+      if (hasChanged()) ignoreRepeatedTaps()
     } catch (error) {
       end()
       if (!isGone) showFailure(error)
