@@ -34,9 +34,9 @@ test.each<[string, () => unknown, number, boolean?]>([
   ['is reloaded after an action with an unknown result', () => fail(lost), 2],
   ['is not reloaded if an action could not be sent', () => fail(new Failure('request:fail')), 1],
   [
-    'is not reloaded after a refused action on another page',
+    'is reloaded when the user returns after a refused action on another page',
     () => fail(new ReplyError('已被抢走')),
-    1,
+    2,
     false,
   ],
 ])('the data of a page %s', async (_, happens, times, isShown = true) => {

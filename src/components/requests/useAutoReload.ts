@@ -7,7 +7,7 @@ import { onReturn } from '@/platform/router'
 
 /**
  * Emitted when an action was refused or its result is unknown. Pages then reload their data, because a colleague may have changed
- * it.
+ * it. Covered pages do so when the user returns to them.
  */
 export const actionFailed = createEventChannel()
 
@@ -25,13 +25,17 @@ const currentDayAndShops = () => `${reactiveServerToday()} ${shownShopIds()}`
 export function useAutoReload(reload: () => void, callerReloadsOnShow = false): MarkAsLoaded {
   let isChanged = createCheckForLaterSaves()
   let asked = currentDayAndShops()
-  const isOld = () => asked !== currentDayAndShops()
+  /** Whether the data may have changed while another page was open. */
+  let isOutdated = false
+  const isOld = () => isOutdated || asked !== currentDayAndShops()
   const { isVisible } = onReturn(() => !callerReloadsOnShow && (isChanged() || isOld()) && reload())
   // Phones keep the app open overnight, so the data is reloaded when the date changes.
   watch(reactiveServerToday, () => isVisible() && reload())
-  for (const news of [actionFailed, savedAfterPageLeft]) news.on(() => isVisible() && reload())
+  for (const news of [actionFailed, savedAfterPageLeft])
+    news.on(() => (isVisible() ? reload() : (isOutdated = true)))
   return () => {
     isChanged = createCheckForLaterSaves()
+    isOutdated = false
     asked = currentDayAndShops()
   }
 }
