@@ -45,13 +45,14 @@ test('lets only one technician take an appointment from the pool until the appoi
   await stylist.tab('抢单池')
   await expect(stylist.button(salon, '抢单')).toBeVisible()
 
+  // The question of the shop stays open while another technician takes the appointment.
+  await shop.button('周子涵', '取消订单').click()
   await trainer.tab('我的')
   await trainer.tab('抢单池')
   await trainer.act(salon, '抢单', '您确定接单吗?')
   await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
 
-  // The shop's list is outdated and still shows the first technician, so cancelling the appointment is refused.
-  await shop.button('周子涵', '取消订单').click()
+  await shop.answer('您确定取消订单吗?')
   await shop.expectToast('该订单已由其他技师接单')
   await expect(shop.rows).toHaveText([/待服务.*姚静怡/])
 })

@@ -64,6 +64,24 @@ test('makes a new clerk bookable for the selected services', async () => {
   await expect(shown.getByRole('table')).toHaveCount(0)
 })
 
+test('asks before replacing a shift that a colleague has saved in the meantime', async () => {
+  async function planFirstDay(name: string) {
+    const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
+    const actions = userActions(page)
+    await actions.rows.last().getByRole('button').click()
+    const sheet = page.getByRole('dialog')
+    await sheet.getByRole('button', { name: /^周. / }).first().click()
+    await page.getByRole('button', { name, exact: true }).click()
+    return { ...actions, save: () => sheet.getByRole('button', { name: '保存' }).click() }
+  }
+  const [mine, colleague] = [await planFirstDay('早班'), await planFirstDay('晚班')]
+  await colleague.save()
+  await colleague.expectToast('操作成功')
+  await mine.save()
+  await mine.answer('现在是“晚班”', '替换')
+  await mine.expectToast('操作成功')
+})
+
 test('saves a work schedule with two shifts and a day off', async () => {
   const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
   await travel(page)

@@ -28,9 +28,12 @@ test('moves a work order back to the open orders if the worker declines the assi
   await button(number, '拒绝')
   await page.getByRole('alertdialog').waitFor()
   // An empty response doesn't prove that the assignment was declined, so the app must show an error.
-  await page.route(/work\/router\/rest/, (route) => route.fulfill({ body: '' }), { times: 1 })
+  await page.route(/work\/router\/rest/, (route) =>
+    route.request().postData()?.includes('WorkerConfirm') ? route.fulfill({ body: '' }) : route.fallback(),
+  )
   await answer('是否确认拒绝')
   await expectToast('操作失败，请稍后重试')
+  await page.unroute(/work\/router\/rest/)
   await button(number, '拒绝')
   const [, customer] = /联系人姓名：(\S+)/.exec((await row(number).textContent())!)!
   await answer(RegExp(`，${customer}\\s+是否确认拒绝`))

@@ -124,8 +124,8 @@ test('refuses to confirm or decline an order that now belongs to a colleague', a
   const id = /id=(\d+)/.exec(worker.page.url())![1]!
   const otherPhone = await openList('worker')
   const refusal = otherPhone.rows.filter({ hasText: id }).getByRole('button', { name: '拒绝' })
-  await refusal.waitFor()
-
+  // The question stays open while a colleague takes over the order.
+  await refusal.click()
   const clerk = await openList('clerk', list.replaceAll('workorderList', 'receivingHall'))
   const offered = clerk.rows.filter({ hasText: id })
   await offered.getByRole('button', { name: '拒绝接单' }).click()
@@ -134,7 +134,7 @@ test('refuses to confirm or decline an order that now belongs to a colleague', a
   await setOut(clerk)
   await clerk.press('出发接单')
   await clerk.shown.getByRole('heading', { name: '工单列表' }).waitFor()
-  await refusal.click()
+  await otherPhone.answer('是否确认拒绝')
   await otherPhone.expectToast('工单已派给其他师傅')
   await openFirst(clerk)
   await clerk.press('确认订单')

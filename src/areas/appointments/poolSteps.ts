@@ -52,8 +52,9 @@ export async function confirmAndMoveInPool(
   order: AppointOrder,
 ): Promise<boolean> {
   const { actionText, content, request, isDone, ...texts } = poolSteps[step]
-  if (step === 'returnToPool') await requireSameTechnician(order)
   if (!(await confirm(`${describeAppointment(order)}\n${content}`, actionText, texts))) return false
+  // Checked after the question, because the appointment can change while the question is open.
+  if (step === 'returnToPool') await requireSameTechnician(order)
   // If the response is lost, the appointment is loaded to check whether the step succeeded. Sending the request again would cause
   // an error.
   const answer = sendAndVerify(

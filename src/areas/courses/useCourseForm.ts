@@ -66,9 +66,9 @@ export function useCourseForm<Draft extends CourseDraft>({
     if (!validate()) return
     // Saving would take an approved online course off the shelf for another review, so an unchanged course isn't saved.
     if (is(course.before?.status, 1) && !isChanged()) return back()
-    const base = course.data!.commisson_base_amount
-    if (!(await confirmDoubts(commissionDoubt(base, getPrice(course.data!))))) return
-    const draft = id ? await course.latest() : course.data!
+    const findDoubt = (draft: Draft) => commissionDoubt(draft.commisson_base_amount, getPrice(draft))
+    if (!id && !(await confirmDoubts(findDoubt(course.data!)))) return
+    const draft = id ? await course.latest(findDoubt) : course.data!
     const word = await store(draft, course.before)
     if (!id) input?.showShelf(is(draft.if_show, 1) ? 1 : -1)
     const hasLeft = await afterSave?.(draft, course.before)

@@ -31,8 +31,9 @@ export async function requireSameWorker({ order_no, worker_id }: Pick<WorkOrder,
 
 /** Asks for confirmation and declines an order that was accepted by or assigned to a worker. */
 export async function declineAssignmentAfterConfirm(order: WorkOrder): Promise<void> {
-  await requireSameWorker(order)
   if (!(await confirmRefusal(order))) return
+  // Checked after the question, because the shop can assign the order to somebody else while the question is open.
+  await requireSameWorker(order)
   const reply = await sendWorkOrderCommand('WorkerConfirm', { id: order.id, status: '-1' })
   await unwrapWithSuccessToast(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
 }

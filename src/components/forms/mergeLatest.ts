@@ -7,6 +7,8 @@ import { loadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { allowRetryHint } from '@/components/requests/lostAnswers'
 import { confirm } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { confirmDoubts, joinDoubts } from './confirmDoubts'
+import type { Doubts } from './confirmDoubts'
 
 /** Returns the label of a field, for a message to the user. Returns an empty text if the field has no label. */
 function fieldLabel({ field, record }: EditConflict): string {
@@ -32,14 +34,28 @@ function currentValueText(clash: EditConflict): string {
 /** Whether the field is the stock of the goods. The stock changes with every sale, so overwriting it needs no confirmation. */
 const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
 
-/** Asks the user before overwriting a colleague's changes to the same fields. Throws if the user doesn't agree. */
-export async function confirmOverwriteOrThrow(conflicts: readonly EditConflict[]): Promise<void> {
-  const others = conflicts.filter((clash) => !isStockField(clash))
-  if (!others.length) return
-  // If several sizes of the goods have the same new price, the message mentions this price only once.
-  const changes = new Set(others.map(currentValueText).filter(Boolean))
-  const found = ['您填写期间，有人改过同样的内容', ...changes].join('，')
-  if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
+const conflictKey = ({ field, record, now }: EditConflict) => JSON.stringify([field, record.id, now])
+
+/**
+ * Merges the user's changes into the latest data. `merge` loads the data and adds the fields that a colleague has changed, too, to
+ * `conflicts`. Asks the user before overwriting them, and throws if he doesn't agree. Then merges again, because colleagues can
+ * change the data while the question is open. `confirmed` contains the conflicts that the user has already confirmed.
+ */
+export async function mergeAndConfirm<Merged>(
+  merge: (conflicts: EditConflict[]) => Promise<Merged>,
+  confirmed = new Set<string>(),
+): Promise<Merged> {
+  for (;;) {
+    const conflicts: EditConflict[] = []
+    const merged = await merge(conflicts)
+    const others = conflicts.filter((clash) => !isStockField(clash) && !confirmed.has(conflictKey(clash)))
+    if (!others.length) return merged
+    // If several sizes of the goods have the same new price, the message mentions this price only once.
+    const changes = new Set(others.map(currentValueText).filter(Boolean))
+    const found = ['您填写期间，有人改过同样的内容', ...changes].join('，')
+    if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
+    for (const clash of others) confirmed.add(conflictKey(clash))
+  }
 }
 
 /**
@@ -51,21 +67,36 @@ const lastSaves = new WeakMap<object, { known: object; made: object }>()
 /**
  * Loads the latest version of a record and applies the user's changes to it, so that newer changes by colleagues aren't lost. Use
  * this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft` instead.
+ * `findDoubts` finds suspicious values, which the user has to confirm. It checks the merged record, because a colleague's change can
+ * contradict the user's. Colleagues can also change the record while a question is open, so it is loaded again afterwards.
  */
 export async function mergeLatest<Data extends object>(
   load: () => Promise<Data | null | undefined>,
   before: Data,
   edited: Data,
   rules?: MergeRules,
+  findDoubts?: (merged: Data) => Doubts,
 ): Promise<Data> {
-  const now = await loadBeforeAction(load)
-  if (!now) throw new ReplyError('数据已不存在')
-  const clashes: EditConflict[] = []
   const last = lastSaves.get(before)
-  const known = last ? lastStateKnownToUser(last.known as Data, last.made as Data, now, rules) : before
-  const latest = mergeChanges(known, edited, now, rules, clashes)
-  await confirmOverwriteOrThrow(clashes)
-  lastSaves.set(before, { known, made: deepCopy(edited) })
-  allowRetryHint()
-  return latest
+  let known = before
+  async function merge(conflicts: EditConflict[]) {
+    const now = await loadBeforeAction(load)
+    if (!now) throw new ReplyError('数据已不存在')
+    if (last) known = lastStateKnownToUser(last.known as Data, last.made as Data, now, rules)
+    return mergeChanges(known, edited, now, rules, conflicts)
+  }
+
+  const confirmed = new Set<string>()
+  let confirmedDoubt = ''
+  for (;;) {
+    const merged = await mergeAndConfirm(merge, confirmed)
+    const doubt = joinDoubts(findDoubts?.(merged))
+    if (!doubt || doubt === confirmedDoubt) {
+      lastSaves.set(before, { known, made: deepCopy(edited) })
+      allowRetryHint()
+      return merged
+    }
+    if (!(await confirmDoubts(doubt))) throw new Failure('save:fail cancel')
+    confirmedDoubt = doubt
+  }
 }

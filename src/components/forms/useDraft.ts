@@ -3,6 +3,7 @@ import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
+import type { Doubts } from './confirmDoubts'
 import { mergeLatest } from './mergeLatest'
 
 interface Draft<Data> extends Loaded<Data> {
@@ -10,8 +11,9 @@ interface Draft<Data> extends Loaded<Data> {
   before?: Data
   /**
    * Loads the latest version of the record and applies the user's changes to it, so that newer changes by colleagues aren't lost.
+   * The user has to confirm the suspicious values that `findDoubts` finds in the result.
    */
-  latest(): Promise<Data>
+  latest(findDoubts?: (merged: Data) => Doubts): Promise<Data>
   /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */
   markAsSaved(): void
 }
@@ -29,7 +31,8 @@ export function useDraft<Data extends object>(
     { isDraft: true, onData: (data) => (draft.before = data && deepCopy(data)) },
   )
 
-  const latest = () => mergeLatest(load, draft.before!, record.data!, mergeRulesOnSave)
+  const latest: Draft<Data>['latest'] = (findDoubts) =>
+    mergeLatest(load, draft.before!, record.data!, mergeRulesOnSave, findDoubts)
   const markAsSaved = () => void (draft.before = deepCopy(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, markAsSaved })

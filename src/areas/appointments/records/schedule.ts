@@ -15,8 +15,11 @@ export interface StaffShiftSchedule {
   time_list?: ShiftDay[] | null
 }
 
-/** The selected shift plan for each date. A plan without an id is a day off. */
-export type DayChoices = ReadonlyMap<string, { id?: string; name: string }>
+/**
+ * The selected shift plan for each date. A plan without an id is a day off. `before` is the name of the plan that the user has
+ * replaced.
+ */
+export type DayChoices = ReadonlyMap<string, { id?: string; name: string; before?: string | null }>
 
 /** Creates the payload for the selected shift plans, in the order in which the user selected them. */
 export const toShiftSchedulePayload = (

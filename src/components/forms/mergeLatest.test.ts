@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { dialogState } from '@/platform/dialogs'
+import { mergeLatest } from './mergeLatest'
+
+/** Confirms the open question. Before that, a colleague changes the stored record. */
+async function confirmAfter(text: string, change: () => unknown) {
+  await vi.waitFor(() => expect(dialogState.modals[0]?.question.content).toContain(text))
+  change()
+  dialogState.modals[0]!.answer(true)
+}
+
+// The message contains the label of the changed field, which is searched for in the page.
+vi.stubGlobal('document', { querySelectorAll: () => [] })
+vi.stubGlobal('CSS', { escape: String })
+
+const before = { name: '立减券', amount: 12, minimum: 200 }
+
+test("keeps a colleague's change that was made while the user was asked about another one", async () => {
+  const stored = { ...before, amount: 20 }
+  const [merged] = await Promise.all([
+    mergeLatest(async () => ({ ...stored }), before, { ...before, amount: 15 }),
+    confirmAfter('有人改过同样的内容', () => (stored.name = '国庆券')),
+  ])
+  expect(merged).toEqual({ name: '国庆券', amount: 15, minimum: 200 })
+  expect(dialogState.modals).toHaveLength(0)
+})
+
+test("asks about values that only contradict each other together with a colleague's change", async () => {
+  const stored = { ...before, amount: 150 }
+  const findDoubt = ({ amount, minimum }: typeof before) => amount > minimum && `满${minimum}元减${amount}元`
+  const [merged] = await Promise.all([
+    mergeLatest(async () => ({ ...stored }), before, { ...before, minimum: 20 }, {}, findDoubt),
+    confirmAfter('满20元减150元', () => (stored.amount = 160)),
+    confirmAfter('满20元减160元', () => undefined),
+  ])
+  expect(merged).toEqual({ name: '立减券', amount: 160, minimum: 20 })
+})
