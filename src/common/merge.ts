@@ -68,7 +68,7 @@ const toComparableValue = (value: unknown) =>
  * Whether two values have the same meaning. Ignores the order of lists, the format of numbers and fields that only one record
  * has, because back ends can change these.
  */
-function isEquivalent(one: unknown, other: unknown): boolean {
+export function isEquivalent(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((value) => other.some((now) => isEquivalent(value, now)))
   if (isRecord(one) && isRecord(other))

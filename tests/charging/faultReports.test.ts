@@ -174,7 +174,7 @@ test('creates only one work order from a fault report if the response was lost',
   await press('确认')
   await answer('没有收到答复')
   await press('确认')
-  await expectToast('操作成功')
+  await answer('该报修单已转为工单。没有收到答复，请核对是不是您提交的')
   await title('故障报修')
   expect(asked().filter(({ method }) => method === 'OrderMatching.order_PayOrder')).toHaveLength(1)
   await row(id).click()
@@ -243,4 +243,6 @@ test('refuses to create a work order from a fault report that a colleague has al
   await reread
   await mine.back()
   await mine.title('报修详情')
+  await mine.back()
+  await expect(mine.row(id)).toContainText('审核驳回')
 })

@@ -154,6 +154,24 @@ test('plans a lesson for several students without duplicates if the response is 
   await expect(lesson(`${first} 09:00 - 10:30`)).toHaveCount(1)
 })
 
+test("doesn't take a colleague's lesson in another room for the user's own after a lost request", async () => {
+  const [mine, colleague] = [await openTimetable('admin', false), await openTimetable('admin')]
+  const [, last] = firstAndLastDayOf(adjacentMonth(adjacentMonth(monthOfDay(today()), 1), 1))
+  for (const { fillPlan } of [mine, colleague]) await fillPlan('宋雨薇', last)
+  await colleague.choose('上课教室', '狮山 305 瑜伽室')
+  await mine.page.route(
+    /php\/router\/admin/,
+    async (route) => {
+      await colleague.press('保存')
+      await colleague.expectToast('排课成功')
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await mine.press('保存')
+  await mine.answer('没有收到答复')
+})
+
 test('keeps the entered attendance of students after a refused request and a page reload', async () => {
   const { page, shown, lesson, press, pick, expectToast, answer, sent, openDay, back } =
     await openTimetable('admin')

@@ -1,14 +1,23 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, setUpTestBrowser, pickInSheet, loginStorageOf, topPage } from '../browser'
+import {
+  expect,
+  userActions,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  pickInSheet,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
 setUpTestBrowser()
 
 const names = (page: Page) => page.locator('.list .cust b')
 const customer = (page: Page, name: string) => page.locator('.list > li').filter({ hasText: name })
 
-async function openList(username = 'owner') {
-  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
+async function openList(username = 'owner', expected?: RegExp) {
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username), expected })
   const asked: string[] = []
   page.on('request', (request) => {
     const [path, query = ''] = request.url().split('?current=1&size=10&descs=create_time&')
@@ -53,6 +62,31 @@ test('shows administrators the customers of all shops if no shop is selected', a
   const { page, asked } = await openList('admin')
   await customer(page, '王建国').waitFor()
   expect(asked).toEqual(['userType=4'])
+})
+
+test("doesn't take a colleague's coupon for the user's own gift after a lost request", async () => {
+  const { page } = await openList(undefined, lostAnswerError)
+  const { answer } = userActions(page)
+  await customer(page, '陈思思').getByRole('button', { name: '赠送' }).click()
+  await page.getByRole('button', { name: '增加优惠券' }).click()
+  await pickInSheet(page)
+  await page.getByLabel('满减券数量').fill('3')
+  // Instead of the user's three coupons, the back end receives one coupon from a colleague.
+  await page.route(
+    '**/publishCouponsToSpecUser',
+    async (route) => {
+      await route.fetch({
+        postData: route
+          .request()
+          .postData()!
+          .replace(/"count":"?3"?/, '"count":1'),
+      })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await page.getByRole('button', { name: '确认赠送' }).click()
+  await answer('没有收到答复，可能已经办好了。请先核对最新的记录')
 })
 
 test('lets the user correct the number of coupons if giving them to a customer fails', async () => {

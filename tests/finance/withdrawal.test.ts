@@ -122,7 +122,7 @@ test("sends an agent's withdrawal request and the reviewer's decision only once"
   await expect(sheet.getByRole('button', { name: '选择图片' })).toHaveCount(0)
   await loseNextAnswer(office.page, '**/das/admin/withdraw/approve')
   await sheet.getByRole('button', { name: '提交审核' }).click()
-  await office.expectToast('审核完成')
+  await office.answer('的申请已审核。没有收到答复，请核对是不是您提交的')
   await expect(newest).toHaveCount(0)
   expect(decisions).toEqual([
     { id: expect.any(String), result: false, memo: '户名不符', transferType: '1', files: [] },

@@ -54,7 +54,8 @@ test('ships rented goods only once, even if the response is lost', async () => {
   await doAsCustomer(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
   await doAsCustomer(cabinet, '支付租金和押金')
 
-  const { page, row, rows, press, fill, expectToast, sent, pick, tab } = await openOrders('?status=20')
+  const { page, row, rows, press, fill, expectToast, sent, answer, pick, tab } =
+    await openOrders('?status=20')
   const order = rows.first()
   await expect(order).toContainText(`${cabinet}×1总金额：￥2340.00`)
   await order.getByRole('button', { name: '发货' }).click()
@@ -102,7 +103,8 @@ test('ships rented goods only once, even if the response is lost', async () => {
     worker_name: '',
   })
   expect(await installing).toMatchObject({ app_type: 'RENT', admin: 1, fault_apply_id: order_id })
-  await expectToast('操作成功')
+  // The order doesn't contain the waybill number, and a colleague could have shipped it.
+  await answer('该订单已发货。没有收到答复，请核对是不是您提交的')
   await sheet.waitFor({ state: 'hidden' })
   await expect(rows.filter({ hasText: order_id })).toHaveCount(0)
   expect(shipments).toHaveLength(1)
@@ -218,7 +220,7 @@ test('approves a return of rented goods with a partial refund, and refuses anoth
   await answer('没有收到答复')
   await expect(shown).toContainText('押金已退还')
   await confirm()
-  await expectToast('审核完成')
+  await answer('该退租申请已审核。没有收到答复，请核对是不是您提交的')
   await notice(projector).click()
   await shown.getByRole('heading', { name: '设备信息' }).waitFor()
   await expect(shown.getByRole('button', { name: '审核' })).toHaveCount(0)

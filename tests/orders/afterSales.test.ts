@@ -114,8 +114,32 @@ test('limits a refund to the paid amount, and asks before refunding more than th
   await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
   await loseNextAnswer(page, /handler\?requestToken=/)
   await decide(page, '不同意退款')
-  await page.getByText('操作成功').waitFor()
+  await question.filter({ hasText: '该售后单现在是“已驳回”。没有收到答复' }).getByRole('button').click()
   await expect(refused).toContainText('已驳回')
+})
+
+test("doesn't take a colleague's smaller refund for the user's own after a lost request", async () => {
+  const [page, colleague] = [await open('orderrefunds/list'), await open('orderrefunds/list')]
+  const row = await firstIn(page, '退款申请中')
+  const number = /退款流水号: (\d+)/.exec((await row.textContent())!)![1]!
+  for (const phone of [page, colleague]) {
+    const listed = topPage(phone).locator('.list > li').filter({ hasText: number })
+    await listed.getByRole('button', { name: '详情查询' }).click()
+    await press(phone, '同意退款')
+  }
+  await colleague.getByLabel('退款金额：').fill('1')
+  await page.route(
+    /handler\?requestToken=/,
+    async (route) => {
+      await decide(colleague, '同意退款')
+      await colleague.getByText('操作成功').waitFor()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await decide(page, '同意退款')
+  await page.getByRole('alertdialog').filter({ hasText: '没有收到答复' }).getByRole('button').click()
+  await expect(topPage(page)).toContainText(/已退款.*退款金额：￥1\.00/s)
 })
 
 test('asks before granting a refund of 0 to a customer who has paid', async () => {

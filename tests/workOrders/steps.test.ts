@@ -5,6 +5,7 @@ import {
   uploadPictures,
   expect,
   userActions,
+  loseNextAnswer,
   lostAnswerError,
   openApp,
   setUpTestBrowser,
@@ -147,6 +148,8 @@ test('completes a work order step by step and keeps the entered data after failu
   await back()
   await take(order, '填写动态')
   await group('语音描述').getByRole('button', { name: '点击播放' }).waitFor()
+  // The report arrives, but the response is lost. The app must find the report and not send it again.
+  await loseNextAnswer(page, commands)
   const report = await command('提交', 'WorkDynamic')
   const used = { id: expect.any(String), name: '启动电容 35µF', checked: true, quantity: '2' }
   expect(
@@ -179,6 +182,7 @@ test('completes a work order step by step and keeps the entered data after failu
   await page.goBack()
   await expect(field('过程描述')).toHaveValue('已更换电容')
   await uploadPictures(addPicturesButton('图片凭证'), 'after')
+  await loseNextAnswer(page, commands)
   expect(await command('提交', 'CompleteService')).toEqual([
     ['cmd', 'CompleteService'],
     ['address', place],

@@ -1,5 +1,5 @@
 import { checkReply, unwrap, messageIn } from '@/api/reply'
-import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { createSendOnce } from '@/components/requests/lostAnswers'
 import { useAction } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
@@ -52,17 +52,19 @@ export function useLearnerCoursePage(view: CourseView) {
     return sharePage(course.data?.name ?? '')
   }
 
+  const sendOnce = createSendOnce()
   const { act: enrol, busy } = useAction(async () => {
     if (!course.data || !isFreeCourse(course.data)) return toast('B端只支持0元课程购买，请设置金额为0元')
     if (!(await confirm('确认报名该课程学习?', '报名', { title: '报名' }))) return
     const user = getUser()?.id
     const lesson_list = JSON.stringify([{ lesson_id: id, quantity: 1 }])
     const order = { buyer_id: user, student_id: user, lesson_list, action: 1 } as const
-    const reply = await sendAndVerify(
+    const reply = await sendOnce(
+      id,
       async () => checkReply(await phpEducationOrderOrder(order)),
       async () => {
         await course.load()
-        return course.data?.isEnrolled ?? false
+        return course.failure ? undefined : (course.data?.isEnrolled ?? false)
       },
     )
     toast(messageIn(reply) || '报名成功')

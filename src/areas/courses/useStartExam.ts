@@ -1,6 +1,6 @@
 import { unwrap } from '@/api/reply'
 import { is, isEmpty } from '@/common/codes'
-import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { createSendOnce } from '@/components/requests/lostAnswers'
 import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -11,6 +11,8 @@ import type { Exam, StartedExam } from './records/exam'
 
 const startWarning =
   '请注意是否已经准备充分的时间进行考试，在中途无法暂停，退出小程序或者退出考试都将按照当前答题进行提交。'
+
+const sendOnce = createSendOnce()
 
 /**
  * Starts a new attempt at an exam, which uses up one of the allowed attempts. If the response is lost, the user can resume the
@@ -23,7 +25,7 @@ async function startAttempt(exam: Exam): Promise<StartedExam | null | undefined>
     return (found?.list ?? []).some((one) => is(one.id, exam.id) && hasAttemptInProgress(one))
   }
   const fields = { user_id, exam_id: exam.id, user_name: username, user_phone: phone }
-  return sendAndVerify(() => unwrap(joinExam(fields)), hasBegun, '考题加载中')
+  return sendOnce(exam.id, () => unwrap(joinExam(fields)), hasBegun, { loadingText: '考题加载中' })
 }
 
 /** Opens an exam after the user has confirmed. Starts a new attempt or resumes the one in progress. */

@@ -43,6 +43,6 @@ export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) 
       'withdrawal',
       () => send(withdrawal),
       () => hasArrived(withdrawal),
-      '申请中~',
+      { loadingText: '申请中~' },
     )
 }

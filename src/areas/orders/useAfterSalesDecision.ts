@@ -2,15 +2,16 @@ import { watch } from 'vue'
 import { unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { sendAndVerify, showResult } from '@/components/requests/lostAnswers'
 import { afterSalesDetail } from './api/afterSales'
-import { isDecisionApplied } from './records/afterSales'
+import { checkDecision } from './records/afterSales'
 
-/** Function that sends a decision on a refund request, together with the required token. */
+/** Function that sends a decision on a refund request, together with the required token, and shows the result. */
 export type SendDecision = (
-  agree: boolean,
+  decision: Parameters<typeof checkDecision>[2],
   send: (token: string) => Promise<ReplyEnvelope>,
-) => Promise<unknown>
+  successText: string,
+) => Promise<void>
 
 /**
  * Returns a function that sends a decision on a refund request. The required token is loaded in advance, and again whenever the
@@ -27,17 +28,19 @@ export function useAfterSalesDecision(afterSalesId: string, status: () => Code |
   }
   watch(() => String(status()), prepare, { immediate: true })
 
-  return async (agree, send) => {
+  return async (decision, send, successText) => {
     const before = status()
     const requestToken = await (token = token.catch(readToken)).catch(() => '')
-    return sendAndVerify(
+    let state = ''
+    await sendAndVerify(
       () => unwrap(send(requestToken)),
-      async () =>
-        isDecisionApplied(
-          before,
-          (await unwrap(afterSalesDetail(afterSalesId)))?.details?.afterSalesStatus,
-          agree,
-        ),
+      async () => {
+        const { details } = (await unwrap(afterSalesDetail(afterSalesId))) ?? {}
+        const found = checkDecision(before, details ?? {}, decision)
+        if (typeof found === 'string') state = found
+        return Boolean(found)
+      },
     )
+    await showResult(state ? undefined : successText, state)
   }
 }

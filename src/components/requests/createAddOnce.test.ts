@@ -49,6 +49,21 @@ test('treats a new card as added if the response gets lost but the card is in th
   expect(cards).toHaveLength(3)
 })
 
+test('asks the user before a retry if a new card with this name has another amount', async () => {
+  const cards: (Card & { id: number })[] = []
+  const add = createAddOnce(async () => ({ code: 0, data: [...cards] }))
+  const card = { name: '年卡', amount: 100 }
+  const addAfterColleague = add(card, async () => {
+    cards.push({ id: 1, ...card, amount: 7 })
+    throw lost()
+  })
+  await expect(addAfterColleague).rejects.toThrow('request:fail')
+  const retry = add(card, async () => 'added')
+  await vi.waitFor(() => expect(dialogState.modals[0]?.question.content).toContain('上次没有收到答复'))
+  dialogState.modals[0]!.answer(true)
+  expect(await retry).toBe('added')
+})
+
 test.each<[string, arrives: boolean, next: Card, of: string | undefined, count: number]>([
   ['does not add the card again if the first attempt stored it', true, { name: '年卡' }, undefined, 2],
   ['adds the card again if the first attempt did not store it', false, { name: '年卡' }, undefined, 2],

@@ -1,7 +1,8 @@
-import { isRefusal, ReplyError } from '@/api/reply'
+import { isRefusal } from '@/api/reply'
 import { runWithoutErrorMessages } from '@/api/requestContext'
 import { deepCopy, isDeepEqual } from '@/common/json'
-import { createSendOnce } from './lostAnswers'
+import { isEquivalent } from '@/common/merge'
+import { createSendOnce, EarlierContentSavedError } from './lostAnswers'
 import { trackNewRows } from './newRows'
 import type { RowSources } from './newRows'
 
@@ -11,14 +12,32 @@ const newestPage = { current: 1, size: 50, descs: 'create_time' } as const
 const readName = (one: unknown) => String((Object(one) as { name?: string | null }).name ?? '').trim()
 
 /**
+ * Compares a new row with the sent record by name. If other texts or numbers differ, the row may come from a colleague, so the result
+ * is undefined. Ids are ignored, because the back end sets some of them.
+ */
+function compareByName(row: object, sent: unknown): boolean | undefined {
+  if (readName(row) !== readName(sent)) return false
+  const fields = Object(sent) as Record<string, unknown>
+  const isComparable = (value: unknown) => /string|number/.test(typeof value) && value !== ''
+  const isOther = Object.entries(row).some(
+    ([field, value]) =>
+      !/id$/i.test(field) &&
+      [value, fields[field]].every(isComparable) &&
+      !isEquivalent(fields[field], value),
+  )
+  return isOther ? undefined : true
+}
+
+/**
  * Returns a function that adds a record, e.g. a customer's card, without creating duplicates. If the response gets lost, the
  * function loads the newest records with `loadNewest` and looks for the new record. By default, it looks for the same name.
+ * `isSameRecord` returns undefined if the new row may come from a colleague. The user is then asked before a retry.
  * Example: `const add = createAddOnce(getGoodsspecList)`, then `await add(spec, () => unwrap(putGoodsspec(spec)))`.
  * If a form adds records for several customers, pass the customer's id as the third argument of `add`.
  */
 export function createAddOnce<Sent, Row extends object>(
   loadNewest: (page: typeof newestPage, sent: Sent) => RowSources<Row>,
-  isSameRecord = (row: Row, sent: Sent) => readName(row) === readName(sent),
+  isSameRecord: (row: Row, sent: Sent, newRows: readonly Row[]) => boolean | undefined = compareByName,
   key?: keyof Row,
   /** Returns the rows that the page has already loaded. This saves a request. */
   loadedRows?: (sent: Sent) => readonly Row[] | undefined,
@@ -51,10 +70,13 @@ export function createAddOnce<Sent, Row extends object>(
           throw failure
         })
       },
-      async () => (await last.newRows())?.some((row) => isSameRecord(row, last.sent)),
+      async () => {
+        const results = (await last.newRows())?.map((row, _, all) => isSameRecord(row, last.sent, all))
+        return results && (results.includes(true) || (results.includes(undefined) ? undefined : false))
+      },
     )
     tried.delete(of)
-    if (!isDeepEqual(last.sent, sent)) throw new ReplyError('修改前的内容已提交成功，请返回查看')
+    if (!isDeepEqual(last.sent, sent)) throw new EarlierContentSavedError()
     return answer
   }
 }

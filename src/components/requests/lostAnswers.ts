@@ -1,6 +1,6 @@
-import { isRefusal } from '@/api/reply'
+import { isRefusal, ReplyError } from '@/api/reply'
 import { asPageLoad, runWithoutErrorMessages } from '@/api/requestContext'
-import { backHandler, confirm, showLoading } from '@/platform/dialogs'
+import { backHandler, confirm, showAlert, showLoading, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
 
@@ -31,12 +31,31 @@ export function allowRetryHint(isAllowed = true): void {
 export const retryHint = (): string | undefined =>
   isRetryHintAllowed && backHandler() ? '没有收到答复，请再点一次保存' : undefined
 
-/** Checks whether a change was made. Returns undefined if the back end can't tell. */
+/**
+ * Checks whether a change was made. Returns undefined if the back end can't tell. Compare all sent values, because a colleague may
+ * have changed the same record. If the record doesn't contain all of them, use `showResult`.
+ */
 export type IsDone = () => Promise<boolean | undefined>
 
 /**
- * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made. Throws an
- * error unless `isDone` returns true, so the change may have been made despite the error.
+ * Shows the success message of an action. If there is none because the response got lost, `state` describes the record that the app
+ * has found, e.g. "该订单已发货". A colleague may have changed it, so the user is asked to check the record.
+ */
+export async function showResult(successText: string | undefined, state: string): Promise<void> {
+  if (successText) toast(successText)
+  else await showAlert(`${state}。没有收到答复，请核对是不是您提交的`)
+}
+
+/** The back end has stored the content of an earlier attempt, but the user has changed it since then. */
+export class EarlierContentSavedError extends ReplyError {
+  constructor() {
+    super('修改前的内容已提交成功，请返回查看')
+  }
+}
+
+/**
+ * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made. If `isDone` can't
+ * confirm it, throws the original error. The change may still have been made.
  */
 export async function sendAndVerify<Answer>(
   send: () => Promise<Answer>,
@@ -68,6 +87,12 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
   return false
 }
 
+interface SendOptions {
+  /** Input of the user. If he changes it after a lost response, he is told that the earlier input was saved. */
+  content?: unknown
+  loadingText?: string
+}
+
 /**
  * Returns a function for requests that must not be sent twice, such as payments. If a response gets lost, the next attempt with
  * the same `key` first checks whether the earlier attempt succeeded. If the back end can't tell, the user is asked. For new
@@ -76,23 +101,27 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
 export function createSendOnce(): <Answer>(
   key: string,
   send: () => Promise<Answer>,
-  wasLastTryDone?: IsDone,
-  loadingText?: string,
+  isDone?: IsDone,
+  options?: SendOptions,
 ) => Promise<Answer | undefined> {
-  const inDoubt = new Set<string>()
+  const inDoubt = new Map<string, { sent: string | undefined; isDone: IsDone }>()
 
   return async function once<Answer>(
     key: string,
     send: () => Promise<Answer>,
     isDone: IsDone = async () => undefined,
-    loadingText?: string,
+    { content, loadingText }: SendOptions = {},
   ): Promise<Answer | undefined> {
-    if (inDoubt.has(key) && (await askServerOrUserIfDone(isDone))) {
+    const sent = JSON.stringify(content) as string | undefined
+    const last = inDoubt.get(key)
+    const isChanged = last?.sent !== sent
+    if (last && (await askServerOrUserIfDone(isChanged ? last.isDone : isDone))) {
+      if (isChanged) throw new EarlierContentSavedError()
       inDoubt.delete(key)
       return undefined
     }
     // Without a connection, the request can't reach the back end, so it can be repeated without a check.
-    if (!isOffline()) inDoubt.add(key)
+    if (!isOffline()) inDoubt.set(key, { sent, isDone })
     const answer = await sendAndVerify(send, isDone, loadingText).catch((failure) => {
       if (isRefusal(failure)) inDoubt.delete(key)
       throw failure

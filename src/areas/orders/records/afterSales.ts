@@ -100,15 +100,23 @@ export const afterSalesStage = (status: Code | undefined): AfterSalesStage | und
 
 export const isCaseRefunded = (afterSalesStatus: Code | undefined): boolean => is(afterSalesStatus, 11, 211)
 
-/** Whether the status of a refund request shows that a decision was saved. Used if the response to the decision gets lost. */
-export const isDecisionApplied = (
+/**
+ * Finds out from a refund request whether a decision was saved. Used if the response to the decision gets lost. The back end only
+ * returns the refunded amount, but not e.g. the reason of a refusal. So in most cases, the result is a text with the new status,
+ * because a colleague may have decided in the meantime.
+ */
+export function checkDecision(
   statusBefore: Code | undefined,
-  statusNow: Code | undefined,
-  agree: boolean,
-): boolean =>
-  Boolean(afterSalesStage(statusNow)) &&
-  afterSalesStage(statusNow) !== afterSalesStage(statusBefore) &&
-  is(statusNow, 12, 212, 213) === !agree
+  { afterSalesStatus: statusNow, refundAmount }: Pick<AfterSales, 'afterSalesStatus' | 'refundAmount'>,
+  sent: Pick<RefundDecision, 'agree'> & { refundAmount?: Code },
+): boolean | string {
+  const stage = afterSalesStage(statusNow)
+  if (!stage || stage === afterSalesStage(statusBefore) || is(statusNow, 12, 212, 213) === sent.agree)
+    return false
+  if (sent.agree && sent.refundAmount !== undefined && Number(refundAmount) > 0)
+    return Number(refundAmount) === Number(sent.refundAmount)
+  return `该售后单现在是“${stage.text}”`
+}
 
 type AfterSalesAmounts = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmount'>
 
