@@ -183,6 +183,54 @@ test('lets a worker change a refused payment request and send it again', async (
   await expect(shown).toContainText(/第2次补款￥79\.8.*第3次补款￥20.*小计 ￥257\.8/)
 })
 
+test("leaves out paid parts in the next payment request, and doesn't take a colleague's request for the worker's own", async () => {
+  const { page, shown, go, field, fill, press, expectToast, answer, sent } = await openOrder('待服务')
+  async function addPart(name: string) {
+    await press('添加')
+    await page.getByRole('checkbox', { name }).click()
+    await page.getByRole('button', { name: '保存' }).click()
+  }
+  await go('申请补款')
+  await fill({ 申请金额: '100', 费用说明: '加急' })
+  await addPart('R32 制冷剂')
+  const reconnect = await loseConnection(page, 'SupPrice')
+  await press('确认申请')
+  await answer('没有收到答复')
+  await page.goto(list)
+  await reconnect()
+  await customerAnswers(page, 'pay')
+
+  await page.route('**/work/router/rest', async (route) => {
+    if (route.request().postData()!.includes('WorkSupList')) await page.waitForTimeout(500)
+    await route.fallback()
+  })
+  await go('申请补款')
+  await press('再次申请补款')
+  await expect(page.getByText('正在核对上次提交的内容')).toBeVisible()
+  await expectToast('上次填写的内容已提交成功')
+  await expect(field('申请金额')).toHaveValue('')
+  await fill({ 申请金额: '20', 费用说明: '停车费' })
+  await expect(shown).toContainText('合计：￥20')
+
+  // The request never arrives. Meanwhile, the worker's other phone asks for another amount.
+  const other = await openOrder('待服务')
+  await other.go('申请补款')
+  await other.press('再次申请补款')
+  await other.fill({ 申请金额: '7', 费用说明: '停车费' })
+  await page.route('**/work/router/rest', async (route) => {
+    if (!route.request().postData()!.includes('SupPrice')) return route.fallback()
+    await other.press('确认申请')
+    await other.expectToast('操作成功')
+    await route.abort()
+  })
+  const asked = sent('SupPrice')
+  await press('确认申请')
+  expect(await asked).toMatchObject({ work_amount: '20', goods_list: '[]' })
+  await answer('没有收到答复')
+  await press('确认申请')
+  await expectToast('该工单已有新的提交，请返回查看')
+})
+
 test('lets a worker change a refused proposal and submit it again', async () => {
   const { page, shown, order, go, back, field, fill, press, expectToast, sent } =
     await openOrder('待提交方案')

@@ -63,10 +63,12 @@ export function useCreationForm(post?: Post): {
   }
 
   async function isPublished(sent: Parameters<typeof findPublished>[0]) {
+    // On a slow network, the user can already write the next post before the result is known.
+    const checked = deepCopy(draft)
     const stored = await (draft.id ? findPost(draft.id) : findPublished(sent))
     if (!stored) return false
     const { dynamic_id } = stored
-    const isDone = isDeepEqual(toPayload(toCreationDraft(stored), dynamic_id), toPayload(draft, dynamic_id))
+    const isDone = isDeepEqual(toPayload(toCreationDraft(stored), dynamic_id), toPayload(checked, dynamic_id))
     // If the user has changed the post since it was published, the next attempt must update it instead of publishing a second
     // post.
     if (!isDone) draft.id = dynamic_id

@@ -10,7 +10,7 @@ const reach = () => {
 }
 /** Opens the form for one step of an order, e.g. a payment. Returns the form's data and a function that submits the form. */
 function openForm() {
-  const form = reactive({ amount: '' })
+  const form = reactive({ amount: '', parts: [] as { id: string; count: number }[] })
   const draft = useStepDraft(
     'top-up',
     '1',
@@ -30,7 +30,7 @@ function openForm() {
 /** Submits the amount 80. The connection is lost before the response arrives. */
 async function lose() {
   const { form, send } = openForm()
-  form.amount = '80'
+  Object.assign(form, { amount: '80', parts: [{ id: 'hose', count: 1 }] })
   isCut = true
   await expect(send()).rejects.toThrow()
   return { form, send }
@@ -52,13 +52,15 @@ test('refuses changed input after a lost response if the original input was save
   await expect(send()).rejects.toThrow()
   isCut = false
   form.amount = '60'
+  form.parts[0]!.count = 2
+  form.parts.push({ id: 'valve', count: 1 })
   await expect(send()).rejects.toThrow('修改前的内容已提交成功')
   expect(received).toEqual(['80'])
 
-  // After the form was opened again, the changed amount counts as new input and can be submitted.
+  // After the form was opened again, only the changed amount and the added part are left.
   const next = openForm()
   await new Promise((done) => setTimeout(done))
-  expect(next.form.amount).toBe('60')
+  expect(next.form).toEqual({ amount: '60', parts: [{ id: 'valve', count: 1 }] })
   await next.send()
   expect(received).toEqual(['80', '60'])
   expect(openForm().form.amount).toBe('')

@@ -1,10 +1,15 @@
 import { watch } from 'vue'
-import { isRefusal, ReplyError } from '@/api/reply'
+import { isRefusal } from '@/api/reply'
 import { deepCopy, isDeepEqual } from '@/common/json'
-import { tryQuietly, sendAndVerify, askServerOrUserIfDone } from '@/components/requests/lostAnswers'
+import {
+  askServerOrUserIfDone,
+  EarlierContentSavedError,
+  sendAndVerify,
+  tryQuietly,
+} from '@/components/requests/lostAnswers'
 import type { IsDone } from '@/components/requests/lostAnswers'
 import { provideUnsentFilesFolder } from '@/components/uploads/unsentFiles'
-import { toast } from '@/platform/dialogs'
+import { showLoading, toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { storedDraft, draftFolder, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
@@ -15,6 +20,26 @@ interface StepDraft<Mark> {
   entered?: object
   /** The last submission, as long as the app doesn't know whether the back end has received it. */
   sent?: { entered: object; mark: Mark }
+}
+
+/** Milliseconds for which the form waits until it knows whether the last submission has arrived. */
+const MAX_CHECK_TIME = 5000
+
+/** Identifies an entry of a list. The id is enough, because the user can have changed e.g. the quantity of a part. */
+const entryKey = (entry: unknown) => (Object(entry) as { id?: string }).id ?? JSON.stringify(entry)
+
+/** Returns the fields that the user has changed since they were sent. Of lists, returns only the new entries. */
+function addedSince(sent: object, now: object): object {
+  const before = new Map<string, unknown>(Object.entries(sent))
+  const added = Object.entries(now).flatMap(([field, value]) => {
+    const old = before.get(field)
+    if (isDeepEqual(value, old)) return []
+    if (!Array.isArray(value) || !Array.isArray(old)) return [[field, value]]
+    const known = old.map(entryKey)
+    const entries = value.filter((entry) => !known.includes(entryKey(entry)))
+    return entries.length ? [[field, entries]] : []
+  })
+  return Object.fromEntries(added)
 }
 
 const draftName = (step: string, orderId: string) => `${step} ${orderId}`
@@ -68,13 +93,18 @@ export function useStepDraft<Mark>(
   }
 
   /**
-   * Checks whether the back end has received the last submission. If so, empties the form, unless the user has changed it since
-   * then.
+   * Checks whether the back end has received the last submission. If so, removes its content from the form, because it must not be
+   * sent again. Input that the user has added since then stays. The page is blocked during the check. On a slow network, the user
+   * can continue after `MAX_CHECK_TIME`, and the check is repeated when he submits the form.
    */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
-    if (!(await tryQuietly(() => hasArrived(mark)))) return
+    const done = showLoading('正在核对上次提交的内容')
+    const timeout = new Promise<undefined>((end) => setTimeout(end, MAX_CHECK_TIME))
+    const isReceived = await Promise.race([tryQuietly(() => hasArrived(mark)), timeout])
+    done()
+    if (!isReceived) return
     const isChanged = !isDeepEqual(entered, deepCopy(form))
-    if (!isChanged) Object.assign(form, blank)
+    Object.assign(form, blank, addedSince(entered, deepCopy(form)))
     note(undefined)
     if (!isChanged) storeDraft(user, name)
     toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
@@ -96,8 +126,7 @@ export function useStepDraft<Mark>(
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
       const before = sent
       if (before && (await askServerOrUserIfDone(() => hasArrived(before.mark)))) {
-        if (!isDeepEqual(before.entered, deepCopy(form)))
-          throw new ReplyError('修改前的内容已提交成功，请返回查看')
+        if (!isDeepEqual(before.entered, deepCopy(form))) throw new EarlierContentSavedError()
         return end()
       }
       const mark = await markOf()

@@ -17,6 +17,22 @@ export interface TopUpRequest {
   remark?: string | null
 }
 
+/**
+ * Returns the values of a payment request in a form that can be compared, because the back end can return lists in another format.
+ * Some back ends don't return the parts.
+ */
+export const toComparableTopUp = ({
+  work_amount,
+  describe,
+  img_url,
+  goods_list,
+}: Omit<TopUpRequest, 'status'>) => ({
+  work_amount,
+  describe,
+  pictures: parseList(img_url),
+  ...(goods_list != null && { parts: parseList(goods_list) }),
+})
+
 export const consumablesCost = (parts: readonly UsedConsumable[]): number =>
   parts.reduce((sum, { salePrice, quantity }) => accAdd(sum, accMul(salePrice, quantity)), 0)
 
