@@ -65,10 +65,49 @@ test('asks which goods to send if a colleague has already sent the selected good
     await sheet.getByRole('button', { name: '物流公司' }).click()
     await pickInSheet(phone, '顺丰')
     await sheet.getByRole('button', { name: '确认发货' }).click()
-    await phone.getByText(phone === page ? '已发货' : '发货成功').waitFor()
+    await phone.getByText(phone === page ? '所选商品已发货或已退款' : '发货成功').waitFor()
   }
   await tap(page, '提交')
   await page.getByText('请选择商品').waitFor()
+})
+
+test("keeps a colleague's corrected waybill number, and sends goods only once after a lost response", async () => {
+  const { page } = await openOrder(1, '', 2)
+  await tap(page, '发货')
+  const { shown, answer, expectToast } = userActions(page)
+  const sheet = (phone: Page, name: string) => phone.getByRole('dialog', { name })
+  const confirm = (phone: Page, name: string) =>
+    sheet(phone, name).getByRole('button', { name: '确认发货' }).click()
+  await tap(page, '提交')
+  await sheet(page, '订单发货').getByLabel('编号').fill('SF1111')
+  await sheet(page, '订单发货').getByRole('button', { name: '物流公司' }).click()
+  await pickInSheet(page, '顺丰')
+
+  // The parcel is stored, but the response and all following requests for the order get lost.
+  const requests: string[] = []
+  await page.route(/sendGoods/, async (route) => {
+    if (route.request().method() === 'POST') requests.push((await route.fetch()).statusText())
+    await route.abort()
+  })
+  await confirm(page, '订单发货')
+  await answer('没有收到答复')
+  await page.unrouteAll()
+  await page.route(/sendGoods$/, (route) => (requests.push('again'), route.continue()))
+  await confirm(page, '订单发货')
+  await expectToast('发货成功')
+  expect(requests).toHaveLength(1)
+
+  const colleague = await page.context().newPage()
+  await colleague.goto(page.url())
+  for (const phone of [page, colleague]) await tap(phone, '修改单号')
+  await sheet(colleague, '修改单号').getByLabel('编号').fill('SF2222')
+  await confirm(colleague, '修改单号')
+  await topPage(colleague).getByText('编号：SF2222').waitFor()
+  await sheet(page, '修改单号').getByLabel('发货备注').fill('轻放')
+  await confirm(page, '修改单号')
+  await expectToast('success')
+  await expect(shown).toContainText('编号：SF2222')
+  await expect(shown).toContainText('轻放')
 })
 
 test('sends an order in two parcels, corrects a waybill and tracks the parcels until they arrive', async () => {

@@ -1,25 +1,16 @@
-import type { Parcel, Shipping, Waybill } from '../api/shipping'
+import { isEquivalent } from '@/common/merge'
+import type { Shipping, Waybill } from '../api/shipping'
 
-const hasWaybill = (parcel: Parcel, { logisticsName, logisticsNo, remark }: Waybill) =>
-  parcel.logisticsName === logisticsName &&
-  (parcel.logisticsNo ?? '') === logisticsNo &&
-  (parcel.remark ?? '') === remark
+/** Whether some of these items haven't been sent yet. */
+export const hasUnsentItem = (shipping: Shipping, orderItemIds: readonly string[]): boolean =>
+  Boolean(shipping.noSendGoodsSpuInfo?.spuList?.some((item) => orderItemIds.includes(item.orderItemId)))
 
-/**
- * Whether the items were sent with this waybill. Parcels don't contain item ids, so this also checks that the items are no longer
- * listed as unsent.
- */
-export const areItemsSent = (
-  shipping: Shipping | null,
-  orderItemIds: readonly string[],
-  waybill: Waybill,
-): boolean =>
-  Boolean(shipping?.sendGoodsSpuInfo?.some((parcel) => hasWaybill(parcel, waybill))) &&
-  !shipping?.noSendGoodsSpuInfo?.spuList?.some((item) => orderItemIds.includes(item.orderItemId))
-
-export const isWaybillUpdated = (shipping: Shipping | null, parcelId: string, waybill: Waybill): boolean =>
+/** Whether an order has a parcel with this waybill. If `parcelId` is given, only this parcel is checked. */
+export const hasParcelWith = (shipping: Shipping | null, waybill: Waybill, parcelId?: string): boolean =>
   Boolean(
     shipping?.sendGoodsSpuInfo?.some(
-      (parcel) => parcel.logisticsOrderId === parcelId && hasWaybill(parcel, waybill),
+      (parcel) =>
+        (!parcelId || parcel.logisticsOrderId === parcelId) &&
+        isEquivalent(waybill, { logisticsNo: '', remark: '', ...parcel }),
     ),
   )
