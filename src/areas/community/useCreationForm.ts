@@ -63,7 +63,7 @@ export function useCreationForm(post?: Post): {
   }
 
   async function isPublished(sent: Parameters<typeof findPublished>[0]) {
-    // On a slow network, the user can already write the next post before the result is known.
+    // Copies the post, because on a slow network, the user can write the next post before the result is known.
     const checked = deepCopy(draft)
     const stored = await (draft.id ? findPost(draft.id) : findPublished(sent))
     if (!stored) return false

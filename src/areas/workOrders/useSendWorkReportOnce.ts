@@ -52,7 +52,7 @@ export function useSendWorkReportOnce(
       () => unwrap(sendWorkOrderCommand(cmd, { id: orderId, ...report })),
       () => ({
         files: filesOf(report),
-        texts: [report.comment, report.describe, report.remark].filter((text) => text !== undefined),
+        texts: [report.comment ?? '', report.describe ?? '', report.remark ?? ''].filter(Boolean),
       }),
     )
 }
