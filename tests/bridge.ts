@@ -29,6 +29,7 @@ export function installPhoneBridge(kept: Record<string, string>) {
     Filesystem: ['writeFile', 'appendFile', 'rmdir', 'stat'],
     FileOpener: ['open'],
     Share: ['share'],
+    CapacitorBarcodeScanner: ['scanBarcode'],
   }
   const listeners: Record<string, (data?: object) => void> = {}
   phone.asked = []

@@ -1,12 +1,23 @@
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import type { ReaderOptions, ReadResult } from 'zxing-wasm/reader'
+import { distanceFromMiddle } from './distanceFromMiddle'
 
-/** A message to the worker. The first message contains the decoder's WebAssembly file, all others contain an image. */
-export type CodeReaderRequest = ArrayBuffer | ImageData
+/**
+ * A message to the worker. The first message contains the decoder's WebAssembly file, the next ones contain images. "close" ends the
+ * worker.
+ */
+export type CodeReaderRequest = ArrayBuffer | ImageData | 'close'
 
-/** Without `text` and `error`, the image contains no code. */
+/** The code that the user aims at, i.e. the one nearest to the middle of the image. */
+export interface AimedCode {
+  text: string
+  /** Whether the code lies in the middle of the image, i.e. in the square that the scanner shows. */
+  isInMiddle: boolean
+}
+
+/** Without `code` and `error`, the image contains no code. */
 export interface CodeReaderReply {
-  text?: string
+  code?: AimedCode
   error?: string
 }
 
@@ -25,7 +36,6 @@ const options: ReaderOptions = {
     'Aztec',
     'PDF417',
   ],
-  maxNumberOfSymbols: 1,
   textMode: 'Plain',
 }
 
@@ -42,16 +52,36 @@ function plainText({ format, text }: ReadResult): string | undefined {
   return text
 }
 
-async function handle(request: CodeReaderRequest): Promise<CodeReaderReply> {
-  if (request instanceof ArrayBuffer) {
-    await prepareZXingModule({ overrides: { wasmBinary: request }, fireImmediately: true })
-    return {}
-  }
-  const [code] = await readBarcodes(request, options)
-  return { text: code && plainText(code) }
+/** Returns the codes in an image, by default all of them. */
+async function findCodes(image: ImageData, maxNumberOfSymbols = 255) {
+  const codes = await readBarcodes(image, { ...options, maxNumberOfSymbols })
+  return codes.flatMap((code) => {
+    const text = plainText(code)
+    const { topLeft, topRight, bottomRight, bottomLeft } = code.position
+    const distance = distanceFromMiddle([topLeft, topRight, bottomRight, bottomLeft], image)
+    return text === undefined ? [] : { text, distance }
+  })
+}
+
+async function findAimedCode(image: ImageData): Promise<AimedCode | undefined> {
+  let codes = await findCodes(image, 1)
+  // Neighbouring parcels or another customer's phone have codes, too. Finding all codes takes several times as long, so it is only
+  // done if the middle of the image isn't on the first code.
+  if (codes[0]?.distance) codes = await findCodes(image)
+  const [nearest] = codes.sort((one, other) => one.distance - other.distance)
+  if (!nearest) return undefined
+  const { text, distance } = nearest
+  return { text, isInMiddle: distance < Math.min(image.width, image.height) / 16 }
+}
+
+async function handle(request: ArrayBuffer | ImageData): Promise<CodeReaderReply> {
+  if (request instanceof ImageData) return { code: await findAimedCode(request) }
+  await prepareZXingModule({ overrides: { wasmBinary: request }, fireImmediately: true })
+  return {}
 }
 
 addEventListener('message', async ({ data, ports: [port] }: MessageEvent<CodeReaderRequest>) => {
+  if (data === 'close') return close()
   const reply = await handle(data).catch((error): CodeReaderReply => ({ error: String(error) }))
   port!.postMessage(reply)
 })

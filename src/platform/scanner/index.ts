@@ -23,6 +23,7 @@ async function scanOnPhone(): Promise<string | undefined> {
   // Registers the plug-in directly, because the plug-in's own module would load a second barcode reader for browsers.
   const { registerPlugin } = await import('@capacitor/core')
   plugin ??= registerPlugin<ScannerPlugin>('CapacitorBarcodeScanner')
+  let problem: string | undefined
   try {
     const { ScanResult } = await plugin.scanBarcode({
       hint: 17, // Any kind of code.
@@ -33,10 +34,12 @@ async function scanOnPhone(): Promise<string | undefined> {
     })
     return ScanResult
   } catch (error) {
-    log('scanner', (error as Error).message)
+    const { message, code } = error as Error & { code?: string }
+    log('scanner', message)
+    if (code === 'OS-PLUG-BARC-0007') problem = '没有使用相机的权限，请在手机的设置中允许'
   }
   // The phone's scanner can't read pictures. So the album is offered if the user closes the scanner without a result.
-  if ((await showActionSheet(['从相册识别'])) === undefined) return undefined
+  if ((await showActionSheet(['从相册识别'], problem)) === undefined) return undefined
   const [picture] = await choosePictures({ sources: ['album'] })
   if (!picture) return undefined
   const { readCodeInFile } = await import('./readCode')

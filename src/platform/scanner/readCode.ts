@@ -1,5 +1,5 @@
 import wasmUrl from 'zxing-wasm/reader/zxing_reader.wasm?url'
-import type { CodeReaderReply, CodeReaderRequest } from './codeReader.worker'
+import type { AimedCode, CodeReaderReply, CodeReaderRequest } from './codeReader.worker'
 import CodeReader from './codeReader.worker?worker&inline'
 
 let reader: Promise<Worker> | undefined
@@ -24,15 +24,16 @@ async function startCodeReader(): Promise<Worker> {
   return worker
 }
 
-/** Sends a message to the worker and returns the text of its reply. */
-function ask(worker: Worker, request: CodeReaderRequest): Promise<string | undefined> {
+/** Sends a message to the worker and returns the code of its reply. */
+function ask(worker: Worker, request: Exclude<CodeReaderRequest, 'close'>): Promise<AimedCode | undefined> {
   return new Promise((resolve, reject) => {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = ({ data }: MessageEvent<CodeReaderReply>) => {
       port1.close()
-      if (!data.error) return resolve(data.text)
-      // The next scan gets a new worker, because this one may be out of memory.
+      if (!data.error) return resolve(data.code)
+      // The next scan gets a new worker, because this one may be out of memory. It closes after its other requests.
       reader = undefined
+      worker.postMessage('close' satisfies CodeReaderRequest)
       reject(new Error(data.error))
     }
     // Called if the browser can't start the worker.
@@ -41,11 +42,18 @@ function ask(worker: Worker, request: CodeReaderRequest): Promise<string | undef
   })
 }
 
-/** Returns the text of the barcode or QR code in a camera image or picture. Larger images are scaled down to `maxSize` pixels. */
+// All images use the same canvas, because older iPhones limit the memory of all canvases.
+const canvas = document.createElement('canvas')
+const context = canvas.getContext('2d', { willReadFrequently: true })!
+
+/**
+ * Returns the barcode or QR code in a camera image or picture. If there are several codes, returns the one that the user aims at.
+ * Larger images are scaled down to `maxSize` pixels.
+ */
 export async function readCode(
   source: HTMLVideoElement | ImageBitmap,
   maxSize = 1280,
-): Promise<string | undefined> {
+): Promise<AimedCode | undefined> {
   const size =
     source instanceof HTMLVideoElement
       ? [source.videoWidth, source.videoHeight]
@@ -53,10 +61,10 @@ export async function readCode(
   const scale = Math.min(1, maxSize / Math.max(...size))
   const [width, height] = size.map((length) => Math.floor(length * scale)) as [number, number]
   if (!width || !height) return undefined
-  const canvas = Object.assign(document.createElement('canvas'), { width, height })
-  const context = canvas.getContext('2d', { willReadFrequently: true })!
+  Object.assign(canvas, { width, height })
   context.drawImage(source, 0, 0, width, height)
-  return ask(await loadCodeReader(), context.getImageData(0, 0, width, height))
+  const image = context.getImageData(0, 0, width, height)
+  return ask(await loadCodeReader(), image)
 }
 
 /** Returns the text of the barcode or QR code in a picture. */
@@ -65,7 +73,7 @@ export async function readCodeInFile(file: File): Promise<string | undefined> {
   if (!picture) return undefined
   try {
     // Codes in photos are often smaller than codes in front of the camera, so photos are read at a larger size.
-    return await readCode(picture, 3000)
+    return (await readCode(picture, 3000))?.text
   } finally {
     picture.close()
   }
