@@ -51,10 +51,10 @@ test("hands over parcels by button and by QR code, and completes the driver's pl
   await expect(code).toHaveJSProperty('width', 140)
   const picture = { name: 'code.png', mimeType: 'image/png', buffer: await code.screenshot() }
   await page.goBack()
-  for (const word of ['', '该包裹已处理']) {
+  for (const message of [/出库成功：.+，.+，\d件/, '该包裹已处理']) {
     await press(page, '扫码出库')
     await page.getByLabel('选择图片').setInputFiles(picture)
-    if (word) await page.getByText(word).waitFor()
+    await page.getByText(message).waitFor()
     await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(1)', '已送达(3)', '退回/拒收(1)'])
   }
 

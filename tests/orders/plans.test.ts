@@ -83,11 +83,11 @@ test('creates a loading plan, adds parcels by selection and by QR code, and star
   expect(loaded[2]).toEqual(['invoice_ids', `${first},${second}`])
   await expect(tab(page, '待配送(2)')).toBeVisible()
 
-  for (const word of ['', `发货单${third}不在仓库中`]) {
+  for (const message of [/装车成功：.+，.+，\d件/, `发货单${third}不在仓库中`]) {
     await press(page, '扫码装车')
     await page.getByRole('textbox', { name: '码的内容' }).fill(`{"id":"${third}","type":"99"}`)
     await page.keyboard.press('Enter')
-    if (word) await page.getByText(word).waitFor()
+    await page.getByText(message).waitFor()
     await expect(rows(page)).toHaveCount(3)
   }
 

@@ -4,7 +4,7 @@ import { scriptRequest } from '@/api/clients/signed'
 import { verificationCode } from '@/api/prints'
 import { isSuccess, ReplyError, unwrap } from '@/api/reply'
 import { getDeliveryNoteDetail } from '@/areas/orders/api/deliveryNotes'
-import { tryQuietly } from '@/components/requests/lostAnswers'
+import { tryBriefly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { t } from '@/locales'
 import { confirm, showAlert, toast } from '@/platform/dialogs'
@@ -38,7 +38,7 @@ export async function scanAndHandleCode(rules: ScanRules): Promise<void> {
  * to the stock immediately after the scan.
  */
 async function deliveryNoteText(id: string): Promise<string> {
-  const note = await tryQuietly(() => getDeliveryNoteDetail(id))
+  const note = await tryBriefly(() => getDeliveryNoteDetail(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
   const more = goods.length > 3 ? `等${goods.length}种` : ''
   return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`
@@ -65,12 +65,13 @@ async function runScanAction(action: NonNullable<ScanAction>): Promise<void> {
       return toast('绑定成功')
     }
     case 'stock in': {
+      const description = deliveryNoteText(action.id)
       const { code, msg } = await deliveryRequest('Inventory.codeInventory', {
         shop_id: requireSingleShopId(),
         id: action.id,
       })
       if (!isSuccess({ code })) throw new ReplyError(msg)
-      return toast(`${msg || '入库成功'}：${await deliveryNoteText(action.id)}`)
+      return toast(`${msg || '入库成功'}：${await description}`)
     }
     case 'write off a print': {
       const { status, message } = await verificationCode({ code: action.id, store_id: requireSingleShopId() })

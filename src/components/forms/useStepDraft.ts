@@ -5,7 +5,7 @@ import {
   askServerOrUserIfDone,
   EarlierContentSavedError,
   sendAndVerify,
-  tryQuietly,
+  tryBriefly,
 } from '@/components/requests/lostAnswers'
 import type { IsDone } from '@/components/requests/lostAnswers'
 import { provideUnsentFilesFolder } from '@/components/uploads/unsentFiles'
@@ -21,9 +21,6 @@ interface StepDraft<Mark> {
   /** The last submission, as long as the app doesn't know whether the back end has received it. */
   sent?: { entered: object; mark: Mark }
 }
-
-/** Milliseconds for which the form waits until it knows whether the last submission has arrived. */
-const MAX_CHECK_TIME = 5000
 
 /** Identifies an entry of a list. The id is enough, because the user can have changed e.g. the quantity of a part. */
 const entryKey = (entry: unknown) => (Object(entry) as { id?: string }).id ?? JSON.stringify(entry)
@@ -95,12 +92,11 @@ export function useStepDraft<Mark>(
   /**
    * Checks whether the back end has received the last submission. If so, removes its content from the form, because it must not be
    * sent again. Input that the user has added since then stays. The page is blocked during the check. On a slow network, the user
-   * can continue after `MAX_CHECK_TIME`, and the check is repeated when he submits the form.
+   * can continue after a few seconds, and the check is repeated when he submits the form.
    */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
     const done = showLoading('正在核对上次提交的内容')
-    const timeout = new Promise<undefined>((end) => setTimeout(end, MAX_CHECK_TIME))
-    const isReceived = await Promise.race([tryQuietly(() => hasArrived(mark)), timeout])
+    const isReceived = await tryBriefly(() => hasArrived(mark))
     done()
     if (!isReceived) return
     const isChanged = !isDeepEqual(entered, deepCopy(form))

@@ -14,6 +14,13 @@ export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<An
   }
 }
 
+/** Milliseconds after which `tryBriefly` gives up. */
+const MAX_WAIT = 5000
+
+/** Like `tryQuietly`, but also returns undefined if there is no response after a few seconds. */
+export const tryBriefly = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
+  Promise.race([tryQuietly(ask), new Promise<undefined>((end) => setTimeout(end, MAX_WAIT))])
+
 let isRetryHintAllowed = false
 
 /**
