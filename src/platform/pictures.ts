@@ -4,6 +4,7 @@ import { chooseFile, openFileInput, saveFile } from './files'
 import { awaitSystemScreen } from './foreground'
 import { downloadFile, localFile } from './http'
 import type { LocalFile } from './http'
+import { keepUsablePictures } from './keepUsablePictures'
 import { log } from './log'
 import { photoSize, scalePhotos } from './scalePhotos'
 import { isNativeApp, platform } from './system'
@@ -18,7 +19,7 @@ export async function choosePictures({
   const files = isNativeApp
     ? await choosePicturesOnPhone(count, sources)
     : await openFileInput({ accept: 'image/*', count, isNew: !sources.includes('album') })
-  const chosen = files.slice(0, count)
+  const chosen = await keepUsablePictures(files, count)
   return (isNativeApp ? chosen : await scalePhotos(chosen)).map(localFile)
 }
 

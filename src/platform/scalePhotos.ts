@@ -19,11 +19,12 @@ export async function scalePhotos(files: readonly File[]): Promise<File[]> {
 
 async function scalePhoto(file: File): Promise<File> {
   const photo = await createImageBitmap(file)
+  const canvas = document.createElement('canvas')
   try {
     const { width, quality } = photoSize
     if (photo.width <= width) return file
     const height = Math.round((width * photo.height) / photo.width)
-    const canvas = Object.assign(document.createElement('canvas'), { width, height })
+    Object.assign(canvas, { width, height })
     const context = canvas.getContext('2d')!
     context.imageSmoothingQuality = 'high'
     context.drawImage(photo, 0, 0, width, height)
@@ -32,5 +33,7 @@ async function scalePhoto(file: File): Promise<File> {
     return content && content.size < file.size ? new File([content], file.name, { type: file.type }) : file
   } finally {
     photo.close()
+    // Frees the memory immediately, because older iPhones limit the memory of all canvases.
+    canvas.width = 0
   }
 }

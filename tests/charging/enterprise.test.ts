@@ -7,7 +7,7 @@ test('requires name, region, place and industry in the form for a new enterprise
   const page = await openApp(`${inject('app')}/#/devicePackage/pages/enterprise/form`, {
     stored: await loginStorageOf('site'),
   })
-  const { shown, press, pick, expectToast, field, addPicturesButton } = userActions(page)
+  const { shown, press, pick, answer, expectToast, field, addPicturesButton } = userActions(page)
   const row = (name: string) => shown.getByRole('button', { name })
   await press('提交')
   await expect(shown.getByRole('alert')).toHaveText([
@@ -46,6 +46,7 @@ test('requires name, region, place and industry in the form for a new enterprise
   await expect(pictures).toHaveCount(2)
   expect(await sources()).toEqual([gate, pile])
   await choosePictures(addPicturesButton('企业图片介绍'), '值班室', '休息区', '雨棚', '道闸')
+  await answer('最多可选择3张图片')
   await expect(remove).toHaveCount(5)
   await expect(addPicturesButton('企业图片介绍')).toHaveCount(0)
 

@@ -148,6 +148,19 @@ test('inserts uploaded pictures at the cursor position of the text editor, in th
   await expect(kept).not.toContainText('tri')
 })
 
+test('inserts nine pictures into the text if the user has chosen ten', async () => {
+  const page = await openForms()
+  const { area, button } = editor(page, '备注:')
+  await page.route(/\/file\/upload\?/, (route) =>
+    route.fulfill({ json: { link: '/sandbox/pictures/apple.svg' } }),
+  )
+  await choosePictures(button('图片'), ...Array.from({ length: 10 }, (_, at) => `${at}`))
+  const message = page.getByRole('alertdialog')
+  await expect(message).toContainText('最多可选择9张图片，已选取9张')
+  await message.getByRole('button').click()
+  await expect(area.locator('img')).toHaveCount(9)
+})
+
 test('removes scripts and iframes from HTML that is pasted into the text editor', async () => {
   const page = await openForms({ expected: /inline event handler/ })
   const { area, kept } = editor(page, '备注:')

@@ -60,6 +60,35 @@ test('scales large photos down to 1920 pixels, keeps them upright, and leaves ot
   await page.getByText('上传成功').waitFor()
 })
 
+test("refuses pictures that browsers can't show, and says how many pictures were taken", async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/addGoods/index`, {
+    stored: await loginStorageOf('owner'),
+  })
+  const picture = await drawPicture(page, 'image/png', 20, 20)
+  const file = (name: string, mimeType: string, buffer = picture) => ({ name, mimeType, buffer })
+  const choose = async (...files: ReturnType<typeof file>[]) => {
+    const [chooser] = await Promise.all([
+      page.waitForEvent('filechooser'),
+      page.getByRole('button', { name: '选择图片' }).click(),
+    ])
+    await chooser.setFiles(files)
+  }
+  const dialog = page.getByRole('alertdialog')
+  const [text, heic] = [
+    file('notes.jpg', 'image/jpeg', Buffer.from('notes')),
+    file('IMG_1.heic', 'image/heic'),
+  ]
+  await choose(text, file('one.png', 'image/png'), heic)
+  await expect(dialog).toContainText('“notes.jpg”、“IMG_1.heic”无法显示')
+  await dialog.getByRole('button').click()
+  await expect(page.locator('.up img')).toHaveCount(1)
+
+  await choose(...Array.from({ length: 6 }, (_, at) => file(`${at}.png`, 'image/png')))
+  await expect(dialog).toContainText('最多可选择4张图片，已选取4张')
+  await dialog.getByRole('button').click()
+  await expect(page.locator('.up img')).toHaveCount(5)
+})
+
 test('sets `loading` of pictures before `src`, because Safari ignores it otherwise', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
     stored: await loginStorageOf('owner'),

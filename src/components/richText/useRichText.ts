@@ -3,6 +3,7 @@ import type { ShallowRef } from 'vue'
 import { uploadImg } from '@/api/uploads'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
+import { keepUsablePictures } from '@/platform/keepUsablePictures'
 import { choosePictures } from '@/platform/pictures'
 import { scalePhotos } from '@/platform/scalePhotos'
 import './richArea.css'
@@ -137,6 +138,11 @@ export function useRichText(
     await insertPictures(await choosePictures({ count: 9 }))
   }
 
+  async function pastePictures(files: readonly File[]) {
+    const scaled = await scalePhotos(await keepUsablePictures(files))
+    await insertPictures(scaled.map(localFile))
+  }
+
   function onInput() {
     changed = true
     blank.value = isBlankElement(content)
@@ -153,7 +159,7 @@ export function useRichText(
     const pictures = [...files].filter(({ type }) => type.startsWith('image/'))
     if (types.includes('text/html'))
       run('insertHTML', cleanPastedHtml(event.clipboardData!.getData('text/html')))
-    else if (pictures.length) void scalePhotos(pictures).then((files) => insertPictures(files.map(localFile)))
+    else if (pictures.length) void pastePictures(pictures)
     // The browser inserts plain text itself, with the correct line breaks.
     else return
     event.preventDefault()
