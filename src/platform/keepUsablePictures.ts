@@ -1,9 +1,6 @@
 import { showAlert } from './dialogs'
 
-/** Picture formats that only Apple's browsers can show. */
-const appleFormats = /hei[cf]|tiff/
-
-/** Returns the first `count` pictures that browsers can show. If pictures are left out, a dialog tells the user why. */
+/** Returns the first `count` pictures that the browser can show. If pictures are left out, a dialog tells the user why. */
 export async function keepUsablePictures(files: readonly File[], count = Infinity): Promise<File[]> {
   const usable: File[] = []
   const unusable: string[] = []
@@ -23,7 +20,6 @@ export async function keepUsablePictures(files: readonly File[], count = Infinit
 }
 
 async function canBeShown(file: File): Promise<boolean> {
-  if (appleFormats.test(file.type)) return false
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
   try {

@@ -25,7 +25,7 @@ async function drawPicture(page: Page, type: 'image/jpeg' | 'image/png', width: 
   return Buffer.from(content, 'base64')
 }
 
-test('scales large photos down to 1920 pixels, keeps them upright, and leaves other pictures unchanged', async () => {
+test('scales large photos down to 1920 pixels, keeps them upright, and converts HEIC photos to JPEG', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/addGoods/index`, {
     stored: await loginStorageOf('owner'),
   })
@@ -36,6 +36,8 @@ test('scales large photos down to 1920 pixels, keeps them upright, and leaves ot
     'turned.jpg': Buffer.concat([photo.subarray(0, 2), turnedExif, photo.subarray(2)]),
     'small.jpg': await drawPicture(page, 'image/jpeg', 800, 600),
     'drawing.png': await drawPicture(page, 'image/png', 2400, 1200),
+    // Safari can read such a photo. Chromium can't, so this file contains a PNG.
+    'photo.heic': await drawPicture(page, 'image/png', 800, 400),
   }
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
@@ -45,7 +47,7 @@ test('scales large photos down to 1920 pixels, keeps them upright, and leaves ot
     Object.entries(files).map(([name, buffer]) => ({
       name,
       buffer,
-      mimeType: name.endsWith('png') ? 'image/png' : 'image/jpeg',
+      mimeType: `image/${name.split('.')[1]!.replace('jpg', 'jpeg')}`,
     })),
   )
   const sizes = () =>
@@ -56,7 +58,12 @@ test('scales large photos down to 1920 pixels, keeps them upright, and leaves ot
           (picture) => `${picture.naturalWidth} × ${picture.naturalHeight}`,
         ),
       )
-  await expect.poll(sizes).toEqual(['1920 × 1440', '1920 × 2560', '800 × 600', '2400 × 1200'])
+  await expect.poll(sizes).toEqual(['1920 × 1440', '1920 × 2560', '800 × 600', '2400 × 1200', '800 × 400'])
+  const type = await page
+    .locator('.up img')
+    .last()
+    .evaluate(async (picture: HTMLImageElement) => (await (await fetch(picture.src)).blob()).type)
+  expect(type).toBe('image/jpeg')
   await page.getByText('上传成功').waitFor()
 })
 
@@ -76,7 +83,7 @@ test("refuses pictures that browsers can't show, and says how many pictures were
   const dialog = page.getByRole('alertdialog')
   const [text, heic] = [
     file('notes.jpg', 'image/jpeg', Buffer.from('notes')),
-    file('IMG_1.heic', 'image/heic'),
+    file('IMG_1.heic', 'image/heic', Buffer.from('ftypheic')),
   ]
   await choose(text, file('one.png', 'image/png'), heic)
   await expect(dialog).toContainText('“notes.jpg”、“IMG_1.heic”无法显示')
