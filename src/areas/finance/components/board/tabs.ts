@@ -1,8 +1,8 @@
 import { defineAsyncComponent } from 'vue'
 import type { Component } from 'vue'
-import OverviewPage from './OverviewPage.vue'
-import ShopPage from './ShopPage.vue'
-import SpuPage from './SpuPage.vue'
+import OverviewTab from './OverviewTab.vue'
+import ShopTab from './ShopTab.vue'
+import SpuTab from './SpuTab.vue'
 
 interface BoardTab {
   icon: string
@@ -21,34 +21,34 @@ export const boardTabs: Record<'overview' | 'cards' | 'business' | 'goods' | 'st
     selectedIcon: 'i-file-on',
     text: 'shuDataBoardju.overview',
     title: '看板数据',
-    body: OverviewPage,
+    body: OverviewTab,
   },
   cards: {
     icon: 'i-ticket',
     selectedIcon: 'i-ticket',
     text: '耗卡',
     title: '卡项分析',
-    body: defineAsyncComponent(() => import('./CouponData.vue')),
+    body: defineAsyncComponent(() => import('./CouponTab.vue')),
   },
   business: {
     icon: 'i-chart',
     selectedIcon: 'i-chart',
     text: 'shuDataBoardju.manage',
     title: '经营数据',
-    body: defineAsyncComponent(() => import('./ManagePage.vue')),
+    body: defineAsyncComponent(() => import('./ManageTab.vue')),
   },
   goods: {
     icon: 'i-bag',
     selectedIcon: 'i-bag-on',
     text: 'shuDataBoardju.commodity',
     title: '商品数据',
-    body: SpuPage,
+    body: SpuTab,
   },
   staff: {
     icon: 'i-gift',
     selectedIcon: 'i-gift-on',
     text: 'shuDataBoardju.store',
     title: '单店分析',
-    body: ShopPage,
+    body: ShopTab,
   },
 }
