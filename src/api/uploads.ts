@@ -10,6 +10,7 @@ import { currentLoginNumber } from '@/store/service'
 import { withToken } from './clients/renewal'
 import { getStoreId } from './clients/signed'
 import { failureText, ReplyError, messageIn } from './reply'
+import { createSamePageCheck } from './requestContext'
 
 interface Options {
   /**
@@ -54,6 +55,7 @@ async function uploadTo(
 ): Promise<string> {
   const done = loadingText ? showLoading(loadingText) : unblockPage()
   const login = currentLoginNumber()
+  const isSamePage = createSamePageCheck()
   try {
     const sendBy = async (token?: string | null) => {
       await checkFileExists(file.content)
@@ -76,10 +78,9 @@ async function uploadTo(
     // If another user has signed in meanwhile, an error message about the old upload would be confusing.
     if (quiet || login !== currentLoginNumber()) throw failure
     // Shows the back end's error message. Technical errors of the phone, e.g. a lost connection, get a readable text instead.
-    toast(
-      t('public.uploadFail') +
-        (failure instanceof ReplyError ? failure.message : failureText(failure, 'action')),
-    )
+    const reason = failure instanceof ReplyError ? failure.message : failureText(failure, 'action')
+    // If the user has opened another page meanwhile, he sees the failed file when he returns to the form.
+    if (isSamePage()) toast(`${t('public.uploadFail')}：${reason}`)
     throw markAsShown(failure as Failure)
   } finally {
     done()

@@ -514,7 +514,7 @@ export const messages: Messages = {
   'public.common': 'common',
   'public.dollar': 'dollar',
   'public.Uploading': 'Uploading',
-  'public.uploadFail': 'Upload failed ',
+  'public.uploadFail': 'Upload failed',
   'public.submitSuccess': 'Submitted',
   'public.hint': 'hint',
   'public.cancel': 'cancel',

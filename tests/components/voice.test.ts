@@ -121,7 +121,7 @@ test("doesn't submit a form whose voice note has not been uploaded", async () =>
   await send.click()
   await note.getByText('语音正在上传，请稍候').waitFor()
   answer()
-  await said.getByText('上传失败存储服务繁忙').waitFor()
+  await said.getByText('上传失败：存储服务繁忙').waitFor()
   await note.getByText('语音没有上传成功，请重试或删除').waitFor()
   await expect(kept).toHaveText('')
   await note.getByRole('button', { name: '重新上传' }).click()

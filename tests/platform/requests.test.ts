@@ -34,13 +34,13 @@ test('uploads pictures with and without a login', async () => {
   void page.evaluate(() =>
     window.api.uploadWithoutLogin(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
   )
-  await page.getByText('上传失败图片过大').waitFor()
+  await page.getByText('上传失败：图片过大').waitFor()
 
   await page.context().setOffline(true)
   void page.evaluate(() =>
     window.api.uploadImg(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
   )
-  await page.getByText('上传失败当前无网络').waitFor()
+  await page.getByText('上传失败：当前无网络').waitFor()
 })
 
 test('accepts a renewed token that arrives while the phone is asleep', async () => {

@@ -261,7 +261,7 @@ test('lets a worker change a refused proposal and submit it again', async () => 
   const refusal = { json: { code: 1, msg: '文件太大' } }
   await page.route(/file\/upload/, (route) => route.fulfill(refusal), { times: 1 })
   await choose('现场.mp4')
-  await expectToast('上传失败文件太大')
+  await expectToast('上传失败：文件太大')
   await expect(shown).toContainText(title)
   const submitting = sent('OrderMatching.order_WorkProgrammeCmd')
   await press('提交方案')
