@@ -51,6 +51,10 @@ test("resets a switch in the chat group's settings if the service refuses the ch
 
 test('closes the chat and removes it from the list when the user leaves a group', async () => {
   const { page, shown, press } = await openAs('owner', group)
+  await page.route('**/message/im/messages', (route) => route.fulfill({ json: { code: 1, msg: '群已禁言' } }))
+  await shown.getByRole('textbox', { name: '消息' }).fill('明天见')
+  await press('发送')
+  await shown.getByRole('button', { name: '发送失败，点此处理' }).waitFor()
   await press('更多')
   const deleting = page.waitForResponse(
     (one) => one.request().method() === 'DELETE' && one.url().includes('/im/conversation'),
@@ -58,6 +62,12 @@ test('closes the chat and removes it from the list when the user leaves a group'
   await press('删除并退出')
   expect((await (await deleting).json()).code).toBe(0)
   await expect(shown.getByRole('heading', { level: 1 })).not.toContainText('城南邻里福利群')
+
+  // The unsent message is deleted, too. Otherwise, each sign-out would warn the user of it.
+  await page.goto(`${inject('app')}/#/pages/user/user`)
+  await press('退出登录')
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).not.toContainText('没有提交')
 })
 
 test('finds a colleague by phone number and sends a friend request', async () => {

@@ -51,7 +51,7 @@ const isCommand = (method: string, cmd: string) => (request: Request) => {
 
 test('registers a worker in two steps and keeps all entries after a wrong SMS code', async () => {
   const page = await openApp(at(registration))
-  const { shown, press, openRow, back, field, fill, reasons, upload, choose, expectToast } =
+  const { shown, press, openRow, back, answer, field, fill, reasons, upload, choose, expectToast } =
     workerPageActions(page)
   await press('获取验证码')
   await expectToast('请输入手机号码')
@@ -93,8 +93,14 @@ test('registers a worker in two steps and keeps all entries after a wrong SMS co
   await press('提交审核')
   await expect(reasons).toHaveText(['请输入紧急联系人', '请输入紧急联系人手机号码'])
   await fill(contact)
+  // The picture is only on this page, so it would be lost in the previous step.
+  await page.route(/file\/upload/, (route) => route.fulfill({ json: { msg: '服务繁忙' } }), { times: 1 })
   await upload('选择图片')
-  await expect(shown.getByRole('button', { name: '删除', exact: true })).toHaveCount(1)
+  await back()
+  await answer('图片还没有上传成功，确定离开吗？', '取消')
+  await press('上传失败 重试')
+  await expect(shown.getByRole('button', { name: '重试' })).toHaveCount(0)
+  await expect(shown.getByRole('status')).toHaveCount(0)
   await press('提交审核')
   await page.getByText('验证码错误或已过期').waitFor()
 

@@ -105,7 +105,8 @@ export function useCreationForm(post?: Post): {
 
   async function leave() {
     const wouldLose =
-      (hasTextOrVideo(draft) && !isDeepEqual(draft, start)) || (draft.kind === 'video' && isWaiting())
+      (hasTextOrVideo(draft) && !isDeepEqual(draft, start)) ||
+      ((post || draft.kind === 'video') && isWaiting())
     if (wouldLose && !busy.value) {
       const isSure = await confirm('确定退出发布吗？', '退出', { cancelText: '继续编辑' })
       if (!isSure) return
