@@ -9,6 +9,8 @@ export function provideUnsentFilesFolder(folder: string): void {
   if (hasInjectionContext()) provide(folderKey, folder)
 }
 
+const useUnsentFilesFolder = () => (hasInjectionContext() ? inject(folderKey, undefined) : undefined)
+
 interface UnsentFiles {
   read: () => Promise<File[]>
   keep: (files: readonly File[]) => Promise<unknown>
@@ -20,7 +22,7 @@ interface UnsentFiles {
  * Returns functions to read and store the unsent files of a form field. Returns undefined if the form doesn't store unsent files.
  */
 export function useUnsentFiles(fieldName: string | undefined): UnsentFiles | undefined {
-  const folder = hasInjectionContext() ? inject(folderKey, undefined) : undefined
+  const folder = useUnsentFilesFolder()
   if (!folder || !fieldName) return undefined
   const path = `${folder}/${fieldName}`
   return {
@@ -28,4 +30,13 @@ export function useUnsentFiles(fieldName: string | undefined): UnsentFiles | und
     keep: (files) => storeFiles(path, files),
     keyOf: ({ name, size, lastModified }) => [path, name, size, lastModified].join('/'),
   }
+}
+
+/**
+ * Returns a function that deletes the unsent files of a form field. Call it before the field is removed from the form, so that its
+ * uploads are cancelled, too.
+ */
+export function useUnsentFilesRemoval(): (fieldName: string) => void {
+  const folder = useUnsentFilesFolder()
+  return (fieldName) => folder && void storeFiles(`${folder}/${fieldName}`, [])
 }

@@ -1,16 +1,19 @@
 import { computed, reactive } from 'vue'
-import type { Ref } from 'vue'
 import { useSubmitBlock } from '@/components/forms/useValidation'
 import type { LocalFile } from '@/platform/http'
+import type { SendFile } from './transfers'
 import { useUploads } from './useUploads'
-import type { SendFile } from './useUploads'
 
 interface FileField {
   name: string
   /** Name of the file type in messages, e.g. "视频". */
   fileKind: string
+  /** Returns the URL of the stored file. Not needed if each upload adds a file to a list. */
+  stored?: () => string | null | undefined
   /** Uploads the file. If the upload fails, tells the user. */
   send: SendFile
+  /** Called when the file has been uploaded. */
+  onStored: (link: string, file: File) => void
   /** Whether the form needs the file. If not, the form can be saved before the upload ends. */
   isWanted?: () => boolean
 }
@@ -19,13 +22,17 @@ interface FileField {
  * Uploads the single file of a form field. An upload can take minutes, so the user can fill in other fields meanwhile.
  * `<UploadButton>` shows the progress. The previous file is kept until the new one is uploaded.
  */
-export function useSingleUpload(
-  address: Ref<string | null | undefined>,
-  { name, fileKind, send, isWanted = () => true }: FileField,
-) {
+export function useSingleUpload({
+  name,
+  fileKind,
+  stored = () => undefined,
+  send,
+  onStored,
+  isWanted = () => true,
+}: FileField) {
   const links = computed({
-    get: () => [address.value ?? ''].filter(Boolean),
-    set: (all) => (address.value = all.at(-1) ?? ''),
+    get: () => [stored() ?? ''].filter(Boolean),
+    set: (all) => onStored(all.at(-1)!, upload.value!.file!.content),
   })
   const { uploads, add, retry, remove } = useUploads(links, send, name)
   /** The latest file. The previous file stays before it until the upload has succeeded. */
@@ -50,7 +57,7 @@ export function useSingleUpload(
     const end = add([file])
     const added = upload.value!
     const failures = await end
-    if (failures.length && address.value) remove(added)
+    if (failures.length && stored()) remove(added)
     return !failures.length
   }
 

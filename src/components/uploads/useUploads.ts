@@ -1,16 +1,12 @@
-import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { Ref } from 'vue'
 import { ReplyError } from '@/api/reply'
 import type { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
+import { findTransfer, forgetTransfer, startTransfer } from './transfers'
+import type { SendFile, Transfer } from './transfers'
 import { useUnsentFiles } from './unsentFiles'
-
-interface Transfer {
-  link: Promise<string>
-  percent: Readonly<Ref<number>>
-  cancel: () => void
-}
 
 /**
  * A file, e.g. a picture, and its upload. `percent` is only set while the upload is running. After that, `link` is set if the
@@ -31,17 +27,6 @@ export interface StoredPicture {
   url?: string
   response?: { link?: string }
 }
-
-export type SendFile = (
-  file: LocalFile,
-  options: { onProgress: (percent: number) => void; signal: AbortSignal },
-) => Promise<string>
-
-/**
- * Uploads of forms that the user can leave and reopen, by file. They continue while the form is closed, and stay here until the
- * reopened form has received the result.
- */
-const transfers = new Map<string, Transfer>()
 
 /**
  * Uploads files, e.g. pictures, and writes their addresses to `links`, in the order of the tiles. If the form stores unsent
@@ -67,7 +52,12 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     if (file) URL.revokeObjectURL(file.url)
   }
 
-  /** Replaces the pictures when the page passes another list, e.g. after its record has loaded. Running uploads continue. */
+  const unsent = useUnsentFiles(name)
+
+  /**
+   * Replaces the pictures when the page passes another list, e.g. after its record has loaded. Running uploads continue. Failed
+   * uploads only stay if the form stores unsent files, because other forms may now show another record.
+   */
   function follow(list: readonly string[]) {
     if (JSON.stringify(list) === JSON.stringify(stored())) return
     const others = [...uploads]
@@ -76,14 +66,13 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
       const at = others.findIndex((upload) => upload.link === link)
       return at < 0 ? create({ link }) : others.splice(at, 1)[0]!
     })
-    const onTheirWay = others.filter(({ link, percent }) => !link && percent !== undefined)
-    uploads.splice(0, uploads.length, ...listed, ...onTheirWay)
-    others.filter((upload) => !onTheirWay.includes(upload)).forEach(release)
+    const waiting = others.filter(({ link, percent }) => !link && (unsent || percent !== undefined))
+    uploads.splice(0, uploads.length, ...listed, ...waiting)
+    others.filter((upload) => !waiting.includes(upload)).forEach(release)
   }
   // Some back ends send null instead of an empty list.
   watch(() => [...(links.value ?? [])], follow, { immediate: true })
 
-  const unsent = useUnsentFiles(name)
   let isGone = false
   function keepUnsent() {
     // After the user has left the form, the form can't save the addresses of uploaded pictures any more. So the pictures stay
@@ -93,25 +82,19 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
     void unsent?.keep(waiting.map(({ file }) => file!.content))
   }
   void unsent?.read().then((files) => {
+    if (isGone) return
     const found = files.map((file) => create({ file: localFile(file) }))
     uploads.push(...found)
     for (const upload of found) {
-      const running = transfers.get(unsent.keyOf(upload.file!.content))
+      const running = findTransfer(unsent.keyOf(upload.file!.content))
       if (running) void run(upload, running)
     }
   })
 
-  function startTransfer(file: LocalFile): Transfer {
-    const percent = shallowRef(0)
-    const stop = new AbortController()
-    const link = send(file, { onProgress: (now) => (percent.value = now), signal: stop.signal })
-    return { link, percent, cancel: () => stop.abort() }
-  }
-
   /** Uploads the picture, or waits for a running upload of it. */
-  async function run(upload: Upload, transfer = startTransfer(upload.file!)): Promise<Failure | undefined> {
+  async function run(upload: Upload, running?: Transfer): Promise<Failure | undefined> {
     const key = unsent?.keyOf(upload.file!.content)
-    if (key) transfers.set(key, transfer)
+    const transfer = running ?? startTransfer(upload.file!, send, key)
     Object.assign(upload, { transfer, isTooLarge: undefined })
     try {
       upload.link = await transfer.link
@@ -120,8 +103,7 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
       if (failure instanceof ReplyError && failure.statusCode === 413) upload.isTooLarge = true
       return failure as Failure
     } finally {
-      // Identical files have the same key, so the entry can belong to a later upload.
-      if (key && !isGone && transfers.get(key) === transfer) transfers.delete(key)
+      if (key && !isGone) forgetTransfer(key, transfer)
       upload.transfer = undefined
       keepUnsent()
     }
