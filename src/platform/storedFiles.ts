@@ -67,19 +67,20 @@ export async function storedFiles(path: string): Promise<File[]> {
   return files.map((file) => new File([file], file.name, file))
 }
 
-const keysInFolder = (folder: string) => IDBKeyRange.bound(folder, `${folder}\uffff`)
+const pathsWithPrefix = (prefix: string) => IDBKeyRange.bound(prefix, `${prefix}\uffff`)
 
-export const hasStoredFiles = async (folder: string): Promise<boolean> =>
-  Boolean(await runRequest((kept) => kept.count(keysInFolder(folder))))
+/** Whether there are files whose path has the given prefix. */
+export const hasStoredFiles = async (prefix: string): Promise<boolean> =>
+  Boolean(await runRequest((kept) => kept.count(pathsWithPrefix(prefix))))
 
 export async function clearStoredFiles(folder: string): Promise<void> {
-  await runRequest((kept) => kept.delete(keysInFolder(folder)))
+  await runRequest((kept) => kept.delete(pathsWithPrefix(`${folder}/`)))
 }
 
-/** Deletes all files, except those in folders whose names begin with one of the given texts. */
-export async function clearStoredFilesExcept(folders: readonly string[]): Promise<void> {
+/** Deletes all files, except those whose paths have one of the given prefixes. */
+export async function clearStoredFilesExcept(prefixes: readonly string[]): Promise<void> {
   const paths = (await runRequest((kept) => kept.getAllKeys())) ?? []
   for (const path of paths)
-    if (!folders.some((folder) => String(path).startsWith(folder)))
+    if (!prefixes.some((prefix) => String(path).startsWith(prefix)))
       await runRequest((kept) => kept.delete(path))
 }

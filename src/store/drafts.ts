@@ -35,15 +35,20 @@ export const storedDraft = (userId: string | undefined, name: string): object =>
 /** Returns the name of the folder for a draft's files that haven't been uploaded yet. */
 export const draftFolder = (userId: string | undefined, name: string): string => `${userId} ${name}`
 
-/** Saves a draft. If `draft` is missing, deletes the stored draft and its files. */
+/** Saves a draft, or deletes an empty one. If `draft` is missing, also deletes the draft's files. */
 export function storeDraft(userId: string | undefined, name: string, draft?: object): void {
   const drafts = Object.entries(storedDrafts(userId)).filter(([other]) => other !== name)
-  if (draft) drafts.push([name, draft])
-  else void clearStoredFiles(draftFolder(userId, name))
-  const steps = drafts.filter(([other]) => isStepDraft(other)).slice(-MAX_STEP_DRAFTS)
+  if (draft && Object.keys(draft).length) drafts.push([name, draft])
+  const steps = drafts.filter(([other]) => isStepDraft(other))
+  const outdated = steps.splice(0, steps.length - MAX_STEP_DRAFTS).map(([other]) => other)
   const others = drafts.filter(([other]) => !isStepDraft(other))
   storeValue(KEY, { ...allDrafts(), [String(userId)]: Object.fromEntries([...others, ...steps]) })
+  for (const gone of draft ? outdated : [name, ...outdated]) void clearStoredFiles(draftFolder(userId, gone))
 }
+
+/** Whether the user has entered something into a form, or added files to it, without submitting the form. */
+export const hasDraft = async (userId: string | undefined, name: string): Promise<boolean> =>
+  name in storedDrafts(userId) || hasStoredFiles(`${draftFolder(userId, name)}/`)
 
 /** Whether unsent input of this user, e.g. a message, would be lost if another user signed in. */
 export const hasUnsentDrafts = async (userId: string | undefined): Promise<boolean> =>

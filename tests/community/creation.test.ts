@@ -233,6 +233,28 @@ test("keeps the video, the topics and a colleague's changes when a teacher edits
   await expect(teacher.card('睡前肩颈放松')).toHaveCount(1)
 })
 
+test('keeps the new cover of a published post until it is uploaded, even if the user discards a new post', async () => {
+  const { page, shown, press, card, back, answer, kind } = await openPage('myCreate')
+  const post = card('睡前十分钟的肩颈放松').first()
+  await post.click()
+  await page.route(/file\/upload/, () => {}, { times: 1 })
+  await choosePictures(shown.getByRole('button', { name: '更换封面' }), '新封面')
+  await shown.getByRole('status').waitFor()
+  await back()
+  await answer('确定退出发布吗？', '继续编辑')
+
+  // Has the same effect as a phone that closes the app during the upload.
+  await page.goto('about:blank')
+  await page.goto(addressOf('publish'))
+  await choosePictures(kind('图文'), '封面')
+  await back()
+  await page.goto(addressOf('myCreate'))
+  await post.click()
+  await Promise.all([page.waitForResponse(/file\/upload/), press('重试')])
+  await expect(shown.getByRole('status')).toHaveCount(0)
+  await expect(shown.getByRole('button', { name: '重试' })).toHaveCount(0)
+})
+
 test('asks before discarding an unfinished post, and then starts with an empty form', async () => {
   const { page, shown, fill, field, back, answer, kind } = await openPage('myCreate')
   const begin = async () => {

@@ -246,6 +246,54 @@ test("keeps the pictures and voice messages of a work report if they can't be up
   await expect(group('图片/视频上传').locator('img')).toHaveCount(0)
 })
 
+test('keeps pictures that the worker has added after a report whose response got lost', async () => {
+  const start = { settings: { isShow: false }, expected: lostAnswerError }
+  const { page, take, numberOf, command, press, fill, group, addPicture, expectToast, answer } =
+    await openOrders(start)
+  const commands = '**/work/router/rest'
+  const refuseCheck = (route: Route) =>
+    route.request().postData()?.includes('GetWorkDynamic') ? route.abort() : route.fallback()
+  const proof = group('图片/视频上传')
+  const sheet = page.getByRole('dialog', { name: '请选择配件信息' })
+  const close = () => sheet.getByRole('button', { name: '保存' }).click()
+  const order = await numberOf('填写动态')
+  await take(order, '填写动态')
+  await fill({ 故障描述及处理措施描述: '更换阀门和软管' })
+  await addPicture('图片/视频上传', 'before')
+  await press('添加')
+  await sheet.getByRole('textbox', { name: '配件名字' }).fill('阀门')
+  await sheet.getByRole('button', { name: '增加配件' }).click()
+  await sheet.getByRole('textbox', { name: '配件名字' }).last().fill('软管')
+  await close()
+  await page.route(commands, refuseCheck)
+  await loseNextAnswer(page, commands)
+  await press('提交')
+  await answer('没有收到答复')
+  await page.route(/file\/upload/, (route) => route.abort(), { times: 2 })
+  await addPicture('图片/视频上传', 'after')
+  await press('添加')
+  await choosePictures(sheet.getByRole('button', { name: '选择图片' }).last(), 'hose')
+  await sheet.getByRole('button', { name: '重试' }).waitFor()
+  await close()
+  await press('返回')
+
+  await page.unroute(commands, refuseCheck)
+  await take(order, '填写动态')
+  await expectToast('修改前的内容已提交成功')
+  await fill({ 故障描述及处理措施描述: '补充照片' })
+  await expect(proof.locator('img')).toHaveCount(1)
+  await proof.getByRole('button', { name: '重试' }).click()
+  await expect(proof.getByRole('status')).toHaveCount(0)
+  await press('添加')
+  await sheet.getByRole('button', { name: '重试' }).click()
+  await expect(sheet.getByRole('status')).toHaveCount(0)
+  await close()
+  expect(Object.fromEntries(await command('提交', 'WorkDynamic'))).toMatchObject({
+    img_url: stored('svg'),
+    goods_list: [{ name: '软管', imgList: [stored('svg')] }],
+  })
+})
+
 test('completes a repair with videos and a list of installed parts', async () => {
   const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
   const { take, numberOf, command, expectToast, press, fill, page, ...actions } = await openOrders(start)
@@ -280,7 +328,8 @@ test('completes a repair with videos and a list of installed parts', async () =>
   await choosePictures(sheet.getByRole('button', { name: '选择图片' }), 'wrong')
   const second = sheet.locator('section').nth(1)
   await second.getByText('上传中').waitFor()
-  await second.getByRole('button', { name: '删除' }).first().click()
+  const deletion = second.getByRole('button', { name: '删除' }).first()
+  await Promise.all([page.waitForEvent('requestfailed'), deletion.click()])
   await addPart.click()
   await sheet.getByRole('button', { name: '保存' }).click()
   await addVideo(proof)
@@ -339,6 +388,90 @@ test('continues the upload of a video if the worker leaves the form and opens it
   await expect(proof.getByRole('status')).toHaveCount(0)
   await expect(proof.getByRole('button', { name: '重试' })).toHaveCount(0)
   expect(uploads).toHaveLength(2)
+})
+
+test('sends the picture of an installed part that was uploaded while the form was closed', async () => {
+  const start = { settings: { isShow: false }, expected: lostAnswerError }
+  const { page, take, numberOf, press, fill, command, expectToast, group, addVideo } = await openOrders(start)
+  const sheet = page.getByRole('dialog', { name: '请选择配件信息' })
+  const uploads: Route[] = []
+  await page.route(/\/file\/upload/, (route) => void uploads.push(route))
+  async function addPartPicture(name: string) {
+    const before = uploads.length
+    await choosePictures(sheet.getByRole('button', { name: '选择图片' }), name)
+    await expect.poll(() => uploads.length).toBe(before + 1)
+  }
+  const order = await numberOf('填写动态')
+
+  // The picture is the first thing that the worker enters.
+  await take(order, '填写动态')
+  await press('添加')
+  await addPartPicture('valve')
+  await sheet.getByRole('button', { name: '增加配件' }).click()
+  await addPartPicture('hose')
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await press('返回')
+
+  // One upload fails while another form is open. Its message would be confusing there.
+  await take(order, '完成服务')
+  await Promise.all([page.waitForEvent('requestfailed'), uploads[1]!.abort()])
+  await uploads[0]!.continue()
+  await (await uploads[0]!.request().response())!.finished()
+  await page.unroute(/\/file\/upload/)
+  await group('图片/视频上传').getByRole('button', { name: '选择图片' }).waitFor()
+  // A short timeout, because a toast disappears by itself.
+  await expect(page.locator('.toast')).toHaveCount(0, { timeout: 1 })
+  await press('返回')
+
+  await take(order, '填写动态')
+  await addVideo('图片/视频上传')
+  await fill({ 故障描述及处理措施描述: '阀门漏水' })
+  await press('提交')
+  await expectToast('有配件图片没有上传成功，请重试或删除')
+  await press('添加')
+  await expect(sheet.getByRole('button', { name: '重试' })).toHaveCount(1)
+  // Deleting the part also deletes its picture, which would otherwise block the form.
+  await sheet.locator('section').nth(1).getByRole('button', { name: '删除' }).first().click()
+  await sheet.getByRole('button', { name: '保存' }).click()
+  expect(Object.fromEntries(await command('提交', 'WorkDynamic')).goods_list).toEqual([
+    { name: '', model: '', brand: '', imgList: [stored('svg')] },
+  ])
+})
+
+test('asks before a service is completed without an unsent report, and then deletes the report', async () => {
+  const start = { settings: { isShow: false }, expected: lostAnswerError }
+  const { page, take, numberOf, press, fill, command, expectToast, answer, ...actions } =
+    await openOrders(start)
+  const { chooseVideo, addPicture, group } = actions
+  const order = await numberOf('填写动态')
+  await take(order, '填写动态')
+  await page.route(/\/file\/upload/, (route) => route.abort(), { times: 1 })
+  await chooseVideo('图片/视频上传')
+  await expectToast('上传失败：')
+  // The report takes 5 pictures, and a video must not take the place of one.
+  for (const name of ['1', '2', '3', '4', '5']) await addPicture('图片/视频上传', name)
+  await expect(group('图片/视频上传').getByRole('button', { name: '选择图片' })).toHaveCount(0)
+  await press('返回')
+
+  await take(order, '完成服务')
+  await fill({ 设备ID: '88260010', 工作内容及完成情况: '试机正常' })
+  await addPicture('图片/视频上传', 'after')
+  await press('提交')
+  await answer('“填写动态”中可能有没提交的内容，完成后会被删除，确定要完成服务吗？', '取消')
+  await press('返回')
+  await take(order, '填写动态')
+  await group('图片/视频上传').getByRole('button', { name: '重试' }).waitFor()
+  await press('返回')
+
+  await take(order, '完成服务')
+  const completion = command('提交', 'CompleteService')
+  await answer('“填写动态”', '完成服务')
+  await completion
+  await expectToast('操作成功')
+  await page.goto(`${inject('app')}/#/pages/user/user`)
+  await press('退出登录')
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).not.toContainText('没有提交')
 })
 
 test('requires engineers to enter a description and the device number in work reports', async () => {

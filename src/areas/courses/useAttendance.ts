@@ -56,7 +56,6 @@ export function useAttendance(lessonId: string) {
   function clearChanges() {
     attendance.change({ list: rows.value.map((row) => ({ ...row, sign_status: statusOf(row) })) })
     for (const id of Object.keys(changes)) delete changes[id]
-    clearStepDraft(DRAFT_NAME, lessonId)
   }
 
   const { act: save, busy } = useAction(async () => {

@@ -1,5 +1,6 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
+import { clearStepDraft } from '@/components/forms/useStepDraft'
 import { loadBeforeAction, tryLoadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { unwrapWithSuccessToast } from '@/components/requests/useAction'
 import { confirm, showAlert, toast } from '@/platform/dialogs'
@@ -36,12 +37,14 @@ export async function declineAssignmentAfterConfirm(order: WorkOrder): Promise<v
   await requireSameWorker(order)
   const reply = await sendWorkOrderCommand('WorkerConfirm', { id: order.id, status: '-1' })
   await unwrapWithSuccessToast(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
+  clearStepDraft('WorkerConfirm', order.id)
 }
 
 /** Rejects an order that no worker has accepted yet. */
 export async function rejectOpenOrder(id: string, departure: Departure = { address: '' }) {
   const { id: worker_id } = await loadOwnWorker()
   await unwrap(sendWorkOrderCommand('CancelWork', toDeparturePayload(id, departure, { worker_id })))
+  clearStepDraft('quote', id)
 }
 
 export async function confirmAndRejectOpenOrder(order: WorkOrder) {

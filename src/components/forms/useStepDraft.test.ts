@@ -82,6 +82,8 @@ test('keeps the entered data on the phone until the back end has confirmed the s
   isCut = false
   const next = openForm()
   await vi.waitFor(() => expect(next.form.amount).toBe(''))
+  next.form.parts.push({ id: 'valve', count: 1 })
+  expect(openForm().form.parts).toEqual([{ id: 'valve', count: 1 }])
   next.form.amount = '30'
   await next.send()
   expect(received).toEqual(['80', '30'])

@@ -8,10 +8,11 @@ import {
   tryBriefly,
 } from '@/components/requests/lostAnswers'
 import type { IsDone } from '@/components/requests/lostAnswers'
+import { cancelTransfers } from '@/components/uploads/transfers'
 import { provideUnsentFilesFolder } from '@/components/uploads/unsentFiles'
 import { showLoading, toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
-import { storedDraft, draftFolder, storeDraft } from '@/store/drafts'
+import { storedDraft, draftFolder, hasDraft, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
 import { suppressMissingUnsavedWarningLog } from './useUnsavedWarningCheck'
 
@@ -39,11 +40,22 @@ function addedSince(sent: object, now: object): object {
   return Object.fromEntries(added)
 }
 
+/** Like `deepCopy`, but keeps undefined fields, so that the copy can reset the form. */
+const copyFields = (form: object): object => ({ ...form, ...deepCopy(form) })
+
 const draftName = (step: string, orderId: string) => `${step} ${orderId}`
 
+/** Whether the phone stores input for a step that the user hasn't submitted. */
+export const hasStepDraft = (step: string, orderId: string): Promise<boolean> =>
+  hasDraft(getLoginAccessToken()?.user_id, draftName(step, orderId))
+
 /** Deletes the stored input for a step, e.g. because another step has made it unnecessary. */
-export const clearStepDraft = (step: string, orderId: string) =>
-  storeDraft(getLoginAccessToken()?.user_id, draftName(step, orderId))
+export function clearStepDraft(step: string, orderId: string): void {
+  const user = getLoginAccessToken()?.user_id
+  const name = draftName(step, orderId)
+  cancelTransfers(draftFolder(user, name))
+  storeDraft(user, name)
+}
 
 /**
  * Stores the user's input for a step, e.g. of an order, on the phone. The input is still there after the user has left the form
@@ -70,9 +82,9 @@ export function useStepDraft<Mark>(
 ) {
   const name = draftName(step, orderId)
   const user = getLoginAccessToken()?.user_id
-  const blank = { ...form }
+  const blank = copyFields(form)
   const read = (): StepDraft<Mark> => storedDraft(user, name)
-  if (read().entered && !isDeepEqual(read().from, startedFrom)) storeDraft(user, name)
+  if (read().entered && !isDeepEqual(read().from, startedFrom)) clearStepDraft(step, orderId)
   const draft = read()
   let { sent } = draft
   provideUnsentFilesFolder(draftFolder(user, name))
@@ -80,7 +92,11 @@ export function useStepDraft<Mark>(
   const found = deepCopy(form)
   suppressMissingUnsavedWarningLog(() => !isDeepEqual(deepCopy(form), found))
 
-  const keep = () => storeDraft(user, name, { from: startedFrom, entered: deepCopy(form), sent })
+  function keep() {
+    const entered = deepCopy(form)
+    const isEmpty = !sent && isDeepEqual(entered, blank)
+    storeDraft(user, name, isEmpty ? {} : { from: startedFrom, entered, sent })
+  }
   // Stores each change immediately, because the phone can close the app while the user takes a picture.
   const stop = watch(() => deepCopy(form), keep, { flush: 'sync' })
 
@@ -100,9 +116,8 @@ export function useStepDraft<Mark>(
     done()
     if (!isReceived) return
     const isChanged = !isDeepEqual(entered, deepCopy(form))
-    Object.assign(form, blank, addedSince(entered, deepCopy(form)))
+    Object.assign(form, copyFields(blank), addedSince(entered, deepCopy(form)))
     note(undefined)
-    if (!isChanged) storeDraft(user, name)
     toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
   }
   if (sent) void settle(sent)
