@@ -79,8 +79,8 @@ async function uploadTo(
     if (quiet || login !== currentLoginNumber()) throw failure
     // Shows the back end's error message. Technical errors of the phone, e.g. a lost connection, get a readable text instead.
     const reason = failure instanceof ReplyError ? failure.message : failureText(failure, 'action')
-    // If the user has opened another page meanwhile, he sees the failed file when he returns to the form.
-    if (isSamePage()) toast(`${t('public.uploadFail')}：${reason}`)
+    // Pages that show the progress also show failed files, so a user who has left such a page sees the failure when he returns.
+    if (!onProgress || isSamePage()) toast(`${t('public.uploadFail')}：${reason}`)
     throw markAsShown(failure as Failure)
   } finally {
     done()

@@ -133,6 +133,17 @@ test('changes the avatar only after both the upload and the profile have been sa
   await waitForToast(page, '只能上传jpg/png文件，且不超过500kb')
   await page.unroute('**/upms/file/upload**')
 
+  // The user must learn of the failure even if he has left the page, because the page doesn't keep the selected picture.
+  await page.route('**/upms/file/upload**', async (route) => {
+    await page.goBack()
+    await page.getByRole('button', { name: '账号与安全' }).waitFor()
+    await route.fulfill({ json: { msg: '存储服务繁忙' } })
+  })
+  await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
+  await waitForToast(page, '上传失败：存储服务繁忙')
+  await page.unroute('**/upms/file/upload**')
+  await tap(page, '账号与安全')
+
   const accept = await refuseRequests(page, '**/upms/user/edit')
   await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
   await waitForToast(page, '修改失败')

@@ -438,7 +438,7 @@ test('sends the picture of an installed part that was uploaded while the form wa
   ])
 })
 
-test('asks before a service is completed without an unsent report, and then deletes the report', async () => {
+test('asks before completing a service if a report is still unsent, and then deletes the report', async () => {
   const start = { settings: { isShow: false }, expected: lostAnswerError }
   const { page, take, numberOf, press, fill, command, expectToast, answer, ...actions } =
     await openOrders(start)

@@ -94,8 +94,8 @@ export function useStepDraft<Mark>(
 
   function keep() {
     const entered = deepCopy(form)
-    const isEmpty = !sent && isDeepEqual(entered, blank)
-    storeDraft(user, name, isEmpty ? {} : { from: startedFrom, entered, sent })
+    const isUntouched = !sent && isDeepEqual(entered, blank)
+    storeDraft(user, name, isUntouched ? {} : { from: startedFrom, entered, sent })
   }
   // Stores each change immediately, because the phone can close the app while the user takes a picture.
   const stop = watch(() => deepCopy(form), keep, { flush: 'sync' })
