@@ -81,7 +81,7 @@ test('shows the current balance before a card is replaced, even if the customer 
   }
   const replace = page.getByRole('button', { name: '换卡' })
   const sheet = page.getByRole('dialog', { name: '换卡' })
-  await rows.filter({ hasText: '正常' }).getByText('55').waitFor()
+  await rows.filter({ hasText: '正常' }).getByText('55', { exact: true }).waitFor()
   await spend('50')
   await replace.click()
   await expect(sheet).toContainText('卡内余额 ￥5')
