@@ -176,6 +176,32 @@ test.each<[string, object, object, object, string[]]>([
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
+test('keeps changes to related fields in different parts of a record, but reports the changes of the colleague', () => {
+  const rules = { related: [['price', 'services', 'count']] }
+  const of = (price: number, services: string[], { stock = 1, count = 1, name = '剪发' } = {}) => ({
+    skus: [{ id: 'S', price, stock }],
+    card: { services: services.map((id) => ({ id, count, name })) },
+  })
+  const reported = (mine: object, theirs: object) => {
+    const clashes: EditConflict[] = []
+    const merged = mergeChanges<object>(of(90, ['a']), mine, theirs, rules, clashes)
+    return [merged, clashes.map(({ field, now, isKept }) => [field, now, isKept])]
+  }
+  const more = of(90, ['a', 'b'])
+  expect(reported(of(50, ['a']), more)).toEqual([
+    of(50, ['a', 'b']),
+    [['services', more.card.services, true]],
+  ])
+  expect(reported(of(50, ['a']), of(90, ['a'], { count: 9 }))).toEqual([
+    of(50, ['a'], { count: 9 }),
+    [['count', 9, true]],
+  ])
+  expect(reported(more, of(50, ['a']))).toEqual([of(50, ['a', 'b']), [['price', 50, true]]])
+  // Neither a sale nor a new name of a service is related to the price.
+  const later = { stock: 0, name: '剪发（总监）' }
+  expect(reported(of(50, ['a']), of(90, ['a'], later))).toEqual([of(50, ['a'], later), []])
+})
+
 test.each<[string, now: object, merged: object, clashes: string[]]>([
   ['accepts the user’s own saved change', { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }, []],
   ['sends a change again that was not saved', { name: 'a' }, { name: 'c', unit: '箱' }, []],

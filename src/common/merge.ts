@@ -10,14 +10,21 @@ export interface MergeRules {
    * the group keep the user's values.
    */
   together?: readonly (readonly string[])[]
+  /**
+   * Groups of fields that depend on each other, such as price and contents. The fields can be in different parts of the record. If
+   * the user has changed one field of a group and a colleague another one, both changes are kept, but the user has to confirm them.
+   */
+  related?: readonly (readonly string[])[]
 }
 
-/** A field in which the user's changes would overwrite a colleague's new value. */
+/** A field that a colleague has changed, and whose new value the user has to confirm or overwrite. */
 export interface EditConflict {
   field: string
   /** Latest version of the record or list row that contains the field. `now` is the field's value in this version. */
   record: Fields
   now: unknown
+  /** Whether the colleague's value is kept. Otherwise, the user's value replaces it. */
+  isKept?: true
 }
 
 const readId = ({ id }: Fields) => id
@@ -123,7 +130,8 @@ export function lastStateKnownToUser<Data>(
 /**
  * Merges a user's changes into the latest version of a record, which colleagues may have changed meanwhile. `original` is the
  * record before the user's changes, `edited` the record after them. List rows are matched by id.
- * If the user and a colleague have changed the same field, the user's value is kept and the field is added to `conflicts`.
+ * If the user and a colleague have changed the same field, the user's value is kept and the field is added to `conflicts`. A
+ * colleague's change to a field that is related to one of the user's changes is also added.
  */
 export function mergeChanges<Data>(
   original: Data,
@@ -132,7 +140,12 @@ export function mergeChanges<Data>(
   rules: MergeRules = {},
   conflicts: EditConflict[] = [],
 ): Data {
-  const { keyOf = readId, together = [] } = rules
+  const { keyOf = readId, together = [], related = [] } = rules
+  const isRelated = (field: string) => related.some((group) => group.includes(field))
+  /** Names of the fields that the user has changed. */
+  const changedByUser = new Set<string>()
+  /** Related fields that only a colleague has changed. */
+  const changesByColleague: EditConflict[] = []
 
   function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
     if (isRecord(made) && isRecord(now)) return mergeFields(isRecord(read) ? read : {}, made, now)
@@ -152,8 +165,12 @@ export function mergeChanges<Data>(
     const merged = fields.map((field) => {
       const group = together.find((one) => one.includes(field))
       const values = [read[field], made[field], now[field]] as const
+      const isByUser = (group ?? [field]).some(isChosen)
+      if (isChosen(field)) changedByUser.add(field)
+      if (!isByUser && isRelated(field) && !hasSameRows(read[field], now[field]))
+        changesByColleague.push({ field, record: now, now: now[field], isKept: true })
       if (!group) return [field, merge(...values, now, field)]
-      return [field, group.some(isChosen) ? chosen(...values, now, field) : now[field]]
+      return [field, isByUser ? chosen(...values, now, field) : now[field]]
     })
     return Object.fromEntries(merged) as Fields
   }
@@ -163,6 +180,12 @@ export function mergeChanges<Data>(
     if (!Array.isArray(list) || !list.every(isRecord)) return
     const rows = new Map(list.map((row) => [String(keyOf(row) ?? ''), row]))
     return rows.size === list.length && !rows.has('') ? rows : undefined
+  }
+
+  /** Whether two values are equivalent. Lists only need the same rows, because the fields of their rows are compared separately. */
+  function hasSameRows(read: unknown, now: unknown) {
+    const [before, current] = [read, now].map(byKey)
+    return before && current ? isEquivalent([...before.keys()], [...current.keys()]) : isEquivalent(read, now)
   }
 
   function mergeLists(read: unknown, made: unknown, now: unknown): unknown[] | undefined {
@@ -190,5 +213,11 @@ export function mergeChanges<Data>(
     return [...rows, ...added.filter((row) => !wasAdded(row))]
   }
 
-  return merge(original, edited, latest) as Data
+  const merged = merge(original, edited, latest) as Data
+  const isRelatedToUsersChange = ({ field }: EditConflict) =>
+    related.some(
+      (group) => group.includes(field) && group.some((one) => one !== field && changedByUser.has(one)),
+    )
+  conflicts.push(...changesByColleague.filter(isRelatedToUsersChange))
+  return merged
 }

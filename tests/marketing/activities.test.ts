@@ -4,10 +4,10 @@ import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginSt
 
 setUpTestBrowser()
 
-const openAt = async (route: string) =>
+const openAt = async (route: string, username = 'owner') =>
   userActions(
     await openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, {
-      stored: await loginStorageOf('owner'),
+      stored: await loginStorageOf(username),
     }),
   )
 type Hands = Awaited<ReturnType<typeof openAt>>
@@ -257,6 +257,31 @@ test('creates a flash sale without the SKUs of previously selected goods, then c
   await toggleActivity(actions, name, '启用')
   await tab('进行中')
   await expect(row).toContainText('总限量：30')
+})
+
+test('asks before a new price for a flash sale replaces the goods that a colleague has selected', async () => {
+  const list = 'seckill/seckillinfo'
+  const [mine, other] = [await openAt(list), await openAt(list, 'agent')]
+  for (const { rows } of [mine, other]) await rows.first().getByRole('button', { name: '编辑' }).click()
+  const [name, price] = await Promise.all(
+    ['秒杀名称:', '活动价格:'].map((label) => field(mine, label).inputValue()),
+  )
+  await fill(mine, { '活动价格:': '1.9' })
+  await fill(other, { '秒杀名称:': '葡萄秒杀' })
+  await chooseGoods(other, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseSku(other, '4串家庭装')
+  const changed = await saveAndReadRequest(other, 'PUT')
+  expect(String(changed.seckillPrice)).toBe(price)
+  await other.expectToast('修改成功')
+
+  await mine.press('保存')
+  const question = '“选择商品”已有变化，“选择规格”已有变化'
+  await mine.answer(question, '取消')
+  const saving = saveAndReadRequest(mine, 'PUT')
+  await mine.answer(question)
+  const saved = await saving
+  expect(saved).toMatchObject({ name, seckillPrice: '1.9' })
+  expect(saved.skuId).not.toBe(changed.skuId)
 })
 
 test("keeps the stored name of an activity's goods if the goods can't be found", async () => {

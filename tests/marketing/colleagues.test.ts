@@ -3,15 +3,16 @@ import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '
 
 setUpTestBrowser()
 
+const open = async (list: string, username = 'owner') =>
+  userActions(
+    await openApp(`${inject('app')}/#/adminPackage/pages/mall/${list}`, {
+      stored: await loginStorageOf(username),
+    }),
+  )
+
 /** Opens the same list on two phones. On one phone, the first activity is being edited while it is ended on the other phone. */
 async function editWhileColleagueEnds(list: string, end: string, question: string) {
-  const open = async () =>
-    userActions(
-      await openApp(`${inject('app')}/#/adminPackage/pages/mall/${list}`, {
-        stored: await loginStorageOf('owner'),
-      }),
-    )
-  const [mine, other] = [await open(), await open()]
+  const [mine, other] = [await open(list), await open(list)]
   const button = (actions: typeof mine, name: string) =>
     actions.rows.first().getByRole('button', { name, exact: true })
   await button(mine, '编辑').click()
@@ -40,6 +41,23 @@ test.each([
     await expectToast(reason)
   },
 )
+
+test('asks before a higher coupon value replaces the lower minimum amount that a colleague has entered', async () => {
+  const edit = async (username: string, texts: Record<string, string>) => {
+    const actions = await open('coupon/couponinfo', username)
+    await actions.rows.filter({ hasText: '满减券' }).getByRole('button', { name: '编辑' }).click()
+    await actions.fill(texts)
+    return actions
+  }
+  const [mine, other] = [await edit('owner', { 减免金额: '50' }), await edit('agent', { 使用门槛: '50' })]
+  await other.press('保存')
+  await other.rows.filter({ hasText: '满50元可用' }).waitFor()
+
+  await mine.press('保存')
+  const saving = mine.page.waitForRequest('**/mall/coupon/new/edit')
+  await mine.answer('“使用门槛”现在是“50”')
+  expect((await saving).postDataJSON()).toMatchObject({ reduceAmount: '50', premiseAmount: 200 })
+})
 
 test('saves the new price of a flash sale that a colleague has closed, without restarting the sale', async () => {
   const mine = await editWhileColleagueEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')

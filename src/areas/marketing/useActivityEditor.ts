@@ -32,13 +32,25 @@ async function loadGoodsNames({ spuId, spuName, skuId, shopId }: Activity): Prom
   return { goodsName: goods.name, skuName: skus.find(({ id }) => is(id, skuId))?.name }
 }
 
-/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
+/**
+ * Rules for merging the user's changes with changes that a colleague has saved in the meantime. The goods and their price are merged
+ * as a unit, so that a price never applies to goods for which nobody has set it.
+ */
 const activityMergeRules: MergeRules = {
   together: [
-    ['spuId', 'skuId'],
+    ['spuId', 'skuId', 'seckillPrice', 'bargainPrice'],
+    ['cutMin', 'cutMax'],
     ['validBeginTime', 'validEndTime', 'validTime'],
   ],
+  related: [
+    ['seckillPrice', 'limitNum'],
+    ['spuId', 'skuId', 'name', 'picUrl'],
+  ],
 }
+
+/** Whether an activity sells the same SKU as at least one of the other versions. */
+const isSameGoods = (activity: Activity, ...versions: readonly Activity[]) =>
+  versions.some(({ spuId, skuId }) => is(spuId, activity.spuId) && is(skuId, activity.skuId))
 
 /** Returns the data and functions of an activity editor. Edits the activity whose id is in the page's URL, or a new activity. */
 export function useActivityEditor<Kind extends Activity>({
@@ -51,9 +63,11 @@ export function useActivityEditor<Kind extends Activity>({
   const { edit, id, shopId = '' } = usePage().query
   const isStored = Boolean(edit)
 
+  /** The latest stored version. Undefined for a new activity. */
+  let stored: Kind | null | undefined
   const record = useDraft<Kind>(async () => {
     if (!isStored) return { ...blank, shopId: requireSingleShopId() } as Kind
-    const stored = await findInPagedList(id, (page) => getPage({ ...page, shopId }))
+    stored = await findInPagedList(id, (page) => getPage({ ...page, shopId }))
     return stored && toDraft(stored)
   }, activityMergeRules)
   const activity = computed(() => record.data!)
@@ -72,7 +86,13 @@ export function useActivityEditor<Kind extends Activity>({
     const latest = await record.latest()
     // False if a colleague has selected other goods in the meantime. In this case, the goods' name comes from the latest record.
     const isShown = is(latest.spuId, activity.value.spuId)
-    const edited = { ...latest, spuName: isShown ? names.value.goodsName : latest.spuName }
+    const { name, picUrl, shareTitle } = activity.value
+    const edited = {
+      ...latest,
+      spuName: isShown ? names.value.goodsName : latest.spuName,
+      // If the user's goods replace those of a colleague, the colleague's name and picture don't fit any more.
+      ...(stored && !isSameGoods(stored, record.before!, latest) && { name, picUrl, shareTitle }),
+    }
     if (isStored) await unwrap(send(edited, 'put'))
     else await add(edited, () => unwrap(send(edited, 'post')))
     toast(isStored ? '修改成功' : '添加成功')

@@ -19,7 +19,7 @@ test("keeps a colleague's change that was made while the user was asked about an
   const stored = { ...before, amount: 20 }
   const [merged] = await Promise.all([
     mergeLatest(async () => ({ ...stored }), before, { ...before, amount: 15 }),
-    confirmAfter('有人改过同样的内容', () => (stored.name = '国庆券')),
+    confirmAfter('有人改过相关内容', () => (stored.name = '国庆券')),
   ])
   expect(merged).toEqual({ name: '国庆券', amount: 15, minimum: 200 })
   expect(dialogState.modals).toHaveLength(0)

@@ -10,25 +10,30 @@ import { Failure } from '@/platform/failure'
 import { confirmDoubts, joinDoubts } from './confirmDoubts'
 import type { Doubts } from './confirmDoubts'
 
-/** Returns the label of a field, for a message to the user. Returns an empty text if the field has no label. */
-function fieldLabel({ field, record }: EditConflict): string {
-  if (field === 'value' && record.name) return String(record.name)
-  const row = [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)
-  return withoutColon(row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : ''))
-}
+/** Returns the text of the last element that matches the selector. Covered pages come first in the document. */
+const lastText = (selector: string, textOf: (element: Element) => string | null) =>
+  [...document.querySelectorAll(selector)].map(textOf).at(-1)
 
 /**
- * Describes the new value of a field that a colleague has changed. Leaves out codes, objects, pictures and HTML, because users
- * can't read them.
+ * Describes the new value of a field that a colleague has changed. For codes, objects, pictures and HTML, the text only says that
+ * the field has changed, because users can't read them. It is empty if such a field has no label.
  */
-function currentValueText(clash: EditConflict): string {
-  const name = fieldLabel(clash)
-  const written = [clash.now].flat().join('、')
+function currentValueText({ field, record, now }: EditConflict): string {
+  const name = CSS.escape(field)
+  const rowName = /^(value|count)$/.test(field) && record.name
+  const input = rowName || lastText(`[name="${name}"][aria-label]`, ({ ariaLabel }) => ariaLabel)
+  const row = lastText(`[data-name="${name}"] > .lab`, ({ textContent }) => textContent)
+  // Numbers in tables have no label.
+  const number = /(price|fee|amount)$/i.test(field) ? '价格' : field === 'count' && '数量'
+  const label = withoutColon(String(input || row || number || ''))
+
+  const written = [now].flat().join('、')
   const isWords = !/[<{]|:\/\/|\[object /.test(written)
   const text = written.replaceAll(/["[\]]/g, '')
-  if (!name) return isWords && /\W/.test(text) ? `现在是“${text}”` : ''
-  if (!isWords) return `“${name}”已有变化`
-  return text ? `“${name}”现在是“${text}”` : `“${name}”现在没有填写`
+  const isReadable = isWords && (input || number || /\W/.test(text))
+  if (!isReadable) return label && `“${label}”已有变化`
+  if (!label) return `现在是“${text}”`
+  return text ? `“${label}”现在是“${text}”` : `“${label}”现在没有填写`
 }
 
 /** Whether the field is the stock of the goods. The stock changes with every sale, so overwriting it needs no confirmation. */
@@ -37,9 +42,10 @@ const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
 const conflictKey = ({ field, record, now }: EditConflict) => JSON.stringify([field, record.id, now])
 
 /**
- * Merges the user's changes into the latest data. `merge` loads the data and adds the fields that a colleague has changed, too, to
- * `conflicts`. Asks the user before overwriting them, and throws if he doesn't agree. Then merges again, because colleagues can
- * change the data while the question is open. `confirmed` contains the conflicts that the user has already confirmed.
+ * Merges the user's changes into the latest data. `merge` loads the data and adds a colleague's changes to the same or related
+ * fields to `conflicts`. Asks the user before overwriting or keeping them, and throws if he doesn't agree. Then merges again,
+ * because colleagues can change the data while the question is open. `confirmed` contains the conflicts that the user has already
+ * confirmed.
  */
 export async function mergeAndConfirm<Merged>(
   merge: (conflicts: EditConflict[]) => Promise<Merged>,
@@ -50,11 +56,16 @@ export async function mergeAndConfirm<Merged>(
     const merged = await merge(conflicts)
     const others = conflicts.filter((clash) => !isStockField(clash) && !confirmed.has(conflictKey(clash)))
     if (!others.length) return merged
+    const replaced = others.filter(({ isKept }) => !isKept)
+    const asked = replaced.length ? replaced : others
     // If several sizes of the goods have the same new price, the message mentions this price only once.
-    const changes = new Set(others.map(currentValueText).filter(Boolean))
-    const found = ['您填写期间，有人改过同样的内容', ...changes].join('，')
-    if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
-    for (const clash of others) confirmed.add(conflictKey(clash))
+    const changes = new Set(asked.map(currentValueText).filter(Boolean))
+    const found = ['您填写期间，有人改过相关内容', ...changes].join('，')
+    const isSure = await (replaced.length
+      ? confirm(`${found}。确定要用您填写的替换吗？`, '替换')
+      : confirmDoubts(found))
+    if (!isSure) throw new Failure('save:fail cancel')
+    for (const clash of asked) confirmed.add(conflictKey(clash))
   }
 }
 

@@ -55,10 +55,12 @@ export const toFreightTemplateDraft = (template?: Partial<FreightTemplate>): Fre
 })
 
 /**
- * Rules for merging the user's changes with changes that others have saved in the meantime. `firstNum` and `step` are merged as
- * one value, because the first price band starts at the distance `firstNum`.
+ * Rules for merging the user's changes with changes that others have saved in the meantime. The fields that determine the delivery
+ * fee are merged as a unit.
  */
-export const freightTemplateMergeRules: MergeRules = { together: [['firstNum', 'step']] }
+export const freightTemplateMergeRules: MergeRules = {
+  together: [['type', 'chargeType', 'firstNum', 'firstFreight', 'continueNum', 'continueFreight', 'step']],
+}
 
 const alwaysRequired = { name: '请填写模板名称', sort: '请输入排序字段' }
 const requiredByQuantity = {

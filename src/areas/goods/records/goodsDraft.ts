@@ -44,6 +44,12 @@ export const goodsMergeRules: MergeRules = {
     ['effectiveType', 'effectiveValue'],
     ['cardEffectiveType', 'expiration'],
   ],
+  // `spus` are the services of a package card, and `couponInfos` the coupons of a coupon pack. Both have a `count`.
+  related: [
+    ['salesPrice', 'spus', 'couponInfos', 'count'],
+    ['pointsDeductScale', 'pointsDeductAmount'],
+    ['startSaleNum', 'maxBuyNum'],
+  ],
 }
 
 const unlimitedValidity = { effectiveType: '1', effectiveValue: '' } as const

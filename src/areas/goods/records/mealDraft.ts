@@ -83,6 +83,10 @@ export const mealMergeRules: MergeRules = {
     ],
     ['goodsSpuShopCategoryList', '$goodsSpuShopCategoryList'],
   ],
+  related: [
+    ['valueName', 'salesPrice'],
+    ['startSaleNum', 'maxBuyNum'],
+  ],
 }
 
 export const newMealSku = (): MealSku => ({ valueName: '', salesPrice: '', stock: '', enable: '1' })

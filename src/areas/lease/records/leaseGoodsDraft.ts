@@ -30,6 +30,8 @@ export const leaseGoodsMergeRules: MergeRules = {
   keyOf: ({ sku }) => sku,
   together: [
     ['period', 'period_str', 'actual_period_fee'],
+    ['period_num', 'period_fee'],
+    ['buyout_fee', 'buyout_type'],
     ['cash_need', 'cash', 'cash_free'],
   ],
 }

@@ -9,6 +9,7 @@ import {
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
+import type { MergeRules } from '@/common/merge'
 import { couponChannels, couponUses } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
@@ -22,6 +23,22 @@ export interface CouponDraft extends Omit<IssuedCoupon, 'id' | 'spuIds'> {
   id?: string
   /** Goods for which the coupon is valid. */
   goods: NamedGoods[]
+}
+
+/** Fields that determine the value of a coupon. */
+const valueFields = [
+  ...['type', 'reduceAmountFlag', 'reduceAmount', 'reduceAmountDown', 'reduceAmountUp', 'discount'],
+  ...['freightReduceAmount', 'coinCertificateSpuId', 'coinCertificateSpuName', 'premiseAmount'],
+]
+
+/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
+export const couponMergeRules: MergeRules = {
+  together: [
+    valueFields,
+    ['expireType', 'validDays', 'validBeginTime', 'validEndTime'],
+    ['receiveLimitFlag', 'receiveLimitCount'],
+  ],
+  related: [[...valueFields, 'suitType', 'goods']],
 }
 
 export const newCoupon = (): CouponDraft => ({

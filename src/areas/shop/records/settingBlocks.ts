@@ -1,5 +1,6 @@
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 
 /** Delivery settings of a shop: extra pay for couriers, in yuan. */
 interface DeliveryBlock {
@@ -52,6 +53,14 @@ export const newTakeOut: TakeOutBlock = {
   bookInterval: 0,
   weeks: [],
   bookNum: '',
+}
+
+/** Rules for merging the user's changes with changes that a colleague has saved in the meantime. */
+export const takeOutMergeRules: MergeRules = {
+  together: [
+    ['startTime01', 'endTime01'],
+    ['bookInterval', 'bookNum'],
+  ],
 }
 
 const toSwitchCode = (value: Switch) => Number(isOn(value))
