@@ -112,6 +112,11 @@ test('requires selecting the goods again after a coupon was changed to a voucher
   })
 })
 
+test('sends a voucher without a minimum amount, and with a single product even if a colleague has added another one', () => {
+  const voucher = { ...newCoupon(), type: 3, premiseAmount: '99', coinCertificateSpuId: '12', goods }
+  expect(toCouponPayload(voucher)).toMatchObject({ premiseAmount: '', spuIds: ['12'] })
+})
+
 const issued: CouponDraft = {
   ...newCoupon(),
   name: '红包',

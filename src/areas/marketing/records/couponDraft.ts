@@ -192,12 +192,22 @@ const toNumber = (value: Switch) => {
   return Number.isNaN(number) ? value : number
 }
 
+/**
+ * Returns the fields that differ for vouchers. Vouchers have no minimum amount, but the user may have entered one before selecting
+ * this type. They have a single product, but the draft contains two if a colleague has selected another one in the meantime.
+ */
+const toVoucherFields = ({ coinCertificateSpuId }: Partial<CouponDraft>) => ({
+  premiseAmount: '',
+  ...(coinCertificateSpuId && { spuIds: [coinCertificateSpuId] }),
+})
+
 /** Converts the draft to the record for the back end. */
 export const toCouponPayload = ({ goods, ...coupon }: CouponDraft) => ({
   ...coupon,
   ...Object.fromEntries(numericFields.map((field) => [field, toNumber(coupon[field])])),
   coinCertificateSpuName: coupon.coinCertificateSpuName ?? '',
   spuIds: goods.map(({ id }) => id),
+  ...(is(coupon.type, 3) && toVoucherFields(coupon)),
   enabled: 1,
   tcostApportion: 0,
   scostApportion: 100,
