@@ -14,9 +14,9 @@ import {
 
 setUpTestBrowser()
 
-const openList = async () =>
+const openList = async (username = 'clerk') =>
   openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
-    stored: await loginStorageOf('clerk'),
+    stored: await loginStorageOf(username),
   })
 
 const press = (page: Page, name: string | RegExp) =>
@@ -199,6 +199,26 @@ test('keeps the entered data if the back end refuses a new card product', async 
   expect((await saved(page, 'POST')).ris).toMatchObject([{ risType: 3, rights: [{ num: 10 }] }])
   // The list switches to the type of the new card product.
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
+})
+
+test('asks before more services are combined with the lower price that a colleague has entered for a card product', async () => {
+  const [mine, other] = [await openList(), await openList('salon')]
+  for (const page of [mine, other]) {
+    await topPage(page).getByRole('tab', { name: '次卡' }).click()
+    await rowOf(page, '剪发10次卡').getByRole('button', { name: '编辑' }).click()
+  }
+  await type(other, '充值金额', '480')
+  await saved(other, 'PUT')
+  await userActions(other).expectToast('操作成功')
+
+  await press(mine, /^赠送服务/)
+  await sheet(mine, '赠送服务').getByRole('textbox').first().fill('30')
+  await sheet(mine, '赠送服务').getByRole('button', { name: '选择服务信息' }).click()
+  await press(mine, '保 存')
+  const saving = mine.waitForRequest((one) => one.method() === 'PUT')
+  await userActions(mine).answer('“充值金额”现在是“480”，确定要保存吗？')
+  const { amount, ris } = (await saving).postDataJSON()
+  expect([amount, ris[0].rights[0].num].map(Number)).toEqual([480, 30])
 })
 
 test('gives a card to a customer only once if the response gets lost', async () => {

@@ -122,14 +122,16 @@ test('switches the discount of a card product between all goods and single goods
   ).toEqual([forOne, { rightId: '42', num: null, discount: 10, discountType: 1 }])
 })
 
-test('refuses an empty discount or 0 for single goods, unless it was already stored', () => {
+test('refuses empty discounts and percentages below 1 for single goods, unless they were already stored', () => {
   const card = toCardProductDraft({ ...stored, ris: groups([{ ...forOne, discount: 0 }]) })
   expect(validateCardProduct(card).discounts).toBe(false)
   expect(toCardProductPayload(card, definitions).ris![3]!.rights).toMatchObject([{ discount: 0 }])
-  for (const discount of ['', '0']) {
-    card.rights.discounts.goods = [{ value: '42', name: '苹果', discount }]
-    expect(validateCardProduct(card).discounts).toBe('请输入正确的折扣')
+  const problem = (discount: string, discountType: number) => {
+    card.rights.discounts.goods = [{ value: '42', name: '苹果', discount, discountType }]
+    return validateCardProduct(card).discounts
   }
+  for (const discount of ['', '0', '0.95']) expect(problem(discount, 1)).toBe('请输入正确的折扣')
+  expect(problem('0.95', 2)).toBe(false)
 })
 
 test('saves all benefits of a new stored-value card, but only the services of other cards', () => {

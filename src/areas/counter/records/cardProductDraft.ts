@@ -12,9 +12,10 @@ import type { FieldErrors } from '@/common/fieldErrors'
 import { fillMissingFields } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { RightsDefinition } from '../api/cardProducts'
-import { discountFields, isDiscountUnchanged } from './discountsDraft'
+import { areDiscountsValidOrEmpty, discountFields, isDiscountUnchanged } from './discountsDraft'
+import type { DiscountedGoods } from './discountsDraft'
 import type { CardProduct } from './memberCard'
-import { isCountValidOrEmpty, isDiscountValidOrEmpty } from './rights'
+import { discountErrorText, isCountValidOrEmpty } from './rights'
 import { toCardRightsPayload, toCardRightsDraft } from './rightsDraft'
 import type { CardRightsDraft } from './rightsDraft'
 
@@ -32,16 +33,18 @@ export interface CardProductDraft extends Omit<CardProduct, 'id' | 'icon'> {
 }
 
 /**
- * Groups of fields that belong together. If two users edit a card product at the same time, the values within a group are never
- * mixed.
+ * Rules for merging the user's changes with changes that a colleague has saved in the meantime. The values within a group of
+ * `together` are never mixed.
  */
 export const cardMergeRules: MergeRules = {
   together: [
+    ['amount', 'balance', 'giveAmount'],
     ['effectiveType', 'effectiveValue', 'effectiveDate'],
     ['isLimited', 'num'],
     ['distributionFlag', 'distributionId', 'distributionName'],
     discountFields,
   ],
+  related: [['amount', 'balance', 'giveAmount', 'coupons', 'points', 'services', 'discounts']],
 }
 
 const blankCard = {
@@ -82,23 +85,32 @@ export function toCardProductDraft(card: Omit<CardProduct, 'id'> & { id?: string
   }
 }
 
-const validateBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardProductDraft) => ({
+/**
+ * Whether the discount for single goods is valid. It can also be an amount in yuan (`discountType` 2), so it has no upper limit and
+ * no default.
+ */
+const isGoodsDiscountValid = ({ discount, discountType }: DiscountedGoods) =>
+  isPositiveMoney(discount) && (is(discountType, 2) || Number(discount) >= 1)
+
+const validateBalanceCard = (
+  { giveAmount, rights: { points, discounts } }: CardProductDraft,
+  before?: CardProductDraft,
+) => ({
   giveAmount: validateAmount(giveAmount),
   points: !isCountValidOrEmpty(points) && '请输入赠送积分',
-  // A discount for single goods can also be an amount in yuan, so it has no upper limit and no default.
-  discounts:
-    !(discounts.discountFor
-      ? discounts.goods.every((one) => isPositiveMoney(one.discount) || isDiscountUnchanged(one))
-      : isDiscountValidOrEmpty(discounts.forAll)) && '请输入正确的折扣',
+  discounts: discounts.discountFor
+    ? !discounts.goods.every((one) => isGoodsDiscountValid(one) || isDiscountUnchanged(one)) &&
+      '请输入正确的折扣'
+    : !areDiscountsValidOrEmpty(discounts, before?.rights.discounts) && discountErrorText,
 })
 
-/** Returns the errors of the form, in the order of its fields. */
-export const validateCardProduct = (card: CardProductDraft): FieldErrors => ({
+/** Returns the errors in the order of the form. `before` is the card product as it was when the form opened. */
+export const validateCardProduct = (card: CardProductDraft, before?: CardProductDraft): FieldErrors => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
   amount: validateAmount(card.amount, '请填写金额'),
   balance: validateAmount(card.balance, '请填写卡内余额'),
-  ...(is(card.cardType, 1) && validateBalanceCard(card)),
+  ...(is(card.cardType, 1) && validateBalanceCard(card, before)),
   services: !is(card.cardType, 1) && !card.rights.services.length && '服务项必传!',
   // These fields must not be empty. Otherwise the card would be saved as valid forever or without a limit.
   effectiveValue:

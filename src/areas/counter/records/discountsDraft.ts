@@ -47,13 +47,23 @@ export function toDiscountsDraft(rights: readonly CardOrLevelRight[]): Discounts
   }
 }
 
-/** Whether the entered discounts are valid or empty. */
-export const areDiscountsValidOrEmpty = ({ discountFor, forAll, goods }: DiscountsDraft): boolean =>
-  discountFor ? goods.every(isDiscountValidOrEmpty) : isDiscountValidOrEmpty(forAll)
+/** Whether the user has changed neither the discount of a product nor its unit. */
+export const isDiscountUnchanged = ({ discount, discountType, right }: DiscountedGoods): boolean =>
+  right !== undefined &&
+  isUnchanged(right.discount, discount) &&
+  isUnchanged(right.discountType, discountType)
 
-/** Whether the user hasn't changed the discount of a product. */
-export const isDiscountUnchanged = ({ discount, right }: DiscountedGoods): boolean =>
-  right !== undefined && isUnchanged(right.discount, discount)
+/**
+ * Whether the entered discounts are valid or empty. Stored discounts are accepted even if they are invalid, unless the user changes
+ * them. `before` contains the discounts as they were when the form opened.
+ */
+export const areDiscountsValidOrEmpty = (
+  { discountFor, forAll, goods }: DiscountsDraft,
+  before?: DiscountsDraft,
+): boolean =>
+  discountFor
+    ? goods.every((one) => isDiscountValidOrEmpty(one) || isDiscountUnchanged(one))
+    : isDiscountValidOrEmpty(forAll) || isUnchanged(before?.forAll.discount, forAll.discount)
 
 const toGoodsDiscount = (goods: DiscountedGoods) =>
   withoutRightName({

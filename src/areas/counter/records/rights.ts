@@ -49,9 +49,15 @@ const isEmptyOrZero = (value: Code | null | undefined) => Number(value ?? 0) ===
 export const isCountValidOrEmpty = ({ num }: CardOrLevelRight): boolean =>
   isEmptyOrZero(num) || isPositiveWholeNumber(num)
 
-/** Whether a discount in tenths of the usual price is valid or empty. 9.5 is 5 % off, 10 is the full price. */
+/**
+ * Whether a discount in tenths of the usual price is valid or empty. 9.5 is 5 % off, 10 is the full price. For 5 % off, some users
+ * enter 0.95 by mistake, so values below 1 are refused.
+ */
 export const isDiscountValidOrEmpty = ({ discount }: Pick<CardOrLevelRight, 'discount'>): boolean =>
-  isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) <= 10)
+  isEmptyOrZero(discount) || (isPositiveMoney(discount) && Number(discount) >= 1 && Number(discount) <= 10)
+
+/** Error text for discounts that `isDiscountValidOrEmpty` refuses. */
+export const discountErrorText = '请输入1-10的折扣'
 
 /** Removes the name of a benefit, because requests don't contain names. */
 export const withoutRightName = (right: CardOrLevelRight): CardOrLevelRight => ({

@@ -163,6 +163,16 @@ test('refuses a member level with invalid amounts, points or discounts', () => {
   expect(reasons({ byRecharge: true, byConsume: true })).toEqual(['rechargeAmount', 'consumeAmount'])
   const points = { coupons: [], points: { num: '1.5' } }
   expect(reasons({ onRise: points, monthly: points })).toEqual(['onRise'])
-  const forAll = { ...level.discounts.forAll, discount: '95' }
-  expect(reasons({ discounts: { ...level.discounts, forAll } })).toEqual(['discounts'])
+  for (const discount of ['95', '0.95']) {
+    const goods = [{ value: '41', name: '苹果', discount }]
+    const forAll = { ...level.discounts.forAll, discount }
+    expect(reasons({ discounts: { ...level.discounts, forAll } })).toEqual(['discounts'])
+    expect(reasons({ discounts: { ...level.discounts, discountFor: 1, goods } })).toEqual(['discounts'])
+  }
+  const old = toLevelDraft({
+    name: '金卡',
+    weights: 0,
+    ris: groups(gifts, [{ rightId: -1, discount: 0.95 }]),
+  })
+  expect(validateLevel({ ...old, name: '银卡' }, old).discounts).toBe(false)
 })

@@ -6,7 +6,12 @@ import {
   toDiscountsDraft,
 } from '@/areas/counter/records/discountsDraft'
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
-import { isCountValidOrEmpty, withoutRightName, nonZeroOrDefault } from '@/areas/counter/records/rights'
+import {
+  discountErrorText,
+  isCountValidOrEmpty,
+  withoutRightName,
+  nonZeroOrDefault,
+} from '@/areas/counter/records/rights'
 import type { CardOrLevelRight, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { validateAmount, isPositiveMoney, isWholeNumber } from '@/common/amounts'
 import { is } from '@/common/codes'
@@ -48,6 +53,7 @@ export const levelRules: MergeRules = {
     ['isMonthly', 'monthly'],
     discountFields,
   ],
+  related: [['rechargeAmount', 'consumeAmount', 'discounts']],
 }
 
 const noDiscount: CardOrLevelRight = { rightId: -1, num: null, discount: '' }
@@ -94,15 +100,15 @@ export function toLevelDraft(level: Partial<MemberLevel> = {}): LevelDraft {
   }
 }
 
-/** Returns the errors of a member level, in the order in which they are shown to the user. */
-export const validateLevel = (level: LevelDraft): FieldErrors => ({
+/** Returns the errors in the order of the form. `before` is the member level as it was when the form opened. */
+export const validateLevel = (level: LevelDraft, before?: LevelDraft): FieldErrors => ({
   name: !level.name?.trim() && '请输入等级名称',
   weights: !isWholeNumber(level.weights) && '请输入等级权重',
   rechargeAmount: level.byRecharge && validateAmount(level.rechargeAmount, '请输入充值金额', isPositiveMoney),
   consumeAmount: level.byConsume && validateAmount(level.consumeAmount, '请输入消费金额', isPositiveMoney),
   onRise: !isCountValidOrEmpty(level.onRise.points) && '请输入赠送积分',
   monthly: level.isMonthly === 1 && !isCountValidOrEmpty(level.monthly.points) && '请输入赠送积分',
-  discounts: !areDiscountsValidOrEmpty(level.discounts) && '请输入正确的折扣',
+  discounts: !areDiscountsValidOrEmpty(level.discounts, before?.discounts) && discountErrorText,
 })
 
 const toCouponRight = (right: CardOrLevelRight) =>
