@@ -122,6 +122,7 @@ test('puts a new online course on the shelf once the course is approved', async 
   await course('一花一叶').getByRole('button', { name: '编辑' }).click()
   await fill({ 销售价: '39.9' })
   await press('保存')
+  await answer('保存后课程会下架')
   await answer('仍按原价出售：￥29.9', '修改商品价格')
   await expect(field('销售价')).toHaveValue('29.9')
   await back()
@@ -217,6 +218,7 @@ test('keeps the changes of two users who edit the same course', async () => {
   await edit(owner)
   await owner.fill({ 销售价: '59' })
   await owner.press('保存')
+  await owner.answer('保存后课程会下架')
   await owner.expectToast('已提交审核，通过后可上架')
   // The colleague's list still contains the old version of the course.
   await edit(colleague)

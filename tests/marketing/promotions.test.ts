@@ -24,7 +24,7 @@ async function openList(route: string) {
     },
 
     async addGoods(name: string) {
-      await press('选择商品')
+      await shown.getByRole('button', { name: /^选择商品/ }).click()
       const sheet = page.getByRole('dialog', { name: '选择商品' })
       await sheet.getByRole('textbox').fill(name)
       await sheet.getByRole('button', { name: '搜索' }).click()
@@ -33,7 +33,7 @@ async function openList(route: string) {
     },
 
     async addRegion(...names: string[]) {
-      await press('请选择地区')
+      await shown.getByRole('button', { name: /^请选择地区/ }).click()
       const sheet = page.getByRole('dialog', { name: '选择地区' })
       for (const [at, name] of names.entries())
         await sheet.getByRole('listbox').nth(at).getByRole('option', { name, exact: true }).click()
@@ -135,6 +135,7 @@ test('creates a money-off promotion, then changes, stops, restarts and deletes i
   await expect(shown.getByText('满100元，减12元')).toBeVisible()
   await press('修改活动')
   await press('确认创建')
+  await list.confirm('活动已结束，保存后会重新开始')
   await press('查看已创建活动')
   await tab('进行中')
   await row(name).getByText(name).click()
@@ -214,6 +215,7 @@ test('creates a promotion with the second item at half price', async () => {
   await list.expectToast('请选择活动商品')
   await list.addGoods('低温鲜牛奶 950ml')
   await choose('指定地区')
+  await shown.getByText('请选择地区，不选则全国有效').waitFor()
   await list.addRegion('上海市', '上海市', '徐汇区')
   const created = await list.saveAndReadRequest('POST')
   expect(created).toEqual({
