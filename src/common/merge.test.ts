@@ -220,6 +220,14 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
+test('recognizes the saved change to a list row that also contains its old version', () => {
+  const of = (num: number, old: number) => ({ services: [{ num, right: { num: old } }] })
+  const known = lastStateKnownToUser(of(10, 10), of(30, 10), of(30, 30))
+  const clashes: EditConflict[] = []
+  expect(mergeChanges(known, of(30, 10), of(30, 30), {}, clashes)).toEqual(of(30, 30))
+  expect(clashes).toEqual([])
+})
+
 test('merges a description with large embedded images quickly', { timeout: 5000 }, () => {
   const text = (word: string) =>
     `<p>${word}</p><img src="data:image/png;base64,${'iVBORw0K/'.repeat(100_000)}">`

@@ -83,12 +83,18 @@ export function isEquivalent(one: unknown, other: unknown): boolean {
   return toComparableValue(one) === toComparableValue(other)
 }
 
-/** Whether the back end has stored all values that were sent. */
-function isSavedAs(sent: unknown, now: unknown): boolean {
-  if (Array.isArray(sent) && Array.isArray(now))
-    return sent.length === now.length && sent.every((value, at) => isSavedAs(value, now[at]))
-  if (isRecord(sent) && isRecord(now))
-    return Object.keys(sent).every((field) => isSavedAs(sent[field], now[field]))
+/** Whether the back end has stored all values that the user has changed. `read` contains the values before the changes. */
+function isSavedAs(sent: unknown, now: unknown, read: unknown): boolean {
+  if (Array.isArray(sent) && Array.isArray(now)) {
+    const before = Array.isArray(read) ? read : []
+    return sent.length === now.length && sent.every((value, at) => isSavedAs(value, now[at], before[at]))
+  }
+  if (isRecord(sent) && isRecord(now)) {
+    const before = isRecord(read) ? read : {}
+    return Object.keys(sent).every(
+      (field) => isUnchanged(before[field], sent[field]) || isSavedAs(sent[field], now[field], before[field]),
+    )
+  }
   return toComparableText(sent) === toComparableText(now)
 }
 
@@ -112,7 +118,7 @@ export function lastStateKnownToUser<Data>(
     )
 
   function known(read: unknown, sent: unknown, now: unknown): unknown {
-    if (isSavedAs(sent, now)) return sent
+    if (isSavedAs(sent, now, read)) return sent
     if (isRecord(read) && isRecord(sent) && isRecord(now)) {
       const fields = Object.keys({ ...read, ...sent })
       return Object.fromEntries(fields.map((field) => [field, known(read[field], sent[field], now[field])]))
