@@ -35,7 +35,7 @@ test('books a group meal, changes its price, and hands it over after the payment
 
   const { page, rows, press, tab, expectToast, answer } = await openPage('groupMeal/orderList')
   await tab('待付款')
-  const order = rows.filter({ hasText: '441' })
+  const order = rows.filter({ hasText: /总金额：\D*441/ })
   await expect(order).toContainText(`双份，加荷包蛋，${time}`)
   const number = (await order.locator('.order-no').textContent())!.replace(/\D/g, '')
   const colleague = await openPage('groupMeal/orderList')
