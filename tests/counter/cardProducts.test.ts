@@ -201,7 +201,7 @@ test('keeps the entered data if the back end refuses a new card product', async 
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
 })
 
-test('asks before more services are combined with the lower price that a colleague has entered for a card product', async () => {
+test('asks before saving more services for a card product whose price a colleague has lowered', async () => {
   const [mine, other] = [await openList(), await openList('salon')]
   for (const page of [mine, other]) {
     await topPage(page).getByRole('tab', { name: '次卡' }).click()

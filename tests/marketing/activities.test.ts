@@ -259,7 +259,7 @@ test('creates a flash sale without the SKUs of previously selected goods, then c
   await expect(row).toContainText('总限量：30')
 })
 
-test('asks before a new price for a flash sale replaces the goods that a colleague has selected', async () => {
+test('asks before saving the price of a flash sale overwrites the goods that a colleague has selected', async () => {
   const list = 'seckill/seckillinfo'
   const [mine, other] = [await openAt(list), await openAt(list, 'agent')]
   for (const { rows } of [mine, other]) await rows.first().getByRole('button', { name: '编辑' }).click()

@@ -42,7 +42,7 @@ test.each([
   },
 )
 
-test('asks before a higher coupon value replaces the lower minimum amount that a colleague has entered', async () => {
+test('asks before saving a coupon value overwrites the minimum amount that a colleague has lowered', async () => {
   const edit = async (username: string, texts: Record<string, string>) => {
     const actions = await open('coupon/couponinfo', username)
     await actions.rows.filter({ hasText: '满减券' }).getByRole('button', { name: '编辑' }).click()

@@ -14,6 +14,13 @@ import type { Doubts } from './confirmDoubts'
 const lastText = (selector: string, textOf: (element: Element) => string | null) =>
   [...document.querySelectorAll(selector)].map(textOf).at(-1)
 
+/** Labels of numbers whose input fields have no label, because they are in a table. */
+const numberLabels = [
+  [/(price|fee)$/i, '价格'],
+  [/amount$/i, '金额'],
+  [/^count$/, '数量'],
+] as const
+
 /**
  * Describes the new value of a field that a colleague has changed. For codes, objects, pictures and HTML, the text only says that
  * the field has changed, because users can't read them. It is empty if such a field has no label.
@@ -23,8 +30,7 @@ function currentValueText({ field, record, now }: EditConflict): string {
   const rowName = /^(value|count)$/.test(field) && record.name
   const input = rowName || lastText(`[name="${name}"][aria-label]`, ({ ariaLabel }) => ariaLabel)
   const row = lastText(`[data-name="${name}"] > .lab`, ({ textContent }) => textContent)
-  // Numbers in tables have no label.
-  const number = /(price|fee|amount)$/i.test(field) ? '价格' : field === 'count' && '数量'
+  const number = numberLabels.find(([fields]) => fields.test(field))?.[1]
   const label = withoutColon(String(input || row || number || ''))
 
   const written = [now].flat().join('、')
