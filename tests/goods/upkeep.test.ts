@@ -135,6 +135,8 @@ test('adds a goods category, moves it below another one and deletes it', async (
   await page.getByText('新鲜水果 | 柑橘', { exact: true }).waitFor()
   await press(page, '保存')
 
+  // The list reloads after saving. Until then, it shows the category at its old place.
+  await expect(page.getByRole('button', { name: '编辑时令尝鲜' })).toHaveCount(0)
   await press(page, '展开新鲜水果')
   await press(page, '展开柑橘')
   await press(page, '编辑时令尝鲜')
