@@ -137,7 +137,9 @@ test('orders the same goods for a member again if the request for the second ord
   const { page, press, due, field, addBananas } = await openCounter()
   const orderBananas = async () => {
     await page.getByRole('switch', { name: '是否有会员' }).click()
+    const found = page.waitForResponse((one) => one.url().includes('13812345678'))
     await field('选择会员').fill('13812345678')
+    await found
     await addBananas()
     await press('确认下单')
   }
