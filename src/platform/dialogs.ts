@@ -58,7 +58,9 @@ export function toast(
 ) {
   // Some back ends send errors without a message.
   if (!text) return
-  // An action shows a toast when its work is done, so the user can use the page again.
+  // An action shows a toast when its work is done, so the user can use the page again. Actions that don't block the page, e.g. a
+  // search for the phone's position, continue.
+  for (const action of actions) action.isClosingPage ||= Boolean(action.unblock)
   unblockPageUntilNextAction()
   showToast({ text, icon, place }, time)
 }
@@ -128,6 +130,10 @@ export const confirm = (
   }: Partial<Omit<Modal, 'content' | 'confirmText'>> = {},
 ): Promise<boolean> => openDialog(dialogState.modals, { title, content, confirmText, cancelText })
 
+/** Closes the open dialog with this question as if the user had confirmed. */
+export const answerQuestion = (content: string): void =>
+  dialogState.modals.find(({ question }) => question.content === content)?.answer(true)
+
 /** Shows a message with one button. Resolves when the user closes it. */
 export const showAlert = (
   content: string,
@@ -150,6 +156,7 @@ export const showActionSheet = (
  */
 export function closeActionSheetsAndUnblockPage(): void {
   unblockPageUntilNextAction()
+  for (const action of actions) action.isClosingPage = false
   for (const { answer } of [...dialogState.sheets]) answer(undefined)
 }
 
@@ -188,6 +195,8 @@ interface Action {
   unblock?: () => void
   /** Set once the action has shown its result or the user has left its page. The action then no longer blocks the page. */
   isOver?: boolean
+  /** Whether the action has shown its result on the current page, e.g. that a form was saved. It will soon close the page. */
+  isClosingPage?: boolean
 }
 
 const actions = new Set<Action>()
@@ -244,6 +253,9 @@ function unblockPageUntilNextAction() {
 
 /** Whether an action that the user has started is running, e.g. saving a form. */
 export const isActionRunning = (): boolean => actions.size > 0
+
+/** Whether an action has shown its result on the current page, e.g. that a form was saved, and will soon close the page. */
+export const isPageClosing = (): boolean => [...actions].some(({ isClosingPage }) => isClosingPage)
 
 /**
  * Functions that the back button calls, the newest last. The value is true for a function that handles leaving a page, e.g. with

@@ -71,3 +71,28 @@ test('asks the user before closing a sheet with unsaved input', async () => {
   await answer(question)
   await expect(name).toBeHidden()
 })
+
+test('asks the user before he leaves a form while the phone is still looking for its position', async () => {
+  const page = await openApp('about:blank', {
+    stored: await loginStorageOf('owner'),
+    settings: { technicianTenantId: '1465120394857263104' },
+  })
+  await page.addInitScript(() => (navigator.geolocation.watchPosition = () => 1))
+  await page.goto(`${inject('app')}/#/pages/home/index`)
+  const { shown, press, back, field, answer } = userActions(page)
+  // The search continues after the user has left the workbench.
+  await press('您尚未授权定位，会影响功能使用 获取定位')
+  await shown.getByRole('button', { name: '收银台' }).click()
+  await field('订单备注').fill('写了一半')
+  await back()
+  await answer(question)
+
+  // A search that was started on the same page.
+  await page.goto(`${inject('app')}/#/businessPackage/pages/minShop/shopSetting/index`)
+  await field('店铺名称').fill('写了一半')
+  await shown.getByRole('button', { name: /地址/ }).click()
+  await page.getByRole('button', { name: '使用我的位置' }).click()
+  await page.keyboard.press('Escape')
+  await press('首页')
+  await answer(question)
+})

@@ -1,6 +1,6 @@
 import { deepCopy, isDeepEqual } from '@/common/json'
 import { useLeaveGuard } from '@/components/page/useLeaveGuard'
-import { isActionRunning } from '@/platform/dialogs'
+import { isPageClosing } from '@/platform/dialogs'
 
 export const unsavedQuestion = '填写的内容还没有保存，确定离开吗？'
 
@@ -19,5 +19,5 @@ export function useUnsavedWarning(form: Draft | (() => unknown), alsoWarnsWhile 
   const start = typeof form === 'function' ? deepCopy(form()) : undefined
   const isKept = () =>
     typeof form === 'function' ? isDeepEqual(form(), start) : isDeepEqual(form.data, form.before ?? form.data)
-  useLeaveGuard(() => !isActionRunning() && (!isKept() || alsoWarnsWhile()) && unsavedQuestion)
+  useLeaveGuard(() => !isPageClosing() && (!isKept() || alsoWarnsWhile()) && unsavedQuestion)
 }
