@@ -10,12 +10,12 @@ export interface Position {
   speed: number | null
 }
 
-/**
- * Returns why the app can't read the position. Always returns undefined in a browser, where the reason is only known after a
- * failed attempt.
- */
+/** Returns why the app can't read the position. Older browsers don't know the reason before a failed attempt. */
 export async function findLocationProblem(): Promise<'service off' | 'denied' | undefined> {
-  if (!isNativeApp) return undefined
+  if (!isNativeApp) {
+    const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
+    return permission?.state === 'denied' ? 'denied' : undefined
+  }
   const { Geolocation } = await import('@capacitor/geolocation')
   try {
     const { coarseLocation } = await Geolocation.checkPermissions()

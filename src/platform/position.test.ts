@@ -84,14 +84,17 @@ test('returns the position with its address, or without an address if the map se
     ...{ province: '江苏省', city: '苏州市', district: '姑苏区' },
     ...{ street: '星湖街', streetNum: '328号创意产业园B2层', poiName: '' },
   }
-  expect(await GetLocation()).toMatchObject({ ...observatory, address })
+  const own = await GetLocation()
+  expect(own).toMatchObject(observatory)
+  expect(await own.address).toEqual(address)
   const work = await GetWorkLocation()
-  expect(work).toMatchObject({ ...onTheMap, address })
+  expect(work).toMatchObject(onTheMap)
+  expect(await work.address).toEqual(address)
   const asked = back.seen.map(({ line }) => new URLSearchParams(line.split('?')[1]).get('location'))
   expect(asked).toEqual(Array(2).fill(`${work.latitude},${work.longitude}`))
 
   back.isDown = true
-  expect(await GetLocation()).not.toHaveProperty('address')
+  expect(await (await GetLocation()).address).toBeUndefined()
 })
 
 test.each([

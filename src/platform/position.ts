@@ -9,7 +9,7 @@ import { storedRecord, storeValue } from './storage'
 import { platform } from './system'
 import { openLocationSettings } from './systemSettings'
 
-interface Address {
+export interface Address {
   province: string
   city: string
   district: string
@@ -19,8 +19,8 @@ interface Address {
 }
 
 export interface LocatedPosition extends Position {
-  /** Undefined if the map service doesn't know the address. */
-  address?: Address
+  /** Address from the map service, which can need several seconds. Undefined if the map service doesn't know the address. */
+  address: Promise<Address | undefined>
 }
 
 interface Options<Fallback> {
@@ -36,8 +36,8 @@ interface Options<Fallback> {
 }
 
 /**
- * Reads the current position and its address. If the position can't be read, tells the user the reason and offers the phone's
- * settings.
+ * Reads the current position, and requests its address. If the position can't be read, tells the user the reason and offers the
+ * phone's settings.
  */
 async function locateUser<Fallback = never>(options: Options<Fallback>): Promise<LocatedPosition | Fallback> {
   const { gcj02, highAccuracy, sufficientAccuracy, offersSettings, fallback } = options
@@ -53,11 +53,10 @@ async function locateUser<Fallback = never>(options: Options<Fallback>): Promise
 
   try {
     const position = await readPosition({ gcj02, highAccuracy, sufficientAccuracy })
-    // The address comes from the map service. If the map service fails, the position is returned without an address.
-    const address = await reverseGeocoder(gcj02 ? position : toGcj02(position))
+    const address = reverseGeocoder(gcj02 ? position : toGcj02(position))
       .then(toAddress)
       .catch(() => undefined)
-    return { ...position, ...(address && { address }) }
+    return { ...position, address }
   } catch (error) {
     const { errMsg } = error as Failure
     if (fallback) {
@@ -131,7 +130,10 @@ export async function getUserLocationInterval(
   const timestamp = Date.now()
   if (stored && timestamp - (stored.timestamp ?? 0) < Math.max(maximumAge, 0)) return stored
   const position = await locateUser({ highAccuracy: isHighAccuracy, fallback: fallbackPosition })
-  const renewed = { ...(position !== fallbackPosition && stored), ...position, timestamp }
+  const renewed =
+    position === fallbackPosition
+      ? { ...fallbackPosition, timestamp }
+      : { ...stored, ...position, address: (await position.address) ?? stored?.address, timestamp }
   storeValue('user_location', renewed)
   return renewed
 }

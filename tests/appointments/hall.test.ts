@@ -115,7 +115,7 @@ test('lets a shop add a technician as partner or put the technician on its black
   await expect(technician.button(salon, '抢单')).toBeVisible()
 })
 
-test('shows the pool before a slow phone knows its position, and sorts it afterwards', async () => {
+test('shows the pool before a slow phone knows its position, and sorts it before a slow map service responds', async () => {
   const { page, rows, shown } = await openHall('trainer')
   await page.addInitScript(() => {
     navigator.geolocation.watchPosition = (done) => {
@@ -124,10 +124,17 @@ test('shows the pool before a slow phone knows its position, and sorts it afterw
       return 1
     }
   })
+  let respond = () => {}
+  const isAwake = new Promise<void>((done) => (respond = done))
+  await page.route('**/ws/geocoder/**', async (route) => {
+    await isAwake
+    await route.continue()
+  })
   await page.reload()
   await expect(rows.first()).toContainText('小桥文化艺术培训中心')
   await page.evaluate(() => dispatchEvent(new Event('located')))
   await expect(rows.first()).toContainText('素颜坊')
+  respond()
   await expect(shown.getByRole('button', { name: /^江苏省苏州市/ })).toBeVisible()
 })
 

@@ -321,6 +321,9 @@ test("lets a teacher sign in for a lesson even if the phone's position is unknow
   await page.reload()
   await expect(shown.getByText(/^“成人硬笔书法”，.*09:00 - 10:30$/)).toBeVisible()
   await expect(row('当前定位')).toContainText(place)
+  // If the map service doesn't respond, the coordinates are sent without an address.
+  await page.route('**/ws/geocoder/**', () => undefined)
+  await page.reload()
   const located = sent('education.sign_teacherSignIn')
   await press('确认签到')
   expect(await located).toEqual({ ...fields, lat: expect.closeTo(31.3, 1), lng: expect.closeTo(120.62, 1) })

@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import {
   choosePictures,
@@ -209,6 +209,91 @@ test('tells a worker that his position is unknown, and finds it after another ta
   await page.context().grantPermissions(['geolocation'])
   await position.click()
   await expect(position).toHaveText(`定位信息${place}`)
+})
+
+const returnToApp = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+
+test('asks a worker before it sends an old position, until the phone has found the current one', async () => {
+  const { page, numberOf, take, shown, answer, press, sent } = await openOrders()
+  const position = shown.getByRole('button', { name: '定位信息' })
+  await take(await numberOf('待确认'), '确认订单')
+  await page.context().clearPermissions()
+  await returnToApp(page)
+  await expect(position).toHaveText(`定位信息${place}（之前的位置，点击重试）`)
+
+  await page.evaluate(() => {
+    const now = Date.now
+    Date.now = () => now() + 20 * 60_000
+  })
+  const question = '没有获取到当前位置，要使用20分钟前的位置吗？'
+  await press('确认订单')
+  await answer(question, '取消')
+  const confirmation = sent('WorkerConfirm')
+  await press('确认订单')
+  await page.getByText(question).waitFor()
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.637, latitude: 31.268 })
+  await returnToApp(page)
+  expect((await confirmation).coordinate).toMatch(/^120\.64\d*,31\.26\d*$/)
+})
+
+/** Sets the latitude that the phone finds. With 0, the phone searches until there is another value. */
+const setLatitude = (page: Page, latitude: number) =>
+  page.evaluate((latitude) => {
+    const phone = Object.assign(window, { latitude })
+    navigator.geolocation.watchPosition = (done) => {
+      const search = setInterval(() => {
+        if (!phone.latitude) return
+        clearInterval(search)
+        const coords = { latitude: phone.latitude, longitude: 120.62, accuracy: 10 }
+        done({ coords } as GeolocationPosition)
+      }, 20)
+      return 0
+    }
+  }, latitude)
+
+test('sends the place where a worker submits a step, with its coordinates if the map service is silent', async () => {
+  const { page, rows, shown, press, expectToast, sent } = await openOrders()
+  let respond = () => {}
+  const isAwake = new Promise<void>((done) => (respond = done))
+  await page.route('**/ws/geocoder/**', async (route) => {
+    await isAwake
+    await route.continue()
+  })
+  await setLatitude(page, 0)
+  await rows.getByRole('button', { name: '确认订单' }).first().click()
+  const position = shown.getByRole('button', { name: '定位信息' })
+  await expect(position).toContainText('获取位置中')
+  await press('确认订单')
+  await expectToast('正在获取位置，请稍候')
+  await setLatitude(page, 31.3)
+  await expect(position).toHaveText(/^定位信息120\.62\d*,31\.29\d*$/)
+  respond()
+  await expect(position).toHaveText(`定位信息${place}`)
+
+  await setLatitude(page, 0)
+  await returnToApp(page)
+  const confirmation = sent('WorkerConfirm')
+  await press('确认订单')
+  await setLatitude(page, 31.4)
+  expect((await confirmation).coordinate).toMatch(/^120\.62\d*,31\.39\d*$/)
+})
+
+test("doesn't submit a step if the worker opens another page while the phone is looking for its position", async () => {
+  const { page, numberOf, take, shown, press } = await openOrders()
+  let count = 0
+  page.on('request', (request) => request.postData()?.includes('WorkerConfirm') && count++)
+  await take(await numberOf('待确认'), '确认订单')
+  await setLatitude(page, 0)
+  await returnToApp(page)
+  await press('确认订单')
+  await page.getByRole('status').getByText('获取位置中').waitFor()
+  await page.evaluate(() => (location.hash = '#/pages/user/user'))
+  await shown.getByRole('button', { name: '退出登录' }).waitFor()
+  await setLatitude(page, 31.4)
+  await shown.getByRole('button', { name: '工作台' }).click()
+  await shown.getByRole('heading', { name: '我的待办' }).waitFor()
+  expect(count).toBe(0)
 })
 
 test("keeps the pictures and voice messages of a work report if they can't be uploaded", async () => {

@@ -1,43 +1,57 @@
 import { computed, shallowRef, watch } from 'vue'
 import type { Page } from '@/api/reply'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
+import { tryBriefly } from '@/components/requests/lostAnswers'
 import { usePagedList } from '@/components/requests/usePagedList'
 import type { Failure } from '@/platform/failure'
-import { GetWorkLocation } from '@/platform/position'
-import type { LocatedPosition } from '@/platform/position'
+import { onForeground } from '@/platform/foreground'
+import { findLocationProblem } from '@/platform/location'
+import type { Position } from '@/platform/location'
+import { GetWorkLocation, formatAddress } from '@/platform/position'
 import { ownBookableSubject } from '@/store/records'
 import { getPooledOrders } from './api/pool'
-
-type Place = Pick<PickedPlace, 'name' | 'address' | 'latitude' | 'longitude'>
-
-function toPlace({ latitude, longitude, address }: LocatedPosition): Place {
-  const { province, city, district, street, streetNum } = address ?? {}
-  const name = [province, city, district, street, streetNum].join('')
-  return { name, address: name, latitude, longitude }
-}
 
 /** Milliseconds that the list waits for the user's position. */
 const POSITION_TIMEOUT = 2000
 
 /** Loads the open appointments that technicians can take (the pool), near the user or near a selected place. */
 export function usePooledAppointmentList() {
-  const ownPlace = shallowRef<Place>()
-  const picked = shallowRef<Place>()
-  const place = computed(() => picked.value ?? ownPlace.value)
+  const ownPosition = shallowRef<Position>()
+  /** Address of `ownPosition`. Empty until the map service has responded. */
+  const ownAddress = shallowRef('')
+  const picked = shallowRef<PickedPlace>()
+  const place = computed(
+    () =>
+      picked.value ??
+      (ownPosition.value && { ...ownPosition.value, name: ownAddress.value, address: ownAddress.value }),
+  )
   const sort = shallowRef<'asc' | 'desc'>('asc')
   /** Ids of the selected services, separated by commas. Empty for all services. */
   const projects = shallowRef('')
 
-  /** Whether no position was found. False if the user already knows the reason, e.g. because he has refused the permission. */
-  const isLost = shallowRef(false)
-  // To sort the appointments by distance, a rough position is enough.
-  const located = GetWorkLocation({ sufficientAccuracy: 3000 }).then(
-    (position) => (ownPlace.value = toPlace(position)),
-    (failure: Failure) => (isLost.value = !failure.isShownToUser),
-  )
+  /** Label of the place while its address is unknown. */
+  const placeHint = shallowRef('获取位置中')
+  const locate = () =>
+    // To sort the appointments by distance, a rough position is enough.
+    GetWorkLocation({ sufficientAccuracy: 3000 }).then(
+      ({ address, ...position }) => {
+        ownPosition.value = position
+        placeHint.value = '当前位置'
+        void tryBriefly(() => address).then((found) => {
+          if (ownPosition.value === position)
+            ownAddress.value = found ? formatAddress({ ...found, poiName: '' }) : ''
+        })
+      },
+      (failure: Failure) =>
+        // If the user has refused the permission, he already knows why there is no position.
+        (placeHint.value = failure.isShownToUser ? '请选择地址' : '未获取到定位，请选择地址'),
+    )
+  // The user may have driven on while the app was in the background. If the phone's settings forbid access to the position, he isn't
+  // told about it again.
+  onForeground(async () => void (picked.value || (await findLocationProblem()) || locate()))
   // The list waits for the position for a short time, and is then loaded without it.
   let waiting: Promise<unknown> | undefined = Promise.race([
-    located,
+    locate(),
     new Promise((done) => setTimeout(done, POSITION_TIMEOUT)),
   ]).finally(() => (waiting = undefined))
 
@@ -57,8 +71,8 @@ export function usePooledAppointmentList() {
     reloadOn: [picked, sort, projects, () => ownBookableSubject().id],
   })
 
-  // If the position is found after the list has been loaded, the list is sorted again.
-  watch(ownPlace, () => waiting || picked.value || list.refresh(), { flush: 'sync' })
+  // If a new position is found after the list has been loaded, the list is sorted again.
+  watch(ownPosition, () => waiting || picked.value || list.refresh(), { flush: 'sync' })
 
   function pick(next: PickedPlace) {
     const { latitude, longitude } = place.value ?? {}
@@ -66,7 +80,7 @@ export function usePooledAppointmentList() {
     if (next.name && isElsewhere) picked.value = next
   }
 
-  return { place, isLost, pick, sort, projects, list }
+  return { place, placeHint, pick, sort, projects, list }
 }
 
 export type PooledAppointmentList = ReturnType<typeof usePooledAppointmentList>

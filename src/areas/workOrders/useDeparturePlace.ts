@@ -4,7 +4,7 @@ import { useWorkerPosition } from './useWorkerPosition'
 
 /** Provides the place from which the user sets out. The default is the current position. */
 export function useDeparturePlace() {
-  const { position, hint } = useWorkerPosition('未获取到定位，点击选择地点')
+  const { position, hint, validatePlace, waitForPosition } = useWorkerPosition('点击选择地点')
   const found = computed((): Departure => {
     const { name, address, coordinate } = position
     const [longitude, latitude] = coordinate.split(',').map(Number)
@@ -14,7 +14,16 @@ export function useDeparturePlace() {
   const changes = ref<Partial<Departure>>({})
   const departure = computed({
     get: () => ({ ...found.value, ...changes.value }),
-    set: (departure) => (changes.value = departure),
+    // If the user has only changed the address, the rest still comes from the current position.
+    set: ({ address, ...place }) =>
+      (changes.value = place.name === found.value.name ? { address } : { address, ...place }),
   })
-  return { departure, changes, hint }
+  return {
+    departure,
+    changes,
+    hint: computed(() => (changes.value.name ? '' : hint.value)),
+    validateDeparture: () => validatePlace(departure.value),
+    /** Like `waitForPosition`, but doesn't wait if the user has selected a place. */
+    waitForDeparture: async () => changes.value.name || (await waitForPosition()),
+  }
 }

@@ -1,4 +1,3 @@
-import type { FieldErrors } from '@/common/fieldErrors'
 import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 
 /** Place from which a worker sets out for an order. */
@@ -6,11 +5,6 @@ export interface Departure extends Partial<PickedPlace> {
   /** Address of the selected place. The user can change this text. */
   address: string
 }
-
-export const validateDeparture = ({ name, address }: Departure): FieldErrors => ({
-  place: !name && '请选择位置信息',
-  address: !address && '请输入详细地址',
-})
 
 /**
  * Returns the request fields for the order and the place from which the worker sets out. `coordinate` is "longitude,latitude".
