@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import App from './App.vue'
 import { getUserInfo, startLogin } from './areas/shell/start'
+import { startNoticePolling } from './components/page/noticePolling'
 import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
@@ -35,6 +36,7 @@ async function start() {
   correctTypedNumbers()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
+  startNoticePolling()
   if (isSignedIn) void getUserInfo()
   void firstPageShown.then(async () =>
     (

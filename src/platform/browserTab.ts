@@ -7,7 +7,6 @@ const perTabKeys = [
   'CLOUD_USER_KEY',
   'lastUser',
   'CLOUD_PERMISSIONS_KEY',
-  'CLOUD_SETTING_KEY',
   'shopId',
   'shop_info',
   'user_info',

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import { expect, openApp, setUpTestBrowser, loginStorageOf, userActions } from '../browser'
 
 setUpTestBrowser()
 
@@ -56,7 +56,7 @@ test('shows a dash instead of zero for workbench figures that failed to load', a
   await page.getByRole('button', { name: '实物订单' }).waitFor()
 })
 
-test('updates the number of unread messages while any page is open', async () => {
+test('updates the number of unread messages while any page is open, also after a reload', async () => {
   const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
   await page.clock.install()
   let polls = 0
@@ -64,12 +64,13 @@ test('updates the number of unread messages while any page is open', async () =>
   await page.goto(inject('app'))
   const messages = page.getByRole('button', { name: '消息' })
   await messages.getByText(/\d/).waitFor()
-  await expect.poll(() => page.evaluate(() => Number(localStorage.lastMessageTime))).toBeGreaterThan(1e12)
 
   await page.route(box, (route) =>
     route.fulfill({ json: { code: 0, data: { unreadCount: 0, categories: [] } } }),
   )
   await page.getByRole('button', { name: '待付款' }).click()
+  await page.reload()
+  await page.getByRole('tab', { name: '待付款' }).waitFor()
   const before = polls
   await page.clock.runFor(15_000)
   await expect.poll(() => polls - before).toBeGreaterThanOrEqual(3)
@@ -96,6 +97,27 @@ test('shows no error dialogs if the workbench repeatedly fails to load messages'
   await page.route(box, (route) => route.abort())
   await page.clock.runFor(20_000)
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
+})
+
+test('lets the user finish his input before he is asked to sign in again', async () => {
+  const page = await openApp('about:blank', {
+    stored: await loginStorageOf('owner'),
+    expected: /status of 401/,
+  })
+  await page.clock.install()
+  const { field, press, answer } = userActions(page)
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/coupon/couponAdd`)
+  await field('券名称').fill('写了一半')
+  const ended = { status: 401, json: { code: 1, msg: '证书过期请重新登录' } }
+  for (const url of [box, '**/auth/oauth/token?refresh_token=*'])
+    await page.route(url, (route) => route.fulfill(ended))
+  const poll = () => Promise.all([page.waitForResponse(box), page.clock.runFor(5500)])
+  await poll()
+  await poll()
+  await press('首页')
+  await answer('填写的内容还没有保存')
+  await answer('证书过期请重新登录', '去登录')
+  await page.getByPlaceholder('请输入账号').waitFor()
 })
 
 test('hides buttons within five minutes after the user has lost the permission for them', async () => {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
+import { getRealTime } from '@/common/dates'
 import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser()
@@ -67,4 +68,59 @@ test('reports a successful payment even if another user signs in to the app in a
   await page.goto(`${inject('app')}/#/adminPackage/pages/checkstand/index`)
   await page.request.post(`${inject('app')}/sandbox/customer/${outTradeNo}`, { form: { answer: 'pay' } })
   await page.getByText('上一单支付成功 ￥33.30').waitFor()
+})
+
+test('announces each new order with one sound, although several browser tabs and shops are open', async () => {
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
+  const context = page.context()
+  let sounds = 0
+  await context.exposeFunction('countSound', () => void sounds++)
+  await context.addInitScript(() => {
+    // Browsers forbid sounds until the user has tapped the page.
+    let isTapped = false
+    addEventListener('click', () => (isTapped = true), true)
+    Audio.prototype.play = async function () {
+      if (!isTapped) throw new DOMException('', 'NotAllowedError')
+      Object.defineProperty(this, 'paused', { value: false })
+      ;(window as unknown as { countSound: () => void }).countSound()
+    }
+  })
+  /** Time of the latest order. The order of the clerk's shop arrives a second later than the one of the owner's shop. */
+  let newest = Date.now()
+  const ownerShop = JSON.parse((await loginStorageOf('owner')).CLOUD_USER_KEY!).shopId
+  await context.route('**/message/message/messageBox?*', (route) => {
+    const isOwner = route.request().url().includes(ownerShop)
+    const createdTime = getRealTime(newest + (isOwner ? 0 : 1000), false)
+    const firstMessage = { createdTime, extras: { mp3_url: '/notice.mp3' } }
+    return route.fulfill({ json: { code: 0, data: { categories: [{ code: 'order', firstMessage }] } } })
+  })
+  await context.clock.install()
+  /** Waits until each tab has loaded the notices again. */
+  async function poll(...tabs: Page[]) {
+    for (const tab of tabs) await Promise.all([tab.waitForResponse(/messageBox/), tab.clock.runFor(5500)])
+  }
+
+  await page.goto(inject('app'))
+  await poll(page)
+
+  const other = await context.newPage()
+  await other.goto(inject('app'))
+  const messagesButton = (tab: Page) => tab.getByRole('button', { name: '消息' })
+  await messagesButton(other).click()
+  await poll(page, other, page, other)
+  await expect.poll(() => sounds).toBe(1)
+
+  await messagesButton(page).click()
+  newest += 5000
+  await poll(page, other, page, other)
+  await expect.poll(() => sounds).toBe(2)
+
+  // The first order that the clerk hears, and then one of each shop at almost the same time.
+  await signInAsClerk(other)
+  await expect.poll(() => sounds).toBe(3)
+  newest += 5000
+  await poll(other, page, other, page)
+  await expect.poll(() => sounds).toBe(5)
+  await poll(other, page)
+  expect(sounds).toBe(5)
 })

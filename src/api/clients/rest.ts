@@ -35,6 +35,11 @@ export interface RestCall extends RequestFeedback {
   header?: Readonly<Record<string, string | undefined>>
   /** Whether to return the whole response with its status code. By default, only the body is returned. */
   withStatus?: boolean
+  /**
+   * Returns whether the user is asked to sign in again if the login has expired. By default, he is always asked. The login page
+   * then replaces all open pages.
+   */
+  asksForLogin?: () => boolean
 }
 
 interface BackEndOptions {
@@ -109,10 +114,13 @@ function createUserClient(backEnd: BackEndOptions) {
   }
 }
 
-function checkAnswer(answer: HttpResponse, { withStatus }: RestCall): unknown {
+function checkAnswer(answer: HttpResponse, { withStatus, asksForLogin }: RestCall): unknown {
   const { statusCode, data } = answer
   const msg = messageIn(data)
-  if (isTokenExpired(answer)) {
+  const isExpired = isTokenExpired(answer)
+  if ((isExpired || statusCode === 426) && asksForLogin?.() === false)
+    throw new ReplyError(msg, data, statusCode)
+  if (isExpired) {
     // No dialog is needed if the user is already on the login page.
     if (!loginDialogShown && !isRouteAmongOpenPages(loginPage)) {
       runOnceAfter(confirm(msg || loginExpiredText, '去登录'), openLoginPage)

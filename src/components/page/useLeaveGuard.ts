@@ -1,7 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { confirm, registerOverlay } from '@/platform/dialogs'
 import { blurActiveField } from '@/platform/keyboard'
-import { back, usePage, useIsPageVisible } from '@/platform/router'
+import { back, openPages, usePage, useIsPageVisible } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
 /** Calls `leave` instead of closing the page when the user presses the back button of the phone or the title bar. */
@@ -18,6 +18,9 @@ const questionsByPage = new WeakMap<Page, Set<LeaveQuestion>>()
 /** Whether the app would now ask the user before leaving the page, e.g. because of unsaved input. */
 export const asksBeforeLeaving = (page: Page): boolean =>
   [...(questionsByPage.get(page) ?? [])].some((question) => question())
+
+/** Whether the app would ask the user before leaving one of the open pages. */
+export const hasUnsavedInput = (): boolean => openPages.value.some(asksBeforeLeaving)
 
 /**
  * Adds a question that `useLeaveGuard` asks before the user leaves the page, e.g. because of unsaved input. If no part of the
