@@ -1,4 +1,3 @@
-import { decodeUrlText } from '@/common/query'
 import { openInAppBrowser, parseWebUrl } from './addresses'
 import { confirm, showLoading, toast } from './dialogs'
 import { saveFile } from './files'
@@ -16,8 +15,7 @@ const safeTypes = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/
  * Whether Android would offer to install the file. Android uses the type that the server returns, or else the file extension. So a
  * file named "photo.jpg" can be an app, too.
  */
-const isInstaller = ({ name, type }: File) =>
-  /\.apk\b/i.test(decodeUrlText(name)) || type.includes('android.package')
+const isInstaller = ({ name, type }: File) => /\.apk\b/i.test(name) || type.includes('android.package')
 
 /**
  * Object URL of the last opened document. Kept until the next document is opened, because the user can still save the document

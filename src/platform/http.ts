@@ -1,5 +1,5 @@
 import { parseJsonWithLongIds } from '@/common/json'
-import { formQueryText } from '@/common/query'
+import { decodeUrlText, formQueryText } from '@/common/query'
 import { appSettings } from '@/pages'
 import { Failure } from './failure'
 import { keepScreenOn } from './foreground'
@@ -112,7 +112,8 @@ export function downloadFile(request: TransferOptions): Promise<{ statusCode: nu
   return runWithTimeout('downloadFile', request, async (signal, restartTimeout) => {
     const { status, response } = await transfer(request, signal, restartTimeout)
     const blob = response as Blob
-    const name = request.url.replace(/[?#].*/s, '').replace(/.*\//s, '')
+    // The name is decoded before the folders are removed, because an encoded name can contain slashes, too.
+    const name = decodeUrlText(request.url.replace(/[?#].*/s, '')).replace(/.*\//s, '')
     return { statusCode: status, content: new File([blob], name, { type: blob.type }) }
   })
 }

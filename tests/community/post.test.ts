@@ -131,11 +131,21 @@ test('lets the user write the next comment while a comment is being sent', async
   const { page, comments, press, expectToast, field } = await openCommunity(detail)
   await expect(comments).toHaveCount(4)
   let release = () => {}
-  const held = new Promise<void>((done) => (release = done))
+  const hold = () => new Promise<void>((done) => (release = done))
+  let held = hold()
   await page.route(deeds, async (route) => {
     await held
     await route.continue()
   })
+  const refusal = { json: { code: 1, message: '操作太频繁' } }
+  await page.route(deeds, (route) => held.then(() => route.fulfill(refusal)), { times: 1 })
+  await field('评论').fill('谢谢！')
+  await press('发 送')
+  await field('评论').fill('再问一句')
+  release()
+  await expect(field('评论')).toHaveValue('谢谢！ 再问一句')
+
+  held = hold()
   await field('评论').fill('谢谢分享！')
   await press('发 送')
   await expect(field('评论')).toHaveValue('')

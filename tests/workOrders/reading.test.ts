@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { installPhoneBridge } from '../bridge'
@@ -17,8 +18,18 @@ async function openPage(route: string, start: StartOptions = {}) {
   }
 }
 
+/** Gives the document in a customer's form another file name. */
+async function renameDocument(page: Page, name: string, contentType: string) {
+  await page.route('**/remarkGroupUseRecord/item/*', async (route) => {
+    const answer = await route.fetch()
+    await route.fulfill({ response: answer, body: (await answer.text()).replace('contract.pdf', name) })
+  })
+  await page.route(`**/${encodeURIComponent(name)}`, (route) => route.fulfill({ contentType, body: 'PK' }))
+}
+
 test('shows the texts, pictures, videos and voice message of a form that a customer has filled in', async () => {
   const { page, rows, shown, answer } = await openPage('workorderList/workorderList')
+  await renameDocument(page, '合同 2026.pdf', 'application/pdf')
   await rows.filter({ hasText: '检修' }).first().getByRole('button', { name: '表单详情' }).click()
   await expect(answer('期望时间')).toHaveText('期望时间：09:00 至 12:00')
   await expect(answer('已经试过')).toContainText('电源 重新插拔 更换插座;')
@@ -35,7 +46,7 @@ test('shows the texts, pictures, videos and voice message of a form that a custo
 
   const saved = page.waitForEvent('download')
   await answer('视频和资料').getByRole('button', { name: '购买合同.pdf' }).click()
-  expect((await saved).suggestedFilename()).toBe('contract.pdf')
+  expect((await saved).suggestedFilename()).toBe('合同 2026.pdf')
 })
 
 test.each([
@@ -44,11 +55,7 @@ test.each([
 ])("doesn't open an app that a customer has attached to a form: %s, %s", async (name, contentType) => {
   const page = await openApp('about:blank')
   await page.addInitScript(installPhoneBridge, await loginStorageOf('worker'))
-  await page.route('**/remarkGroupUseRecord/item/*', async (route) => {
-    const answer = await route.fetch()
-    await route.fulfill({ response: answer, body: (await answer.text()).replace('contract.pdf', name) })
-  })
-  await page.route(`**/${encodeURIComponent(name)}`, (route) => route.fulfill({ contentType, body: 'PK' }))
+  await renameDocument(page, name, contentType)
   await page.goto(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`)
   const { rows, shown, expectToast } = userActions(page)
   await rows.filter({ hasText: '检修' }).first().getByRole('button', { name: '表单详情' }).click()
