@@ -1,11 +1,12 @@
 import { is } from '@/common/codes'
 import { formQueryText } from '@/common/query'
 import { config } from '@/config'
-import { confirm, showAlert, toast } from '@/platform/dialogs'
+import { confirm, isActionRunning, showAlert, toast } from '@/platform/dialogs'
 import { markAsShown } from '@/platform/failure'
 import type { Failure } from '@/platform/failure'
 import { sendHttpRequest } from '@/platform/http'
 import type { HttpResponse } from '@/platform/http'
+import { hasUnsavedInput } from '@/platform/leaveQuestions'
 import { isRouteAmongOpenPages, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
@@ -35,11 +36,6 @@ export interface RestCall extends RequestFeedback {
   header?: Readonly<Record<string, string | undefined>>
   /** Whether to return the whole response with its status code. By default, only the body is returned. */
   withStatus?: boolean
-  /**
-   * Returns whether the user is asked to sign in again if the login has expired. By default, he is always asked. The login page
-   * then replaces all open pages.
-   */
-  asksForLogin?: () => boolean
 }
 
 interface BackEndOptions {
@@ -114,11 +110,13 @@ function createUserClient(backEnd: BackEndOptions) {
   }
 }
 
-function checkAnswer(answer: HttpResponse, { withStatus, asksForLogin }: RestCall): unknown {
+function checkAnswer(answer: HttpResponse, { withStatus }: RestCall, { quiet }: { quiet: boolean }): unknown {
   const { statusCode, data } = answer
   const msg = messageIn(data)
   const isExpired = isTokenExpired(answer)
-  if ((isExpired || statusCode === 426) && asksForLogin?.() === false)
+  // The login page replaces all open pages. While the user fills in a form, a background request doesn't open it, but his next own
+  // request does.
+  if ((isExpired || statusCode === 426) && quiet && !isActionRunning() && hasUnsavedInput())
     throw new ReplyError(msg, data, statusCode)
   if (isExpired) {
     // No dialog is needed if the user is already on the login page.

@@ -16,7 +16,7 @@ export interface WorkerPosition {
 
 /**
  * Finds the worker's position each time the page is shown. An address that the user has entered is kept. `typed` is the entered
- * address. For the other values, see `useCurrentPosition`.
+ * address. `useCurrentPosition` explains the other values.
  */
 export function useWorkerPosition(retryText?: string) {
   const { position: found, isSearching, ...search } = useCurrentPosition(retryText)
@@ -42,7 +42,7 @@ export function useWorkerPosition(retryText?: string) {
     position,
     typed,
     ...search,
-    /** Returns the errors of a place that the user wants to submit: the found one, or another one that he has selected. */
+    /** Returns the errors of the place in a form. By default, this is the worker's position. */
     validatePlace: ({ name, address }: { name?: string; address: string } = position): FieldErrors => ({
       place: !name && (isSearching.value ? '正在获取位置，请稍候' : '请选择位置信息'),
       address: !address && '请输入详细地址',

@@ -23,7 +23,7 @@ const ADDRESS_TIMEOUT = 2000
 const POSITION_TIMEOUT = 8000
 const MINUTE = 60_000
 
-/** Returns the name of a place. Adds the `hint` of `useCurrentPosition`, e.g. that the phone is no longer there. */
+/** Returns the name of a place, followed by the `hint` of `useCurrentPosition`, e.g. that the place is an old one. */
 export const placeText = (name = '', hint: string): string => (name && hint ? `${name}（${hint}）` : name)
 
 /**
@@ -80,7 +80,8 @@ export function useCurrentPosition(retryText = '点击重试') {
 
   /**
    * Call this before the position is submitted. Waits a few seconds for the current position and its address. If only an old
-   * position is known, asks the user whether to use it. Throws an error if he cancels or leaves the page.
+   * position is known, which was found more than a minute ago, asks the user whether to use it. Throws an error if he cancels or
+   * leaves the page.
    */
   async function waitForPosition(): Promise<void> {
     if (!isSearching.value) {

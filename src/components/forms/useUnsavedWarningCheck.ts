@@ -1,7 +1,7 @@
 import { hasInjectionContext, inject, nextTick } from 'vue'
 import type { InjectionKey } from 'vue'
-import { asksBeforeLeaving } from '@/components/page/useLeaveGuard'
 import { isActionRunning } from '@/platform/dialogs'
+import { asksBeforeLeaving } from '@/platform/leaveQuestions'
 import { logError } from '@/platform/log'
 import { usePage } from '@/platform/router'
 import type { Page } from '@/platform/router'

@@ -7,7 +7,6 @@ import { startSteadyInterval } from '@/platform/steadyInterval'
 import { storedText, storeValue } from '@/platform/storage'
 import { currentLoginNumber, getUser, getUserSetting } from '@/store/service'
 import { store } from '@/store/store'
-import { hasUnsavedInput } from './useLeaveGuard'
 
 const INTERVAL = 5000
 
@@ -30,8 +29,7 @@ export async function loadNotices(): Promise<void> {
   const user = getUser()
   if (!user) return
   const mine = ++lastPoll
-  // If the login has expired, the user can first finish his input.
-  const { code, data } = await getMessage(noticeAudience(user), () => !hasUnsavedInput())
+  const { code, data } = await getMessage(noticeAudience(user))
   if (code !== 0 || mine < lastAnsweredPoll) return
   lastAnsweredPoll = mine
   store.message_unread_count = Number(data?.unreadCount ?? 0)

@@ -69,13 +69,11 @@ export function noticeAudience(user: SysUser): NoticeAudience {
 
 export const getMessage = (
   data: NoticeAudience,
-  asksForLogin?: () => boolean,
 ): Promise<ReplyEnvelope<{ unreadCount?: number; categories?: NoticeCategory[] }>> =>
   restRequest({
     url: '/message/message/messageBox',
     data,
     quiet: true,
-    asksForLogin,
   })
 
 export const getMessagePage = (
