@@ -40,6 +40,12 @@ function installVisitor() {
     }
   }
 
+  // Refuses the position at once. The browser needs a moment for this, so some pages would still be looking for the position.
+  navigator.geolocation.watchPosition = (_, refuse) => {
+    queueMicrotask(() => refuse?.({ code: 1 } as GeolocationPositionError))
+    return 0
+  }
+
   const topPage = () =>
     document.querySelector<HTMLElement>('.frame:not(.is-below, .is-parked, .page-back-leave-active)')!
   const seen = (selector: string) =>

@@ -10,12 +10,12 @@ export interface Position {
   speed: number | null
 }
 
-/** Returns why the app can't read the position. Older browsers don't know the reason before a failed attempt. */
+/**
+ * Returns why the app can't read the position. Always returns undefined in a browser, where the reason is only known after a
+ * failed attempt.
+ */
 export async function findLocationProblem(): Promise<'service off' | 'denied' | undefined> {
-  if (!isNativeApp) {
-    const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
-    return permission?.state === 'denied' ? 'denied' : undefined
-  }
+  if (!isNativeApp) return undefined
   const { Geolocation } = await import('@capacitor/geolocation')
   try {
     const { coarseLocation } = await Geolocation.checkPermissions()
@@ -23,6 +23,16 @@ export async function findLocationProblem(): Promise<'service off' | 'denied' | 
   } catch {
     return 'service off'
   }
+}
+
+/**
+ * Whether the user's settings forbid the app to read the position. Call this before a search that the user hasn't asked for, so that
+ * he isn't told about his settings each time.
+ */
+export async function isLocationForbidden(): Promise<boolean> {
+  if (isNativeApp) return Boolean(await findLocationProblem())
+  const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
+  return permission?.state === 'denied'
 }
 
 /**

@@ -5,7 +5,7 @@ import { tryBriefly } from '@/components/requests/lostAnswers'
 import { usePagedList } from '@/components/requests/usePagedList'
 import type { Failure } from '@/platform/failure'
 import { onForeground } from '@/platform/foreground'
-import { findLocationProblem } from '@/platform/location'
+import { isLocationForbidden } from '@/platform/location'
 import type { Position } from '@/platform/location'
 import { GetWorkLocation, formatAddress } from '@/platform/position'
 import { ownBookableSubject } from '@/store/records'
@@ -46,9 +46,8 @@ export function usePooledAppointmentList() {
         // If the user has refused the permission, he already knows why there is no position.
         (placeHint.value = failure.isShownToUser ? '请选择地址' : '未获取到定位，请选择地址'),
     )
-  // The user may have driven on while the app was in the background. If the phone's settings forbid access to the position, he isn't
-  // told about it again.
-  onForeground(async () => void (picked.value || (await findLocationProblem()) || locate()))
+  // The user may have driven on while the app was in the background.
+  onForeground(async () => void (picked.value || (await isLocationForbidden()) || locate()))
   // The list waits for the position for a short time, and is then loaded without it.
   let waiting: Promise<unknown> | undefined = Promise.race([
     locate(),

@@ -3,7 +3,7 @@ import { useAction } from '@/components/requests/useAction'
 import { answerQuestion, confirm, showLoading, unblockPage } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { onForeground } from '@/platform/foreground'
-import { findLocationProblem } from '@/platform/location'
+import { isLocationForbidden } from '@/platform/location'
 import { GetWorkLocation, formatAddress } from '@/platform/position'
 import type { Address } from '@/platform/position'
 import { onShow, useIsPageVisible } from '@/platform/router'
@@ -66,7 +66,7 @@ export function useCurrentPosition(retryText = '点击重试') {
   onShow(locateQuietly)
   onForeground(async () => {
     // If the user returns from the phone's settings without having allowed access, he isn't sent there again.
-    const isStillForbidden = state.value === 'lost' && (await findLocationProblem())
+    const isStillForbidden = state.value === 'lost' && (await isLocationForbidden())
     if (isVisible.value && !isStillForbidden) locateQuietly()
   })
 
