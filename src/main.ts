@@ -5,7 +5,9 @@ import { startNoticePolling } from './components/page/noticePolling'
 import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
+import { toast } from './platform/dialogs'
 import { Failure } from './platform/failure'
+import { reopenInterruptedPage } from './platform/interruption'
 import { correctTypedNumbers, clearBlankFieldsOnChange, keepFocusedFieldVisible } from './platform/keyboard'
 import { firstPageShown } from './platform/launchScreen'
 import { log, logError } from './platform/log'
@@ -28,6 +30,7 @@ async function start() {
   const [login] = await Promise.all([startLogin(), restoreLocale()])
   const isSignedIn = login === 'stored login restored'
   startRouter(isSignedIn ? undefined : 'pages/login/login')
+  if (reopenInterruptedPage()) toast('应用被手机关闭过，请检查未保存的内容', { time: 5000 })
   const app = createApp(App)
   // Vue calls this handler only for errors that no page has handled.
   app.config.errorHandler = (error) => logUncaught(error)

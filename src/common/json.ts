@@ -15,6 +15,10 @@ export function parseJsonWithLongIds(text: string): unknown {
   )
 }
 
+export type Fields = Record<string, unknown>
+
+export const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
+
 /** Copies a record with its nested records. */
 export const deepCopy = <Data>(data: Data): Data => JSON.parse(JSON.stringify(data)) as Data
 

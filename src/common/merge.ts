@@ -1,6 +1,5 @@
-import { isDeepEqual } from './json'
-
-type Fields = Record<string, unknown>
+import { isDeepEqual, isRecord } from './json'
+import type { Fields } from './json'
 
 export interface MergeRules {
   /** Returns the key that identifies a row in a list. Default: the row's `id`. */
@@ -28,8 +27,6 @@ export interface EditConflict {
 }
 
 const readId = ({ id }: Fields) => id
-
-const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
 
 /** Converts a value to text for comparisons, because forms turn numbers into texts, and 0 or 1 into booleans. */
 function normalize(value: unknown): unknown {

@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { unblockPage } from './dialogs'
+import { storeForInterruption } from './interruption'
 
 function onVisibilityChange(state: DocumentVisibilityState, run: () => void): () => void {
   const listen = () => document.visibilityState === state && run()
@@ -25,7 +26,11 @@ export const onBackground = (run: () => void) =>
 export async function awaitSystemScreen<Result>(result: Promise<Result>): Promise<Result> {
   isOnSystemScreen = true
   const blockAgain = unblockPage()
-  const end = () => (isOnSystemScreen = false)
+  const clearInterruption = storeForInterruption()
+  const end = () => {
+    isOnSystemScreen = false
+    clearInterruption()
+  }
   // Older web views don't report that the user has cancelled the file dialog. So the dialog counts as closed when the user
   // returns to the app.
   const forget = onVisibilityChange('visible', end)

@@ -23,6 +23,8 @@ const secretKeys = new Set([
   'userForm',
   'sonCombos',
   'edit_report',
+  // Input of the open forms while the camera or another screen of the phone is open.
+  'interruption',
 ])
 
 let plugin: KeychainPlugin | undefined

@@ -1,9 +1,11 @@
 import { App } from '@capacitor/app'
+import type { Photo } from '@capacitor/camera'
 import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { Keyboard } from '@capacitor/keyboard'
 import { StatusBar, Style } from '@capacitor/status-bar'
 import { pageInfo } from '@/pages'
 import { runBackHandler } from './dialogs'
+import { keepInterruptedPhoto } from './interruption'
 import { back, canGoBack, currentRoute, topPage } from './router'
 import { platform } from './system'
 
@@ -30,6 +32,11 @@ export async function setUpBackButtonAndSystemBars(): Promise<void> {
     if (runBackHandler()) return
     if (pageInfo(currentRoute()).isTab || !topPage.value || !canGoBack(topPage.value)) void App.exitApp()
     else back()
+  })
+
+  void App.addListener('appRestoredResult', ({ pluginId, data }) => {
+    const { webPath } = (data ?? {}) as Partial<Photo>
+    if (pluginId === 'Camera' && webPath) keepInterruptedPhoto(webPath)
   })
 
   // All pages have a light background, even if the phone is in dark mode, so the status bar needs dark text. The plug-ins

@@ -1,12 +1,14 @@
 import type { GalleryPhoto, Photo } from '@capacitor/camera'
-import { showActionSheet, toast } from './dialogs'
+import { confirm, showActionSheet, toast } from './dialogs'
 import { chooseFile, openFileInput, saveFile } from './files'
 import { awaitSystemScreen } from './foreground'
 import { downloadFile, localFile } from './http'
 import type { LocalFile } from './http'
+import { takeInterruptedPhoto } from './interruption'
 import { keepUsablePictures } from './keepUsablePictures'
 import { log } from './log'
 import { photoSize, scalePhotos } from './scalePhotos'
+import { clearStored, storedText, storeValue } from './storage'
 import { isNativeApp, platform } from './system'
 
 type Source = 'camera' | 'album'
@@ -23,6 +25,13 @@ export async function choosePictures({
   return (isNativeApp ? chosen : await scalePhotos(chosen)).map(localFile)
 }
 
+/**
+ * This value is stored while the album is open. If it is still there later, Android has ended the app meanwhile. The next call of
+ * `pickImages` could then crash the app, also after several restarts. So this phone uses the file dialog from then on, although it
+ * can't convert HEIC photos.
+ */
+const ALBUM_KEY = 'album'
+
 async function choosePicturesOnPhone(count: number, sources: readonly Source[]): Promise<File[]> {
   const names = { camera: '拍照', album: '从相册选择' }
   const at = sources.length > 1 ? await showActionSheet(sources.map((source) => names[source])) : 0
@@ -30,9 +39,15 @@ async function choosePicturesOnPhone(count: number, sources: readonly Source[]):
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
   try {
     if (sources[at] === 'album') {
-      const { photos } = await awaitSystemScreen(Camera.pickImages({ ...photoSize, limit: count }))
+      if (storedText(ALBUM_KEY)) return await scalePhotos(await openFileInput({ accept: 'image/*', count }))
+      if (platform === 'android') storeValue(ALBUM_KEY, 'open')
+      const album = Camera.pickImages({ ...photoSize, limit: count }).finally(() => clearStored(ALBUM_KEY))
+      const { photos } = await awaitSystemScreen(album)
       return await Promise.all(photos.map(toFile))
     }
+    const webPath = takeInterruptedPhoto()
+    if (webPath && (await confirm('拍照时应用被手机关闭了。要使用刚才拍的照片吗？', '使用')))
+      return [await toFile({ webPath })]
     const source = CameraSource.Camera
     const photo = Camera.getPhoto({ ...photoSize, source, resultType: CameraResultType.Uri })
     return [await toFile(await awaitSystemScreen(photo))]
@@ -46,7 +61,7 @@ async function choosePicturesOnPhone(count: number, sources: readonly Source[]):
   }
 }
 
-async function toFile({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
+async function toFile({ webPath = '' }: Pick<Photo | GalleryPhoto, 'webPath'>): Promise<File> {
   const blob = await (await fetch(webPath)).blob()
   return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
 }

@@ -73,8 +73,8 @@ export function useActivityEditor<Kind extends Activity>({
   const activity = computed(() => record.data!)
 
   const found = useRecord(
-    () => (record.data?.id ? loadGoodsNames(record.data).then((data) => ({ data })) : undefined),
-    { reloadOn: () => record.data?.id },
+    () => (record.data?.spuId ? loadGoodsNames(record.data).then((data) => ({ data })) : undefined),
+    { reloadOn: () => record.before },
   )
   const picked = shallowRef<GoodsNames>()
   const names = computed(() => picked.value ?? found.data ?? { goodsName: activity.value.spuName })
@@ -106,7 +106,7 @@ export function useActivityEditor<Kind extends Activity>({
     isStored,
     names,
     pickGoods({ id, name }: { id: string; name: string }) {
-      Object.assign(activity.value, { spuId: id, skuId: '' })
+      Object.assign(activity.value, { spuId: id, spuName: name, skuId: '' })
       picked.value = { goodsName: name }
     },
     pickSku([{ value, label }]: [{ value: string | null; label: string }]) {

@@ -1,3 +1,4 @@
+import { useInterruptedInput } from '@/components/forms/useInterruptedInput'
 import { useUnsavedWarning } from '@/components/forms/useUnsavedWarning'
 import { suppressMissingUnsavedWarningLog } from '@/components/forms/useUnsavedWarningCheck'
 import { useOpenerData } from '@/platform/router'
@@ -30,5 +31,6 @@ export function useSharedShopApplicationForms(): ShopApplicationForms {
   const openerData = useOpenerData<ShopApplicationForms>()
   if (!openerData) return useNewShopApplicationForms()
   suppressMissingUnsavedWarningLog(() => true)
+  useInterruptedInput({ data: openerData, before: newShopApplicationForms() })
   return openerData
 }

@@ -1,6 +1,7 @@
 import { getAppointInfoBySubjectId } from '@/api/account'
 import { canChooseShop } from '@/api/chosenShop'
 import { ReplyError } from '@/api/reply'
+import { takeInterruptedPhoto } from '@/platform/interruption'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
 import {
@@ -37,6 +38,8 @@ export function startSessionAndOpenWorkbench(data: UserWithPermissions): void {
   // Deletes stored records of the previous user. Other pages would treat these records as data of the new user.
   saveOwnShop(null)
   saveWorkerRecord({})
+  // The new user mustn't be offered a photo of the previous one.
+  takeInterruptedPhoto()
   storeUserAndStartPush(data)
   void getMainInfo(sysUser.id)
   relaunch('pages/home/index')

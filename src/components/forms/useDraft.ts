@@ -5,6 +5,7 @@ import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
 import type { Doubts } from './confirmDoubts'
 import { mergeLatest } from './mergeLatest'
+import { useInterruptedInput } from './useInterruptedInput'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record before the user's changes, i.e. as it was loaded or last saved. */
@@ -28,7 +29,13 @@ export function useDraft<Data extends object>(
       const draft = await load()
       return { data: draft && (reactive(draft) as Data) }
     },
-    { isDraft: true, onData: (data) => (draft.before = data && deepCopy(data)) },
+    {
+      isDraft: true,
+      onData(data) {
+        draft.before = data && deepCopy(data)
+        restoreInput()
+      },
+    },
   )
 
   const latest: Draft<Data>['latest'] = (findDoubts) =>
@@ -36,5 +43,6 @@ export function useDraft<Data extends object>(
   const markAsSaved = () => void (draft.before = deepCopy(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, markAsSaved })
+  const restoreInput = useInterruptedInput(draft)
   return draft
 }

@@ -77,8 +77,8 @@ export function open(route: Route, query: PageQuery = {}, openerData?: unknown):
 }
 
 /** Replaces the top page with another one. */
-export function redirect(route: Route, query: PageQuery = {}): void {
-  const page = createPage(route, query)
+export function redirect(route: Route, query: PageQuery = {}, openerData?: unknown): void {
+  const page = { ...createPage(route, query), openerData }
   showPages([...stack.value.slice(0, -1), page], 'none')
   browserHistory.replace(page, hashOfPage(page))
 }
@@ -204,6 +204,26 @@ function openPageFromHash(mark: HistoryMark | null, { isNext = false } = {}): vo
     showPages([page], 'none')
   }
   browserHistory.replace(page, hashOfPage(page))
+}
+
+/** Address of a page, the data of its history entry and the start page, which depends on the login. */
+export interface PagePlace {
+  hash: string
+  mark: HistoryMark | null
+  home: Route
+}
+
+export const topPagePlace = (): PagePlace => ({ hash: location.hash, mark: currentHistoryMark(), home })
+
+/**
+ * Opens a page after a restart of the app, as browsers do after a reload. Returns false if the user was signed in and isn't any
+ * more.
+ */
+export function reopenPage(place: PagePlace): boolean {
+  if (place.home !== home) return false
+  history.replaceState({ ...place.mark, at: 0 }, '', place.hash)
+  openPageFromHash(currentHistoryMark())
+  return true
 }
 
 /** Updates the page stack after the user has navigated in the browser. */
