@@ -159,6 +159,8 @@ export function failureText(failure: unknown, kind: keyof typeof defaultTexts): 
   if (failure instanceof Failure && failure.mayHaveSucceeded) return lostAnswerText
   if (failure instanceof Failure && failure.errMsg.startsWith('getLocation:'))
     return '未获取到定位，请稍后重试'
+  if (failure instanceof Failure && failure.errMsg.startsWith('storage:'))
+    return '无法使用手机存储，请检查剩余空间和存储权限'
   const isUnanswered =
     failure instanceof Failure && /^(request|uploadFile|downloadFile):/.test(failure.errMsg)
   return isUnanswered && kind === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : defaultTexts[kind]

@@ -78,7 +78,7 @@ async function uploadTo(
     // If another user has signed in meanwhile, an error message about the old upload would be confusing.
     if (quiet || login !== currentLoginNumber()) throw failure
     // Shows the back end's error message. Technical errors of the phone, e.g. a lost connection, get a readable text instead.
-    const reason = failure instanceof ReplyError ? failure.message : failureText(failure, 'action')
+    const reason = failureText(failure, 'action')
     // Pages that show the progress also show failed files, so a user who has left such a page sees the failure when he returns.
     if (!onProgress || isSamePage()) toast(`${t('public.uploadFail')}：${reason}`)
     throw markAsShown(failure as Failure)

@@ -1,7 +1,7 @@
 import type { Directory } from '@capacitor/filesystem'
 import { toast } from './dialogs'
 import { awaitSystemScreen } from './foreground'
-import { localFile } from './http'
+import { localFile, MAX_SIZE_IN_MEMORY } from './http'
 import type { LocalFile } from './http'
 import { isNativeApp } from './system'
 
@@ -11,14 +11,24 @@ import { isNativeApp } from './system'
  */
 const CHUNK_SIZE = 3_000_000
 
-/** Writes a file to a folder of the phone and returns its address. An existing file is overwritten. */
-export async function saveFile(folder: keyof typeof Directory, path: string, content: Blob): Promise<string> {
+/**
+ * Writes a file to a folder of the phone and returns its address. An existing file is overwritten. Large files are written
+ * in parts. Calls `onPart` after each of them, except the first one. To stop writing, throw an error there.
+ */
+export async function saveFile(
+  folder: keyof typeof Directory,
+  path: string,
+  content: Blob,
+  onPart = () => {},
+): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const directory = Directory[folder]
   const data = await toBase64(content.slice(0, CHUNK_SIZE))
   const { uri } = await Filesystem.writeFile({ directory, path, data, recursive: true })
-  for (let at = CHUNK_SIZE; at < content.size; at += CHUNK_SIZE)
+  for (let at = CHUNK_SIZE; at < content.size; at += CHUNK_SIZE) {
     await Filesystem.appendFile({ directory, path, data: await toBase64(content.slice(at, at + CHUNK_SIZE)) })
+    onPart()
+  }
   return uri
 }
 
@@ -60,11 +70,15 @@ export function openFileInput({ accept = '', count = 1, isNew = false }: FileInp
   return awaitSystemScreen(chosen)
 }
 
-/**
- * Maximum file size on phones. During an upload, the phone has several copies of the file in its memory, so a larger file could
- * crash the app.
- */
-const MAX_MEGABYTES = 30
+/** Apps that were installed before this plug-in was added, and then updated themselves, don't have it. */
+const canUploadFromStorage = async () =>
+  (await import('@capacitor/core')).Capacitor.isPluginAvailable('FileTransfer')
+
+interface ChooseOptions extends Omit<FileInputOptions, 'count'> {
+  fileKind?: string
+  /** Whether the cloud chat service will upload the file. It reads the whole file into the memory, so large files are refused. */
+  isForCloudChat?: boolean
+}
 
 /**
  * Lets the user choose a file. Older web views don't report that the user has cancelled. The promise then never resolves, so
@@ -72,10 +86,13 @@ const MAX_MEGABYTES = 30
  */
 export async function chooseFile({
   fileKind = '文件',
+  isForCloudChat,
   ...options
-}: Omit<FileInputOptions, 'count'> & { fileKind?: string } = {}): Promise<LocalFile | undefined> {
+}: ChooseOptions = {}): Promise<LocalFile | undefined> {
   const [file] = await openFileInput(options)
-  if (!file || !isNativeApp || file.size <= MAX_MEGABYTES * 1e6) return file && localFile(file)
-  toast(`${fileKind}太大，请选择 ${MAX_MEGABYTES} MB 以内的${fileKind}`)
+  if (!file) return undefined
+  const fitsInMemory = !isNativeApp || file.size <= MAX_SIZE_IN_MEMORY
+  if (fitsInMemory || (!isForCloudChat && (await canUploadFromStorage()))) return localFile(file)
+  toast(`${fileKind}太大，请选择 ${MAX_SIZE_IN_MEMORY / 1e6} MB 以内的${fileKind}`)
   return undefined
 }

@@ -6,7 +6,7 @@ import { keepScreenOn } from './foreground'
 import { log } from './log'
 import { updateServerReachability } from './network'
 import { syncClock } from './serverTime'
-import { isNativeApp } from './system'
+import { isNativeApp, platform } from './system'
 
 type HeaderValue = string | number | boolean | null | undefined
 
@@ -90,19 +90,35 @@ export function sendHttpRequest<Data = unknown>(
   })
 }
 
+/**
+ * Maximum size in bytes of files that phones upload with their own HTTP functions. These keep several copies of the file in the
+ * memory, so a larger file could crash the app. Larger files are uploaded from the phone's storage.
+ */
+export const MAX_SIZE_IN_MEMORY = 30_000_000
+
 /** Uploads a file in the form field "file". Returns the response as text. */
 export function uploadFile(
   request: TransferOptions & { file: LocalFile },
 ): Promise<{ statusCode: number; data: string }> {
   const { content } = request.file
-  // The phone's own HTTP functions don't report the progress. So the installed app limits the whole upload, and allows for at
-  // least 100 kB per second.
-  const timeout = isNativeApp ? appSettings.networkTimeout.uploadFile + content.size / 100 : undefined
+  const isLarge = isNativeApp && content.size > MAX_SIZE_IN_MEMORY
+  // Only browsers report the progress, and Android for large files. Otherwise, the whole upload is limited: it may take one minute,
+  // and one more second for each 100 kB.
+  const reportsProgress = !isNativeApp || (isLarge && platform === 'android')
+  const timeout = reportsProgress ? undefined : appSettings.networkTimeout.uploadFile + content.size / 100
   const allowScreenOff = keepScreenOn()
   return runWithTimeout('uploadFile', { timeout, ...request }, async (signal, restartTimeout) => {
-    const form = new FormData()
     // On Android, quotes and non-ASCII characters in the file name would break the upload.
-    form.append('file', content, isNativeApp ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
+    const name = isNativeApp ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name
+    if (isLarge) {
+      const { uploadFromStorage } = await import('./uploadFromStorage')
+      const headers = Object.fromEntries(buildHeaders(request))
+      return uploadFromStorage({ url: request.url, headers, content, name }, signal, (sent, total) =>
+        noteProgress(request, restartTimeout, sent, total),
+      )
+    }
+    const form = new FormData()
+    form.append('file', content, name)
     const { status, responseText } = await transfer(request, signal, restartTimeout, form)
     return { statusCode: status, data: responseText }
   }).finally(allowScreenOff)
@@ -136,7 +152,7 @@ function runWithTimeout<Result extends { statusCode: number }>(
     const fail = (reason: string, cause?: unknown) => {
       if (!stop.signal.aborted) note(`fail${reason}`)
       if (kind === 'request' && reason !== ' abort') updateServerReachability(false)
-      reject(new Failure(`${kind}:fail${reason}`, { cause }))
+      reject(cause instanceof Failure ? cause : new Failure(`${kind}:fail${reason}`, { cause }))
       stop.abort()
     }
     const abort = () => fail(' abort')
@@ -153,7 +169,7 @@ function runWithTimeout<Result extends { statusCode: number }>(
       fail(' timeout')
     }, stepLength)
     const restartTimeout = (extraTime: number) => {
-      if (timeout === undefined) stepsLeft = steps + Math.ceil(extraTime / stepLength)
+      if (timeout === undefined) stepsLeft = steps + Math.round(extraTime / stepLength)
     }
     start(stop.signal, restartTimeout)
       .then(
@@ -174,6 +190,18 @@ function runWithTimeout<Result extends { statusCode: number }>(
 /** Restarts the timeout of a request, and adds the given number of milliseconds. */
 type RestartTimeout = (extraTime: number) => void
 
+function noteProgress(
+  { onProgress }: TransferOptions,
+  restartTimeout: RestartTimeout,
+  transferred: number,
+  total: number,
+): void {
+  // After the last byte, the server has to store the file. So it gets one more second for each MB. The time is added shortly before
+  // the end, because the last event can be missing.
+  restartTimeout(transferred > 0.95 * total ? total / 1000 : 0)
+  if (total) onProgress?.(Math.floor((100 * transferred) / total))
+}
+
 /** Uploads or downloads a file with XMLHttpRequest, because `fetch` doesn't report the progress. */
 function transfer(
   call: TransferOptions,
@@ -181,7 +209,7 @@ function transfer(
   restartTimeout: RestartTimeout,
   form?: FormData,
 ) {
-  const { url, onProgress } = call
+  const { url } = call
   const headers = buildHeaders(call)
   // The browser itself sets the content type of a form, because the type contains the text that separates the parts of the form.
   if (form) headers.delete('Content-Type')
@@ -193,11 +221,7 @@ function transfer(
     if (!form) request.responseType = 'blob'
     headers.forEach((value, name) => request.setRequestHeader(name, value))
     const way = form ? request.upload : request
-    way.onprogress = ({ loaded, total }) => {
-      // After the last byte, the server has to store the file. So it gets one more second for each MB.
-      restartTimeout(loaded === total ? total / 1000 : 0)
-      if (total) onProgress?.(Math.floor((100 * loaded) / total))
-    }
+    way.onprogress = ({ loaded, total }) => noteProgress(call, restartTimeout, loaded, total)
     request.onload = () => resolve(request)
     request.onerror = reject
     stopped.addEventListener('abort', () => request.abort())

@@ -66,17 +66,22 @@ async function toFile({ webPath = '' }: Pick<Photo | GalleryPhoto, 'webPath'>): 
   return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
 }
 
-/**
- * Lets the user record a video or choose one from the album. `accept` contains the allowed file types in the album. Without
- * `source`, the user first chooses between camera and album. Returns undefined if he cancels.
- */
-export async function chooseVideo(accept = 'video/*', source?: Source): Promise<LocalFile | undefined> {
+interface VideoOptions {
+  /** Allowed file types in the album. */
+  accept?: string
+  /** Without a source, the user first chooses between camera and album. */
+  source?: Source
+  isForCloudChat?: boolean
+}
+
+/** Lets the user record a video or choose one from the album. Returns undefined if he cancels. */
+export async function chooseVideo({ accept = 'video/*', source, isForCloudChat }: VideoOptions = {}): Promise<
+  LocalFile | undefined
+> {
   const from = source ?? (await chooseSource())
   if (!from) return undefined
-  return chooseFile({
-    fileKind: '视频',
-    ...(from === 'album' ? { accept } : { accept: 'video/*', isNew: true }),
-  })
+  const kind = from === 'album' ? { accept } : { accept: 'video/*', isNew: true }
+  return chooseFile({ fileKind: '视频', isForCloudChat, ...kind })
 }
 
 /**

@@ -142,3 +142,76 @@ test('opens the file dialog instead of the album if the phone has once ended the
   await page.reload()
   await Promise.all([page.waitForEvent('filechooser'), openAlbum()])
 })
+
+/** Simulates the phone's storage, and native code that sends a form from there to a server. */
+function installFileTransfer() {
+  const phone = window as unknown as Phone
+  const { answers } = phone
+  const files: Record<string, Blob[]> = {}
+  const decode = (data: unknown) => {
+    const text = atob(data as string)
+    const bytes = new Uint8Array(text.length)
+    for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at)
+    return new Blob([bytes])
+  }
+  const pathOf = ({ path }: Record<string, unknown>) => path as string
+  const server = { statuses: [] as number[], files, received: [] as object[] }
+  Object.assign(window, { server })
+  answers['Filesystem.writeFile'] = (file) => {
+    files[pathOf(file)] = [decode(file.data)]
+    return { uri: pathOf(file) }
+  }
+  answers['Filesystem.appendFile'] = (file) => void files[pathOf(file)]!.push(decode(file.data))
+  answers['Filesystem.deleteFile'] = (file) => void delete files[pathOf(file)]
+  answers['FileTransfer.uploadFile'] = async ({ path, headers }) => {
+    const body = new Blob(files[path as string])
+    phone.tell('FileTransfer', 'progress', { bytes: body.size, contentLength: body.size })
+    const httpStatus = server.statuses.shift()
+    if (httpStatus) throw Object.assign(new Error('HTTP error'), { data: { httpStatus, body: '{}' } })
+    const form = await new Response(body, { headers: headers as HeadersInit }).formData()
+    const film = form.get('file') as File
+    const bytes = new Uint8Array(await film.arrayBuffer())
+    const isSame = bytes.every((byte, at) => byte === (at % 1000) % 256)
+    server.received.push({ name: film.name, type: film.type, size: film.size, isSame })
+    return { responseCode: '200', response: '{"link":"/film.mp4"}' }
+  }
+}
+
+type Server = Window & { server: { statuses: number[]; files: object; received: object[] } }
+
+test("uploads a large video from the phone's storage, also after an expired login, and explains why it failed", async () => {
+  const page = await takePhone('worker')
+  await page.addInitScript(installFileTransfer)
+  const { shown, expectToast } = userActions(page)
+  await goTo(page, 'workOrderPackage/pages/submitScheme/submitScheme?id=1')
+  async function upload(...statuses: number[]) {
+    await page.evaluate((all) => (window as unknown as Server).server.statuses.push(...all), statuses)
+    const button = shown.getByRole('button', { name: '选择文件' })
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button.click()])
+    // The video is created in the browser, because sending 31 MB there would take seconds.
+    await chooser.element().evaluate((input: HTMLInputElement) => {
+      const part = Uint8Array.from({ length: 1000 }, (_, at) => at)
+      const chosen = new DataTransfer()
+      const parts = Array<BlobPart>(31_000).fill(part)
+      chosen.items.add(new File(parts, '方案"1".mp4', { type: 'video/mp4' }))
+      input.files = chosen.files
+      input.dispatchEvent(new Event('change'))
+    })
+  }
+  // After status 401, the app renews the login and tries again.
+  await upload(401)
+  await page.waitForFunction(() => {
+    const { files, received } = (window as unknown as Server).server
+    return received.length && !Object.keys(files).length
+  })
+  const film = { name: '___1_.mp4', type: 'video/mp4', size: 31_000_000, isSame: true }
+  expect(await page.evaluate(() => (window as unknown as Server).server.received)).toEqual([film])
+  await upload(413)
+  await expectToast('文件太大')
+  await page.evaluate(() => {
+    ;(window as unknown as Phone).answers['Filesystem.writeFile'] = () =>
+      Promise.reject(new Error('No space'))
+  })
+  await upload()
+  await expectToast('无法使用手机存储')
+})
