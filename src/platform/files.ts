@@ -12,8 +12,8 @@ import { isNativeApp } from './system'
 const CHUNK_SIZE = 3_000_000
 
 /**
- * Writes a file to a folder of the phone and returns its address. An existing file is overwritten. Large files are written
- * in parts. Calls `onPart` after each of them, except the first one. To stop writing, throw an error there.
+ * Writes a file to a folder of the phone and returns its address. An existing file is overwritten. Large files are written in
+ * parts. Calls `onPart` after each of them, except the first one. To stop writing, throw an error there.
  */
 export async function saveFile(
   folder: keyof typeof Directory,

@@ -3,10 +3,9 @@ import type { Photo } from '@capacitor/camera'
 import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { Keyboard } from '@capacitor/keyboard'
 import { StatusBar, Style } from '@capacitor/status-bar'
-import { pageInfo } from '@/pages'
 import { runBackHandler } from './dialogs'
 import { keepInterruptedPhoto } from './interruption'
-import { back, canGoBack, currentRoute, topPage } from './router'
+import { back, currentRoute, isStartPage } from './router'
 import { platform } from './system'
 
 /** Default text size of iPhones in pixels. */
@@ -30,7 +29,7 @@ function applySystemTextSize(): void {
 export async function setUpBackButtonAndSystemBars(): Promise<void> {
   void App.addListener('backButton', () => {
     if (runBackHandler()) return
-    if (pageInfo(currentRoute()).isTab || !topPage.value || !canGoBack(topPage.value)) void App.exitApp()
+    if (isStartPage(currentRoute())) void App.exitApp()
     else back()
   })
 

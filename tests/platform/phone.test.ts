@@ -74,6 +74,22 @@ test.each([
   },
 )
 
+test('leads from a reopened page to the workbench with the back button of the phone', async () => {
+  const page = await takePhone('worker')
+  const { shown } = userActions(page)
+  const report = shown.getByRole('textbox', { name: /描述/ })
+  await goTo(page, 'workOrderPackage/pages/fillinDynamic/fillinDynamic?id=1')
+  await report.fill('已到现场')
+  await shown.getByRole('button', { name: '选择图片' }).first().click()
+  for (const name of ['图片上传', '拍照']) await page.getByRole('button', { name }).click()
+  await endAppDuring(page, 'Camera.getPhoto')
+  await expect(report).toHaveValue('已到现场')
+  await page.waitForFunction(() => 'pressBack' in window)
+  await page.evaluate(() => (window as unknown as Phone).pressBack())
+  await expect(page).toHaveURL(/pages\/home/)
+  expect(await page.evaluate(() => (window as unknown as Phone).asked)).not.toContain('App.exitApp')
+})
+
 test("doesn't offer the photo to the next user", async () => {
   const page = await takePhone('owner')
   const { shown, press } = userActions(page)

@@ -28,6 +28,7 @@ export function useInterruptedInput(form: OpenForm): () => void {
     )
     const [stored] = at < 0 ? [] : forms.splice(at, 1)
     if (stored) Object.assign(form.data as object, mergeChanges(stored.before, stored.data, form.data))
-    else toast('记录已有变动，刚才填写的内容没有恢复', { time: 3000 })
+    else if (forms.some(({ data, before }) => !isDeepEqual(data, before)))
+      toast('记录已有变动，刚才填写的内容没有恢复', { time: 3000 })
   }
 }

@@ -86,6 +86,9 @@ export function redirect(route: Route, query: PageQuery = {}, openerData?: unkno
 /** Start page: the workbench or, before signing in, the login page. */
 let home: Route = appSettings.entryPagePath
 
+/** Whether the phone's back button closes the app on this page. */
+export const isStartPage = (route: Route): boolean => pageInfo(route).isTab || route === home
+
 /** Closes all pages and opens the given page as the new start page. */
 export function relaunch(route: Route, query: PageQuery = {}): void {
   home = route
