@@ -2,7 +2,7 @@ import type { CapacitorConfig } from '@capacitor/cli'
 import { appSettings } from './src/pages'
 
 export default {
-  appId: 'com.pemrow.admin',
+  appId: appSettings.phoneAppId,
   appName: appSettings.appname,
   webDir: 'dist',
   backgroundColor: '#EFF4F1',

@@ -4,6 +4,12 @@ import { appSettings } from '../../src/pages'
 const { appId, appName } = config
 const { versionCode, versionName } = appSettings
 
+/** Name of the app for XML files. */
+const escapedName = appName.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+
+/** Package of the Java code in phone/. Unlike the app's id, operators don't change it. */
+const javaPackage = 'com.pemrow.admin'
+
 const androidPermissions = [
   'CAMERA',
   'RECORD_AUDIO',
@@ -49,12 +55,13 @@ export const changes: Record<string, Change[]> = {
     ['minSdkVersion = 24', 'minSdkVersion = 26'],
   ],
   'android/app/build.gradle': [
-    [/com\.getcapacitor\.(my)?app/g, appId],
+    ['namespace = "com.getcapacitor.myapp"', `namespace = "${javaPackage}"`],
+    ['applicationId "com.getcapacitor.app"', `applicationId "${appId}"`],
     ['versionCode 1', `versionCode ${versionCode}`],
     ['versionName "1.0"', `versionName "${versionName}"`],
   ],
   'android/app/src/main/res/values/strings.xml': [
-    ['My App', appName],
+    ['My App', () => escapedName.replace(/['"]/g, '\\$&')],
     ['com.getcapacitor.myapp', appId],
   ],
   'android/app/src/main/AndroidManifest.xml': [
@@ -99,7 +106,7 @@ export const changes: Record<string, Change[]> = {
     addFileBeside('config.xml', 'PrivacyInfo.xcprivacy', 'B'),
   ],
   'ios/App/App/Info.plist': [
-    ['My App', appName],
+    ['My App', () => escapedName],
     [/\t\t<string>UIInterfaceOrientation(Landscape.*|PortraitUpsideDown)<\/string>\n/g, ''],
     // Removes the storyboard, because SceneDelegate already creates the app's window. Otherwise, iOS would open a second window.
     [/\s*<key>UI(Main|Scene)StoryboardFile<\/key>\s*<string>Main<\/string>/g, ''],

@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process'
 import {
   cpSync,
   mkdirSync,
@@ -11,7 +12,6 @@ import {
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import process from 'node:process'
-import { makeProjects } from './projects.js'
 
 const page = '<!doctype html><title>check</title>'
 
@@ -19,14 +19,22 @@ const page = '<!doctype html><title>check</title>'
 const pageWithSettings =
   '<script type="application/json" id="settings">{"pushKey":"check","appId":""}</script>'
 
-/** Copies the needed files to a temporary folder and works there, so that the projects in android/ and ios/ stay unchanged. */
+/** Id of the app in this check. It differs from the usual id, because operators also set their own. */
+const appId = 'com.example.check'
+
+/**
+ * Copies the needed files to a temporary folder and works there, so that the projects in android/ and ios/ stay unchanged. Sets
+ * another app id in the copy.
+ */
 function enterCopy() {
   const copy = mkdtempSync(join(tmpdir(), 'phone-'))
-  for (const part of ['capacitor.config.ts', 'package.json', 'phone', 'src'])
+  for (const part of ['capacitor.config.ts', 'package.json', 'phone', 'scripts', 'src'])
     cpSync(part, join(copy, part), { recursive: true })
   symlinkSync(resolve('node_modules'), join(copy, 'node_modules'), 'junction')
   process.chdir(copy)
   mkdirSync('dist')
+  const pages = 'src/pages/index.ts'
+  writeFileSync(pages, readFileSync(pages, 'utf8').replace(/phoneAppId: '.*'/, `phoneAppId: '${appId}'`))
   return copy
 }
 
@@ -45,7 +53,7 @@ function permissionsInCode(language, pattern) {
  */
 function makeAndInspect(html) {
   writeFileSync('dist/index.html', html)
-  makeProjects(['ignore', 'ignore', 'inherit'])
+  execFileSync(process.execPath, ['scripts/phone.js'], { stdio: ['ignore', 'ignore', 'inherit'] })
   const has = (file, text) => readFileSync(`android/app/${file}`, 'utf8').includes(text)
   return {
     push: has('build.gradle', 'jpush'),
@@ -69,6 +77,7 @@ export function checkProjects() {
     const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
     const plugins = Object.keys(dependencies).filter((name) => /capacitor(?!\/core$)/.test(name))
     const expected = {
+      'android/app/build.gradle': [`applicationId "${appId}"`, 'namespace = "com.pemrow.admin"'],
       'android/app/src/main/AndroidManifest.xml': permissionsInCode(
         /\.(java|kt)$/,
         /Manifest(\.permission\.\w+)/g,
@@ -76,7 +85,10 @@ export function checkProjects() {
       'ios/App/App/Info.plist': permissionsInCode(/\.swift$/, /(NS\w+UsageDescription)/g),
       'android/capacitor.settings.gradle': plugins,
       'ios/App/CapApp-SPM/Package.swift': plugins,
-      'ios/App/App.xcodeproj/project.pbxproj': readdirSync('phone/iosApp'),
+      'ios/App/App.xcodeproj/project.pbxproj': [
+        ...readdirSync('phone/iosApp'),
+        `PRODUCT_BUNDLE_IDENTIFIER = ${appId};`,
+      ],
       'android/app/src/main/assets/public/index.html': [page],
       'ios/App/App/public/index.html': [page],
     }

@@ -62,7 +62,7 @@ function addPushService(pushKey) {
 }
 
 /** Creates the projects in android/ and ios/ from Capacitor's templates, the files in phone/ and the web build in dist/. */
-export function makeProjects(stdio = 'inherit') {
+export function makeProjects() {
   unpack('android', 'android', 'app/src')
   unpack('ios', 'ios-spm', 'App/App')
   dropSamples()
@@ -75,5 +75,5 @@ export function makeProjects(stdio = 'inherit') {
   // install updates.
   if (appId === '')
     replaceInFile('android/app/src/main/AndroidManifest.xml', [[/.*REQUEST_INSTALL_PACKAGES.*\n/g, '']])
-  execFileSync(node, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
+  execFileSync(node, [`${capacitor}/bin/capacitor`, 'sync'], { stdio: 'inherit' })
 }

@@ -1,4 +1,6 @@
-import type { Route } from '@/pages'
+// Not "@/pages", because the build also imports this file, before it knows this alias.
+import { appSettings } from '../pages'
+import type { Route } from '../pages'
 import { endpoints } from './endpoints'
 import informationOn from './tab/information-on.svg'
 import information from './tab/information.svg'
@@ -45,7 +47,10 @@ export interface Config extends TenantIds {
   protocolUrl: string
   /** App id at the external messaging service. If it is 0, messages are sent through the back end. */
   SDKAPPID: number
-  /** Id of this app in the back office, where new versions are published. If it is empty, the app doesn't look for updates. */
+  /**
+   * Id of this app in the back office, where new versions are published. Default: the id of the phone apps. If it is empty, the
+   * app doesn't look for updates.
+   */
   appId: string
   tabbarList: readonly Readonly<TabEntry>[]
   /** Key with 16 characters that encrypts passwords before they are sent. Must be the same as at the back end. */
@@ -185,7 +190,7 @@ export const defaults: Config = {
   privacyPolicyUrl: '',
   protocolUrl: '',
   SDKAPPID: 0,
-  appId: 'com.pemrow.admin',
+  appId: appSettings.phoneAppId,
   tabbarList: [
     {
       iconPath: workbench,

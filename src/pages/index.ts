@@ -33,6 +33,8 @@ export const isRoute = (text: string): text is Route => getPagesByRoute().has(te
 export const appSettings = {
   entryPagePath: 'pages/home/index',
   appname: 'Tarvelox商家',
+  /** Id of the phone apps, also in app stores. */
+  phoneAppId: 'com.pemrow.admin',
   versionName: '1.0.53',
   versionCode: 1053,
   networkTimeout: { request: 60000, uploadFile: 60000, downloadFile: 60000 },
