@@ -39,6 +39,9 @@ writeFileSync(`${name}.sig`, sign(null, Buffer.from(line), key).toString('base64
 console.log(
   `Created ${name} and ${name}.sig. Apps with "updateKey": "${publicKey}" accept them as version ${version}.`,
 )
-const { updateKey } = readBuiltSettings()
+const { updateKey, appId = appSettings.phoneAppId } = readBuiltSettings()
+console.log(`Phones with this update look for later ones under "appId": "${appId}".`)
 if (updateKey !== publicKey)
-  console.log(`Phones with this update accept later ones only from another key: "updateKey": "${updateKey}"`)
+  console.log(
+    `But the settings contain another "updateKey": "${updateKey}". Apps with this key refuse the update, and phones with the update only accept later ones that are signed with this key.`,
+  )

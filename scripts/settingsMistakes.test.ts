@@ -3,7 +3,7 @@ import { readdirSync } from 'node:fs'
 import process from 'node:process'
 import { expect, test } from 'vitest'
 import { readSettings } from './settingsPlugin.ts'
-import { findSettingsMistakes, findUpdateMistakes } from './settingsMistakes.ts'
+import { findAppIdMistakes, findSettingsMistakes, findUpdateMistakes } from './settingsMistakes.ts'
 
 const settings = readSettings('sandbox/settings.json')
 
@@ -18,8 +18,14 @@ test.each([
   [{ firstShop: null }, '"firstShop" must be like this: {"id":"","name":""}.'],
   [{ basePath: 'https://api.my-shop.com ' }, '"basePath" must be an address without spaces that begins with'],
   [{ basePath: '//api.my-shop.com' }, '"basePath" must be an address'],
+  [{ basePath: 'https://api.my-shop.com:99999' }, '"basePath" must be an address'],
   [{ basePath: '' }, '"basePath" must be an address'],
   [{ webAddress: 'my-shop.com' }, '"webAddress" must be an address'],
+  [{ tenant_id: '' }, '"tenant_id" must be the id of your tenant'],
+  [{ clientCredential: '' }, '"clientCredential" must be Base64 of "id:secret"'],
+  [{ clientCredential: 'app:test' }, '"clientCredential" must be Base64 of "id:secret"'],
+  [{ clientCredential: btoa('app:test\n') }, '"clientCredential" must be Base64 of "id:secret"'],
+  [{ signingKey: '5d1e0c7b94a8 ' }, '"signingKey" must be a key without spaces'],
   [{ securityKey: '20261222 0261222' }, '"securityKey" must be the key of the back end: 16 characters'],
   [{ securityKey: '' }, '"securityKey" must be the key of the back end: 16 characters'],
   [{ updateKey: `MC4CAQAwBQYDK2VwBCIEI${'A'.repeat(43)}` }, 'not the content of update.pem'],
@@ -39,13 +45,19 @@ test.each(['sandbox/settings.json', ...sampleFiles])('accepts the settings in %s
 })
 
 test('requires https addresses for phones', () => {
-  const phoneSettings = { securityKey: '2026122220261222', basePath: 'https://api.my-shop.com' }
+  const { tenant_id, clientCredential, securityKey } = settings
+  const phoneSettings = { tenant_id, clientCredential, securityKey, basePath: 'https://api.my-shop.com' }
   expect(findSettingsMistakes(phoneSettings, { forPhones: true })).toEqual([])
   const changes = { mapPath: 'http://localhost', logoUrl: '/logo.svg' }
   expect(findSettingsMistakes({ ...phoneSettings, ...changes }, { forPhones: true })).toEqual([
     '"logoUrl" must be an address without spaces that begins with "https://".',
     '"mapPath" must be an address without spaces that begins with "https://".',
   ])
+})
+
+test('refuses ids of phone apps that Android or iOS would refuse', () => {
+  const ids = ['com.myshop.admin', 'com.my-shop.admin', 'com.my_shop.admin', 'com.1shop.admin', 'myshop']
+  expect(ids.filter((id) => !findAppIdMistakes(id).length)).toEqual(['com.myshop.admin'])
 })
 
 test('refuses to build phone apps with the sample settings', () => {

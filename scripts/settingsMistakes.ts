@@ -1,23 +1,54 @@
 import process from 'node:process'
 import { defaults, pagesAndPictures, services } from '../src/config'
+import { appSettings } from '../src/pages'
 
 type Settings = Record<string, unknown>
 
-/** Rule for a text: its format, and how to describe it in a message. */
-type Rule = [format: RegExp, description: string]
+/** Rule for a text: a check of its format, and how to describe the format in a message. */
+type Rule = [format: Pick<RegExp, 'test'>, description: string]
+
+/** Checks that a text is an address that begins as described by a regular expression. */
+const addressFormat = (start: RegExp) => ({
+  test: (text: string) => start.test(text) && !/\s/.test(text) && URL.canParse(text, 'https://my-shop.com'),
+})
 
 const browserAddress: Rule = [
-  /^(https?:\/\/[^\s/]|\/(?!\/))\S*$/i,
+  addressFormat(/^(https?:\/\/[^/]|\/(?!\/))/i),
   'an address without spaces that begins with "https://", "http://" or "/"',
 ]
 
 /** Phones need https addresses, because "/" would be the phone itself. */
-const phoneAddress: Rule = [/^https:\/\/[^\s/]\S*$/i, 'an address without spaces that begins with "https://"']
+const phoneAddress: Rule = [
+  addressFormat(/^https:\/\/[^/]/i),
+  'an address without spaces that begins with "https://"',
+]
+
+/** Checks that a text is Base64 of "id:secret", without a line break at the end. */
+const credentialFormat = {
+  test(text: string) {
+    const decoded = Buffer.from(text, 'base64').toString()
+    return Buffer.from(decoded).toString('base64') === text && /^[^\s:]+:\S+$/.test(decoded)
+  },
+}
+
+/** Settings that every deployment needs. */
+const required = ['tenant_id', 'clientCredential', 'basePath', 'securityKey']
+
+const key: Rule = [/^\S+$/, 'a key without spaces']
 
 const posterPictures = ['wheelPoster.background', 'wheelPoster.qrCode', 'wheelPoster.avatar']
 
 const textRules = (address: Rule): Record<string, Rule> => ({
   ...Object.fromEntries([...services, ...pagesAndPictures, ...posterPictures].map((name) => [name, address])),
+  tenant_id: [/^\S+$/, 'the id of your tenant, without spaces'],
+  clientCredential: [
+    credentialFormat,
+    'Base64 of "id:secret", the credentials of the app at the back end: see README.md',
+  ],
+  signingKey: key,
+  packageSigningKey: key,
+  map_global_key: key,
+  pushKey: key,
   securityKey: [/^\S{16}$/, 'the key of the back end: 16 characters without spaces'],
   // Otherwise, a private key that was copied by mistake would be published with the app.
   updateKey: [
@@ -71,14 +102,20 @@ export function findSettingsMistakes(settings: Settings, { forPhones = false } =
     if (typeOf(value) !== type)
       return [`"${name}" must be ${typeDescriptions[type] ?? `like this: ${JSON.stringify(defaultValue)}`}.`]
     if (type === 'object') return checkObject(value as Settings, defaultValue as Settings, `${name}.`)
-    // An empty text means that the deployment doesn't use a feature. Only these two settings are always needed.
-    const isUnused = value === '' && !['basePath', 'securityKey'].includes(name)
+    // An empty text means that the deployment doesn't use a feature.
+    const isUnused = value === '' && !required.includes(name)
     const rule = rules[name]
     return !rule || isUnused || rule[0].test(String(value)) ? [] : [`"${name}" must be ${rule[1]}.`]
   }
 
   return checkObject({ ...defaults, ...settings }, { ...defaults })
 }
+
+/** Returns a message if app stores or Android Studio would refuse the id of the phone apps. */
+export const findAppIdMistakes = (id: string = appSettings.phoneAppId): string[] =>
+  /^[a-z][a-z\d]*(\.[a-z][a-z\d]*)+$/i.test(id)
+    ? []
+    : [`"phoneAppId" in src/pages/index.ts must be an id like "com.myshop.admin", without "-" and "_".`]
 
 /**
  * Returns a message for each setting with which phones would never install another update after this one. `publicKey` is the

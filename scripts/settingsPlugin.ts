@@ -48,9 +48,11 @@ export function settingsPlugin(): Plugin {
       )
       const source =
         process.env.SETTINGS || 'sandbox/settings.json. To use your own settings, set SETTINGS=my-shop.json'
-      module.exitOnMistakes(source, () =>
-        module.findSettingsMistakes(readSettings(), { forPhones: mode === 'phone' }),
-      )
+      const forPhones = mode === 'phone'
+      module.exitOnMistakes(source, () => [
+        ...module.findSettingsMistakes(readSettings(), { forPhones }),
+        ...(forPhones ? module.findAppIdMistakes() : []),
+      ])
     },
     transformIndexHtml: (html) => fillSettings(html, readSettings()),
     configurePreviewServer(server) {
