@@ -151,7 +151,7 @@ async function offerRelease(page: Page, release: object) {
 
 test('offers a new version in the browser and opens its link in another tab', async () => {
   const page = await openApp('about:blank')
-  const link = 'https://updates.example/app.wgt'
+  const link = 'https://store.example/app'
   await page.context().route(link, (route) => route.fulfill({ body: 'here' }))
   await offerRelease(page, { downloadLink: link, forceUpdate: '1', updateContent: '更快了\\n更稳了\n更省电' })
   await page.goto(inject('app'))

@@ -15,9 +15,13 @@ export async function checkForUpdate(): Promise<void> {
   if (!release || !isNewer(release, runningVersion())) return
 
   const link = release.downloadLink!
-  const way = installMethod(link, platform)
+  const method = installMethod(link, platform, config.updateKey)
+  if (!method) {
+    if (isNativeApp) log('update', 'not offered: the setting updateKey is missing')
+    return
+  }
   if (
-    way === 'installer' &&
+    method === 'installer' &&
     !isHttpsFromExactHost([new URL(config.basePath).host, ...config.installerHosts], link)
   )
     return log('update', 'not offered: the installer is at a host that the settings do not name')
@@ -25,12 +29,13 @@ export async function checkForUpdate(): Promise<void> {
   // In a browser, updates are never forced because browsers block windows that open without a tap. A release that failed to start
   // isn't installed again without asking the user.
   const isForced = isNativeApp && is(release.forceUpdate, 1) && !hasUpdateFailed(Number(release.version))
-  if (isForced && way === 'browser') return openOutsideApp(link)
+  if (isForced && method === 'browser') return openOutsideApp(link)
 
   const { default: UpdateWindow } = await import('./components/UpdateWindow.vue')
   const place = document.getElementById('app')!.appendChild(document.createElement('div'))
   const shown = createApp(UpdateWindow, {
     release,
+    method,
     isForced,
     onClose() {
       shown.unmount()

@@ -13,18 +13,18 @@ test.each([
 )
 
 test.each([
-  ['https://a.example/app.wgt', 'package', 'package', 'browser'],
-  ['https://a.example/APP.WGT', 'package', 'package', 'browser'],
+  ['https://a.example/app.wgt', 'package', 'package', undefined],
+  ['https://a.example/APP.WGT', 'package', 'package', undefined],
   ['https://a.example/app.html', 'browser', 'browser', 'browser'],
   ['https://a.example/app.apk', 'installer', 'browser', 'browser'],
   ['https://store.example/id1', 'installer', 'browser', 'browser'],
-])('chooses how to install %s: on Android %s, on iOS %s', (link, android, ios, web) => {
-  expect([installMethod(link, 'android'), installMethod(link, 'ios'), installMethod(link, 'web')]).toEqual([
-    android,
-    ios,
-    web,
-  ])
+])('chooses how to install %s: on Android %s, on iOS %s, in browsers %s', (link, android, ios, web) => {
+  const methods = (['android', 'ios', 'web'] as const).map((platform) => installMethod(link, platform, 'key'))
+  expect(methods).toEqual([android, ios, web])
 })
+
+test("doesn't offer web builds to phones that have no key to check them", () =>
+  expect(installMethod('https://a.example/app.wgt', 'android', '')).toBeUndefined())
 
 test.each([
   ['https://files.shop.example/app.apk', true],

@@ -5,16 +5,22 @@ export const isNewer = ({ version, downloadLink }: AppVersion, runningVersion: n
   Boolean(downloadLink) && Number(version) > runningVersion
 
 /**
- * Returns how to install a release. package: the app installs a web build itself, installer: Android installs a complete app,
- * browser: the link is opened in the browser.
+ * How to install a release. package: the app installs a web build itself, installer: Android installs a complete app, browser:
+ * the link is opened in the browser.
+ */
+export type InstallMethod = 'package' | 'installer' | 'browser'
+
+/**
+ * Returns how to install a release, or undefined if it can't be used here: only installed apps can use web builds, and they need
+ * the `updateKey` to check the signature.
  */
 export function installMethod(
   link: string,
   platform: 'android' | 'ios' | 'web',
-): 'package' | 'installer' | 'browser' {
-  if (platform === 'web' || /\.html$/i.test(link)) return 'browser'
-  if (/\.wgt$/i.test(link)) return 'package'
-  return platform === 'android' ? 'installer' : 'browser'
+  updateKey: string,
+): InstallMethod | undefined {
+  if (/\.wgt$/i.test(link)) return platform !== 'web' && updateKey ? 'package' : undefined
+  return platform === 'android' && !/\.html$/i.test(link) ? 'installer' : 'browser'
 }
 
 /**
