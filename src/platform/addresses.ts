@@ -1,3 +1,4 @@
+import { toast } from './dialogs'
 import { log } from './log'
 import { isNativeApp, platform } from './system'
 
@@ -17,7 +18,7 @@ export function parseWebUrl(text: string): string | undefined {
 /** Opens a web address. The installed app shows the web page in a browser view above the app. Browsers open a new tab. */
 export async function openInAppBrowser(address: string): Promise<void> {
   const url = parseWebUrl(address)
-  if (!url) return log('addresses', 'not a web address, left closed')
+  if (!url) return toast('链接无效，无法打开')
   if (!isNativeApp) return void window.open(url, '_blank', 'noopener')
   const { Browser } = await import('@capacitor/browser')
   await Browser.open({ url })

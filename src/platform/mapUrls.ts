@@ -1,7 +1,11 @@
 import { queryText } from '@/common/query'
 import { config } from '@/config'
 import { openInAppBrowser } from './addresses'
+import { toast } from './dialogs'
 import type { MapPoint } from './mapService'
+
+/** Message for the user if the settings of this deployment don't name a map service. */
+export const noMapService = '地图服务未开通'
 
 /** Returns the URL of a web page that shows a place on a map. */
 export const mapMarkerUrl = ({ latitude, longitude }: MapPoint, name: string): string =>
@@ -28,4 +32,5 @@ export const addressSearchUrl = (address: string): string =>
   `${config.geocoderService}/geocoder?${queryText({ address, output: 'html', src: 'webapp.baidu.openAPIdemo' })}`
 
 /** Shows a place on a map outside of the app, where the user can also get directions. */
-export const openMapInBrowser = (point: MapPoint, name = '') => openInAppBrowser(mapMarkerUrl(point, name))
+export const openMapInBrowser = async (point: MapPoint, name = ''): Promise<void> =>
+  config.markerService ? openInAppBrowser(mapMarkerUrl(point, name)) : toast(noMapService)

@@ -22,6 +22,12 @@ async function openPage(username: string, route: string, start: StartOptions = {
 const list = 'workorderList/workorderList'
 const hall = 'receivingHall/receivingHall'
 
+test('says that there is no map if the settings name no map service', async () => {
+  const { page, shown } = await openPage('worker', list, { settings: { isShow: false, markerService: '' } })
+  await page.getByRole('button', { name: '导航', exact: true }).first().click()
+  await shown.getByText('地图服务未开通').waitFor()
+})
+
 test('moves a work order back to the open orders if the worker declines the assignment', async () => {
   const { page, button, rows, row, answer, expectToast, tab, shown } = await openPage('worker', list)
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
