@@ -25,13 +25,16 @@ test.each([
   [{ clientCredential: '' }, '"clientCredential" must be Base64 of "id:secret"'],
   [{ clientCredential: 'app:test' }, '"clientCredential" must be Base64 of "id:secret"'],
   [{ clientCredential: btoa('app:test\n') }, '"clientCredential" must be Base64 of "id:secret"'],
-  [{ signingKey: '5d1e0c7b94a8 ' }, '"signingKey" must be a key without spaces'],
+  [{ signingKey: '5d1e0c7b94a8 ' }, '"signingKey" must be a key without spaces at its ends'],
   [{ securityKey: '20261222 0261222' }, '"securityKey" must be the key of the back end: 16 characters'],
   [{ securityKey: '' }, '"securityKey" must be the key of the back end: 16 characters'],
   [{ updateKey: `MC4CAQAwBQYDK2VwBCIEI${'A'.repeat(43)}` }, 'not the content of update.pem'],
 ])('reports a mistake in the settings: %o', (change, message) => {
   expect(findSettingsMistakes({ ...settings, ...change })).toEqual([expect.stringContaining(message)])
 })
+
+test('accepts credentials with an empty secret', () =>
+  expect(findSettingsMistakes({ ...settings, clientCredential: btoa('app:') })).toEqual([]))
 
 test('reports all mistakes at once', () => {
   const mistakes = findSettingsMistakes({ ...settings, basePath: 5, securityKey: 5, applywork: true })

@@ -23,18 +23,18 @@ const phoneAddress: Rule = [
   'an address without spaces that begins with "https://"',
 ]
 
-/** Checks that a text is Base64 of "id:secret", without a line break at the end. */
+/** Checks that a text is Base64 of "id:secret", without a line break. The secret can be empty. */
 const credentialFormat = {
   test(text: string) {
     const decoded = Buffer.from(text, 'base64').toString()
-    return Buffer.from(decoded).toString('base64') === text && /^[^\s:]+:\S+$/.test(decoded)
+    return Buffer.from(decoded).toString('base64') === text && /^[^\s:]+:.*$/.test(decoded)
   },
 }
 
 /** Settings that every deployment needs. */
 const required = ['tenant_id', 'clientCredential', 'basePath', 'securityKey']
 
-const key: Rule = [/^\S+$/, 'a key without spaces']
+const key: Rule = [/^\S(.*\S)?$/, 'a key without spaces at its ends']
 
 const posterPictures = ['wheelPoster.background', 'wheelPoster.qrCode', 'wheelPoster.avatar']
 

@@ -1,5 +1,4 @@
 import { toast } from './dialogs'
-import { log } from './log'
 import { isNativeApp, platform } from './system'
 
 /**
@@ -33,7 +32,7 @@ export const canEmbedWebPages = platform !== 'ios'
 /** Opens a web address in the phone's own browser, which can open the pages of app stores. */
 export function openOutsideApp(address: string): void {
   const url = parseWebUrl(address)
-  if (!url) log('addresses', 'not a web address, not followed')
+  if (!url) toast('链接无效，无法打开')
   // In the installed app, this doesn't close the app, because the phone opens other web pages in its own browser.
   else if (isNativeApp) location.assign(url)
   else window.open(url, '_blank', 'noopener')
