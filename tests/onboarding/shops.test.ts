@@ -133,7 +133,8 @@ test('lets a company apply for a shop, and keeps all entries after a refusal or 
   await expectToast('登录账号已存在')
   await fill({ 登录账号: 'hengfeng' })
   await press('提交申请')
-  await expectToast('申请成功')
+  await page.getByText('审核通过后，请用账号“hengfeng”登录').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
   expect(shops[2]).toEqual({ ...shops[0], userUsername: 'hengfeng' })
   expect(shops[0]).toEqual({
     ...{ tenantId: companies[0]!.tenantId, enterpriseId: expect.stringMatching(/^\d{19}$/) },
@@ -185,7 +186,8 @@ test('lets a person apply for a shop, and allows a retry after a refusal or a co
   await fill({ C端用户: '13912340002' })
   const sending = page.waitForRequest('**/mall/shopinfo/inside/addShop')
   await press('提交申请')
-  await expectToast('保存成功')
+  await page.getByText('审核通过后，请用手机号13912340002登录').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
   await shown.getByRole('heading', { name: '商家入驻' }).waitFor()
   await press('个人开店')
   await expect(shown.getByLabel('店铺名称')).toHaveValue('')
