@@ -60,7 +60,7 @@ test('makes a new clerk bookable for the selected services', async () => {
   await expect(added).toContainText('何雨桐(13800000015)')
   await expect(added).toContainText('单色美甲;日式美睫;')
   await added.getByRole('button', { name: '时间表' }).click()
-  await shown.getByText('暂无排班信息！').waitFor()
+  await shown.getByText('暂无排班信息').waitFor()
   await expect(shown.getByRole('table')).toHaveCount(0)
 })
 

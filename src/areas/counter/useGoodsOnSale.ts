@@ -3,6 +3,7 @@ import { requireSingleShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
 import { getGoodslabel } from '@/areas/goods/api/shopCategory'
 import { useCategoryId } from '@/components/pickers/useCategoryId'
+import { noneYetText } from '@/components/requests/fixes'
 import { reloadChoices, choiceRows, useChoices } from '@/components/requests/useChoices'
 import { usePagedList } from '@/components/requests/usePagedList'
 
@@ -34,7 +35,14 @@ export function useGoodsOnSale() {
     reloadOn: [tab, categoryFirst],
   })
 
+  /** Text of the empty list. Undefined if only the selected category or the search has no goods. */
+  const emptyText = computed(() => {
+    if (categoryFirst.value || searchName.value) return undefined
+    return noneYetText(tab.value === 'services' ? '在售服务商品，请添加并审核' : '在售商品，请添加并审核')
+  })
+
   return reactive({
+    emptyText,
     tab,
     hasCategories,
     categories,

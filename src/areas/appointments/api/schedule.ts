@@ -5,7 +5,6 @@ import type { ReplyEnvelope, ScriptReply } from '@/api/reply'
 import type { StaffAccount } from '@/areas/customers/records/staffAccount'
 import { getUser } from '@/store/service'
 import type { ShiftSchedulePayload, StaffShiftSchedule } from '../records/schedule'
-import { isActiveShiftPlan } from '../records/shiftPlan'
 import type { ShiftPlan } from '../records/shiftPlan'
 import { getAppointmentList } from './appointmentList'
 
@@ -27,14 +26,12 @@ type Voided = '3'
 export const handleAppintmentPlan = (shiftPlan: { id: string; status: InUse | Voided }) =>
   scriptRequest('Appoint.handleAppintmentPlan', { params: shiftPlan, tenant_id: tenantId() }, post)
 
-/** Loads the shift plans that can be assigned to workers. */
-export async function getActiveShiftPlans(shop_id: string | undefined): Promise<ShiftPlan[]> {
-  const plans = await loadWholeList<ShiftPlan>(async ({ current: page, size: limit }) => {
+/** Loads all shift plans of a shop. */
+export const getShiftPlans = (shop_id: string | undefined): Promise<ShiftPlan[]> =>
+  loadWholeList<ShiftPlan>(async ({ current: page, size: limit }) => {
     const { data, ...reply } = await appintmentPlanList({ page, limit, shop_id })
     return { ...reply, data: { records: data?.list ?? [], total: data?.count } }
   })
-  return plans.filter(isActiveShiftPlan)
-}
 
 /** Loads the schedule of the next days for all staff of a shop, or for one worker. */
 export const getPlanTime = (

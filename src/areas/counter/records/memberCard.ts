@@ -4,7 +4,10 @@ import type { RightGroup } from './rights'
 /** 1: stored value, 2: valid for a period, 3: valid for a number of uses */
 export type CardType = 1 | 2 | 3
 
-export const cardTypeNames: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
+export const cardTypeNames = { 1: '充值卡', 2: '周期卡', 3: '次卡' } as const satisfies Record<
+  CardType,
+  string
+>
 
 export const cardTypeOptions = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypeNames[value] }))
 
