@@ -86,7 +86,9 @@ test('shows a shop without workers the invitation code for new workers', async (
   const workers = page.getByRole('dialog', { name: '请选择师傅' })
   await expect(workers).toContainText('暂无师傅')
   await workers.getByRole('button', { name: '去添加' }).click()
-  await expect(shown).toContainText('邀请码')
+  await expect(shown).toContainText('师傅在登录页点“申请师傅”，填写此邀请码')
+  // Only workers have a list of the people who have joined with their code.
+  await expect(shown.getByRole('heading', { name: '我的邀请记录' })).toHaveCount(0)
 })
 
 test('shows an error if a worker accepts an order that a colleague has just rejected', async () => {
