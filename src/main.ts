@@ -7,7 +7,7 @@ import './look/tokens.css'
 import './look/look.css'
 import { toast } from './platform/dialogs'
 import { Failure } from './platform/failure'
-import { reopenInterruptedPage } from './platform/interruption'
+import { reopenInterruptedPage, storeInputInBackground } from './platform/interruption'
 import { correctTypedNumbers, clearBlankFieldsOnChange, keepFocusedFieldVisible } from './platform/keyboard'
 import { firstPageShown } from './platform/launchScreen'
 import { log, logError } from './platform/log'
@@ -30,7 +30,8 @@ async function start() {
   const [login] = await Promise.all([startLogin(), restoreLocale()])
   const isSignedIn = login === 'stored login restored'
   startRouter(isSignedIn ? undefined : 'pages/login/login')
-  if (reopenInterruptedPage()) toast('应用被手机关闭过，请检查未保存的内容', { time: 5000 })
+  const message = reopenInterruptedPage()
+  if (message) toast(message, { time: 5000 })
   const app = createApp(App)
   // Vue calls this handler only for errors that no page has handled.
   app.config.errorHandler = (error) => logUncaught(error)
@@ -39,6 +40,7 @@ async function start() {
   correctTypedNumbers()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
+  storeInputInBackground()
   startNoticePolling()
   if (isSignedIn) void getUserInfo()
   void firstPageShown.then(async () =>

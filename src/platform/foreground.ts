@@ -1,6 +1,5 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { unblockPage } from './dialogs'
-import { storeForInterruption } from './interruption'
 
 function onVisibilityChange(state: DocumentVisibilityState, run: () => void): () => void {
   const listen = () => document.visibilityState === state && run()
@@ -13,24 +12,21 @@ export const isInForeground = (): boolean => document.visibilityState === 'visib
 /** Calls `run` when the user returns to the app, e.g. from the phone's settings. */
 export const onForeground = (run: () => void) => onScopeDispose(onVisibilityChange('visible', run))
 
-let isOnSystemScreen = false
+/** Whether the app has opened a screen of the phone, e.g. the camera. */
+export const isOnSystemScreen = shallowRef(false)
 
 /** Calls `run` when the user leaves the app, but not when the app itself opens a screen of the phone, e.g. the camera. */
 export const onBackground = (run: () => void) =>
-  onScopeDispose(onVisibilityChange('hidden', () => isOnSystemScreen || run()))
+  onScopeDispose(onVisibilityChange('hidden', () => isOnSystemScreen.value || run()))
 
 /**
  * Waits for a screen of the phone that the app has opened, e.g. the camera. Until then, functions passed to `onBackground` aren't
  * called.
  */
 export async function awaitSystemScreen<Result>(result: Promise<Result>): Promise<Result> {
-  isOnSystemScreen = true
   const blockAgain = unblockPage()
-  const clearInterruption = storeForInterruption()
-  const end = () => {
-    isOnSystemScreen = false
-    clearInterruption()
-  }
+  isOnSystemScreen.value = true
+  const end = () => void (isOnSystemScreen.value = false)
   // Older web views don't report that the user has cancelled the file dialog. So the dialog counts as closed when the user
   // returns to the app.
   const forget = onVisibilityChange('visible', end)

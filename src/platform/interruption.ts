@@ -1,5 +1,8 @@
-import { isRecord } from '@/common/json'
-import { reopenPage, topPage, topPagePlace } from './router'
+import { shallowRef, watchEffect } from 'vue'
+import { isDeepEqual, isRecord } from '@/common/json'
+import { isPageBlockedByLoading, isPageClosing } from './dialogs'
+import { isOnSystemScreen } from './foreground'
+import { openPages, placeOf, reopenPage, topPage } from './router'
 import type { Page, PagePlace } from './router'
 import { clearStored, storedRecord, storeValue } from './storage'
 import { isNativeApp } from './system'
@@ -7,52 +10,109 @@ import { isNativeApp } from './system'
 /** A form with the user's input (`data`) and without it (`before`). Both are undefined until the form has loaded. */
 export interface OpenForm {
   readonly data?: unknown
-  readonly before?: unknown
+  before?: unknown
+  /** Whether the form stores its input itself, so that only its page has to open again. */
+  readonly isStored?: true
 }
 
-/** What the user was doing when the app opened the camera or another screen of the phone. */
+/** The page that opens again if the phone or the browser ends the app while the user is elsewhere. */
 interface Interruption {
   place: PagePlace
+  /** Forms of the page that contain input. */
   forms: OpenForm[]
+  /** Whether the back end may already have saved the input. */
+  mayBeSaved: boolean
 }
 
 const KEY = 'interruption'
 
 export const openForms = new Set<{ page: Page; form: OpenForm }>()
 
-/** The page that the app has opened again, and the input that no form has received yet. */
-let reopened: { page?: Page; forms: OpenForm[] } | undefined
+/** The page that the app has opened again, and the input that no form has received yet, e.g. because its record is loading. */
+let reopened: { page: Page; forms: OpenForm[] } | undefined
+
+/** Pages with a request whose response was lost, so the back end may have saved their input. */
+const unansweredPages = new WeakSet<Page>()
+export const markPageAsUnanswered = () => topPage.value && void unansweredPages.add(topPage.value)
 
 const withoutPassword = (field: string, value: unknown) => (/password|secret/i.test(field) ? '' : value)
 
+/** Returns the forms of a page that contain input. */
+const filledForms = (page: Page): OpenForm[] =>
+  [
+    ...(reopened?.page === page ? reopened.forms : []),
+    ...[...openForms].flatMap((one) => (one.page === page ? one.form : [])),
+  ].filter(({ data, before }) => isRecord(before) && !isDeepEqual(data, before))
+
 /**
- * Stores the open page and the input of its forms. Call this before the app opens a screen of the phone, e.g. the camera, because a
- * phone with little memory then ends the app. Returns a function that deletes the stored data when the user is back.
+ * Stores the uppermost page with input. If there is none, and the user is e.g. taking a photo for the open page, stores the open page.
  */
-export function storeForInterruption(): () => void {
-  if (!isNativeApp) return () => {}
-  const shown = [...openForms].filter(({ page, form }) => page === topPage.value && isRecord(form.before))
-  const forms = shown.map(({ form: { data, before } }) => ({ data, before }))
-  const interruption: Interruption = { place: topPagePlace(), forms }
+function storePage(): void {
+  const filledPage = openPages.value.filter((page) => filledForms(page).length).at(-1)
+  const page = filledPage ?? (isOnSystemScreen.value ? topPage.value : undefined)
+  if (!page) return clearStored(KEY)
+  const interruption: Interruption = {
+    place: placeOf(page),
+    forms: filledForms(page).flatMap(({ data, before, isStored }) => (isStored ? [] : { data, before })),
+    mayBeSaved: unansweredPages.has(page) || isPageBlockedByLoading() || isPageClosing(),
+  }
   storeValue(KEY, JSON.stringify(interruption, withoutPassword))
-  return () => clearStored(KEY)
 }
 
 /**
- * If the phone has ended the app while the camera or another screen of the phone was open, opens the user's last page again.
- * Returns whether it did.
+ * Stores the user's input while he is in another app or browser tab, or on a screen of the phone that the app has opened, e.g. the
+ * camera. Phones and browsers end apps in the background if they need memory. The stored input is deleted when the user is back.
  */
-export function reopenInterruptedPage(): boolean {
-  const stored = storedRecord<Interruption>(KEY)
-  if (!stored) return false
-  clearStored(KEY)
-  if (!reopenPage(stored.place)) return false
-  reopened = { page: topPage.value, forms: stored.forms }
-  return true
+export function storeInputInBackground(): void {
+  const isHidden = shallowRef(false)
+  const isClosing = shallowRef(false)
+  const update = () => (isHidden.value = document.visibilityState === 'hidden')
+  update()
+  document.addEventListener('visibilitychange', update)
+  // If the user closes or reloads a browser tab, the browser warns him about unsaved input, and he expects an empty form. Browsers
+  // send no such event if they end a tab in the background.
+  if (!isNativeApp)
+    for (const type of ['pagehide', 'pageshow'])
+      addEventListener(type, () => (isClosing.value = type === 'pagehide'))
+
+  // Also runs when the input changes in the background, e.g. after an upload, or when a page closes after it was saved.
+  watchEffect(
+    () => {
+      if (!isClosing.value && (isHidden.value || isOnSystemScreen.value)) storePage()
+      else clearStored(KEY)
+    },
+    { flush: 'sync' },
+  )
 }
 
-/** Returns the stored forms of a page that the app has opened again. The caller removes the forms whose input was restored. */
-export const interruptedForms = (page: Page): OpenForm[] => (reopened?.page === page ? reopened.forms : [])
+/**
+ * If the phone or the browser has ended the app while the user was elsewhere, opens the stored page again. Returns a message for the
+ * user if it did.
+ */
+export function reopenInterruptedPage(): string | undefined {
+  const stored = storedRecord<Interruption>(KEY)
+  if (!stored) return undefined
+  clearStored(KEY)
+  const page = reopenPage(stored.place)
+  if (!page) return undefined
+  reopened = { page, forms: stored.forms }
+  if (stored.mayBeSaved) unansweredPages.add(page)
+  return `已回到上次填写的页面，${stored.mayBeSaved ? '内容可能已经提交，请先核对' : '请检查内容'}`
+}
+
+/**
+ * Returns the stored input of a form whose page the app has opened again. The next call returns undefined. Forms are recognized by
+ * their fields. Half of the fields is enough, because back ends leave out empty fields, and a new version of the app can add some.
+ */
+export function takeInterruptedInput(page: Page, { before }: OpenForm): OpenForm | undefined {
+  if (reopened?.page !== page || !isRecord(before)) return undefined
+  const fields = Object.keys(before)
+  const at = reopened.forms.findIndex((form) => {
+    const stored = Object.keys(form.before as object)
+    return 2 * stored.filter((field) => field in before).length >= Math.max(stored.length, fields.length)
+  })
+  return at < 0 ? undefined : reopened.forms.splice(at, 1)[0]
+}
 
 /** Milliseconds for which a photo is kept. Later, the user would no longer know for which record he took it. */
 const PHOTO_LIFETIME = 600_000

@@ -23,7 +23,7 @@ const secretKeys = new Set([
   'userForm',
   'sonCombos',
   'edit_report',
-  // Input of the open forms while the camera or another screen of the phone is open.
+  // Input of the open forms while the user is in another app.
   'interruption',
 ])
 

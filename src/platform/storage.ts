@@ -19,8 +19,12 @@ const changes = shallowReactive(new Map<string, number>())
 let lastChange = 0
 const markAsChanged = (key: string) => void changes.set(key, ++lastChange)
 
-const storageFor = (key: string) =>
-  isKeychainKey(key) ? keychain : isStoredPerTab(key) ? browserTab : localStorage
+function storageFor(key: string) {
+  if (isKeychainKey(key)) return keychain
+  if (isStoredPerTab(key)) return browserTab
+  // Browsers delete the session storage with the tab, so the next user of the computer can't read the input of its forms.
+  return key === 'interruption' && !isNativeApp ? sessionStorage : localStorage
+}
 
 export function storedText(key: string): string | undefined {
   changes.get(key)

@@ -41,11 +41,12 @@ async function runRequest<Result>(
   ask: (files: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result | undefined> {
   try {
-    const files = (await beginTransaction()).objectStore(STORE)
+    const transaction = await beginTransaction()
+    const request = ask(transaction.objectStore(STORE))
     return await new Promise((resolve, reject) => {
-      const request = ask(files)
-      request.onsuccess = () => resolve(request.result)
-      request.onerror = () => reject(request.error)
+      // Browsers write files at the end of the transaction, so only then a full phone causes an error.
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onabort = () => reject(transaction.error!)
     })
   } catch (error) {
     log('kept files', (error as Error).message)
@@ -55,10 +56,13 @@ async function runRequest<Result>(
 
 /**
  * Stores files that wait for a connection, so that they aren't lost when the app closes. `path` consists of a folder and a name.
- * `clearStoredFiles` deletes a whole folder.
+ * `clearStoredFiles` deletes a whole folder. Resolves to false if the files couldn't be stored.
  */
-export const storeFiles = (path: string, files: readonly File[]): Promise<unknown> =>
-  runRequest<unknown>((kept): IDBRequest => (files.length ? kept.put([...files], path) : kept.delete(path)))
+export async function storeFiles(path: string, files: readonly File[]): Promise<boolean> {
+  if (files.length) return Boolean(await runRequest((kept) => kept.put([...files], path)))
+  await runRequest((kept) => kept.delete(path))
+  return true
+}
 
 export async function storedFiles(path: string): Promise<File[]> {
   const files: File[] = (await runRequest((kept) => kept.get(path))) ?? []

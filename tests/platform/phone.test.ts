@@ -1,9 +1,16 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, loginStorageOf, openApp, setUpTestBrowser, userActions } from '../browser'
+import {
+  expect,
+  loginStorageOf,
+  openApp,
+  reloadWithSessionStorage,
+  setUpTestBrowser,
+  userActions,
+} from '../browser'
 
 setUpTestBrowser()
 
@@ -11,7 +18,7 @@ type Phone = Window & PhoneWindow
 
 /** Signs in on a simulated phone, whose camera and album stay open until the app ends. */
 async function takePhone(username: string) {
-  const page = await openApp('about:blank', { expected: /status of (401|413)/ })
+  const page = await openApp('about:blank', { expected: /status of (401|413)|ERR_FAILED/ })
   await page.addInitScript(installPhoneBridge, await loginStorageOf(username))
   await page.addInitScript(() => {
     const { answers } = window as unknown as Phone
@@ -22,14 +29,20 @@ async function takePhone(username: string) {
 
 const goTo = (page: Page, path: string) => page.goto(`${inject('app')}/#/${path}`)
 
-/** Ends the app while it waits for the camera or the album, and starts it again. */
-async function endAppDuring(page: Page, call: string) {
-  await page.waitForFunction((call) => (window as unknown as Phone).asked.includes(call), call)
+/** Ends the app in the background, and starts it again. */
+async function restartApp(page: Page) {
   await page.goto('about:blank')
   await page.goto(inject('app'))
 }
 
+/** Ends the app while it waits for the camera or the album, and starts it again. */
+async function endAppDuring(page: Page, call: string) {
+  await page.waitForFunction((call) => (window as unknown as Phone).asked.includes(call), call)
+  await restartApp(page)
+}
+
 const post = 'findPackage/pages/publishTheme/publishTheme'
+const newGoods = 'adminPackage/pages/mall/addGoods/index?type=1'
 const note = `adminPackage/pages/mall/shopUser/addRemarks?userId=${sampleIdGenerator('userinfo')()}`
 
 /** Tells the app which photo the user has taken before the phone ended the app. */
@@ -110,21 +123,76 @@ test("doesn't offer the photo to the next user", async () => {
   await page.waitForFunction(() => (window as unknown as Phone).asked.includes('Camera.getPhoto'))
 })
 
-test('restores no input if a colleague has changed the record meanwhile', async () => {
+test('asks before saving restored input if a colleague has changed the same field meanwhile', async () => {
   const page = await takePhone('owner')
-  const { shown, field, fill, expectToast } = userActions(page)
+  const { press, field, fill, answer } = userActions(page)
   await goTo(page, `adminPackage/pages/mall/addGoods/index?edit=true&id=${sampleIdGenerator('goodsspu')()}`)
   await fill({ '名称:': '新名称' })
-  await shown.getByRole('button', { name: '选择图片' }).first().click()
-  await page.getByRole('button', { name: '拍照' }).click()
   await page.route(/\/mall\/goodsspu\/\d+$/, async (route) => {
     const response = await route.fetch()
     const { data, ...reply } = await response.json()
     await route.fulfill({ response, json: { ...reply, data: { ...data, name: '同事改的名称' } } })
   })
-  await endAppDuring(page, 'Camera.getPhoto')
-  await expectToast('刚才填写的内容没有恢复')
-  await expect(field('名称:')).toHaveValue('同事改的名称')
+  await restartApp(page)
+  await expect(field('名称:')).toHaveValue('新名称')
+  await press('修改商品')
+  await answer('现在是“同事改的名称”')
+})
+
+test('opens the uppermost page with input after a restart', async () => {
+  const page = await takePhone('owner')
+  const { shown, field, fill, expectToast } = userActions(page)
+  await goTo(page, newGoods)
+  await fill({ '名称:': '新名称' })
+  await shown.getByRole('switch', { name: '多规格' }).click()
+  await shown.getByRole('button', { name: /规格项/ }).click()
+  await expect(page).toHaveURL(/selectSpec/)
+  await restartApp(page)
+  // The page of the specs needs the form below it, so the app opens the form.
+  await expectToast('已回到上次填写的页面，请检查内容')
+  await expect(field('名称:')).toHaveValue('新名称')
+  // Without input, the app starts as usual.
+  await goTo(page, 'adminPackage/pages/mall/coupon/couponAdd')
+  await field('券名称').waitFor()
+  await restartApp(page)
+  await expect(page).toHaveURL(/pages\/home/)
+})
+
+test.each([
+  ['the response was lost', (route: Route) => route.fetch().then(() => route.abort())],
+  ['the app was ended during the request', () => undefined],
+])('says that restored input may already be saved if %s', async (_, respond) => {
+  const page = await takePhone('owner')
+  const { shown, press, expectToast } = userActions(page)
+  await goTo(page, 'adminPackage/pages/feedback/feedback')
+  const [title, content] = ['请输入问题标题信息', '请输入详细问题信息'].map((text) =>
+    shown.getByPlaceholder(text),
+  )
+  await title!.fill('打印机')
+  await content!.fill('小票打印不全')
+  await page.route('**/userComplaint', respond)
+  await press('提交信息')
+  await page.locator('.over-work, [role="alertdialog"]').first().waitFor()
+  await restartApp(page)
+  await expectToast('内容可能已经提交，请先核对')
+  await expect(content!).toHaveValue('小票打印不全')
+})
+
+test('keeps the input of a tab that the browser has ended, but not if the user reloads it', async () => {
+  const page = await openApp(`${inject('app')}/#/${newGoods}`, { stored: await loginStorageOf('owner') })
+  const { field, fill } = userActions(page)
+  await fill({ '名称:': '新名称' })
+  const stored = await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
+    document.dispatchEvent(new Event('visibilitychange'))
+    return { ...sessionStorage }
+  })
+  await page.reload()
+  await expect(field('名称:')).toHaveValue('')
+  // A tab that was ended in the background can't delete its input.
+  await reloadWithSessionStorage(page, stored)
+  await expect(field('名称:')).toHaveValue('新名称')
+  expect(await page.evaluate(() => sessionStorage.interruption)).toBeUndefined()
 })
 
 test('shows no personal data if the login has ended meanwhile', async () => {

@@ -5,7 +5,6 @@ import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
 import type { Doubts } from './confirmDoubts'
 import { mergeLatest } from './mergeLatest'
-import { useInterruptedInput } from './useInterruptedInput'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record before the user's changes, i.e. as it was loaded or last saved. */
@@ -31,10 +30,7 @@ export function useDraft<Data extends object>(
     },
     {
       isDraft: true,
-      onData(data) {
-        draft.before = data && deepCopy(data)
-        restoreInput()
-      },
+      onData: (data) => void (draft.before = data && deepCopy(data)),
     },
   )
 
@@ -43,6 +39,5 @@ export function useDraft<Data extends object>(
   const markAsSaved = () => void (draft.before = deepCopy(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, markAsSaved })
-  const restoreInput = useInterruptedInput(draft)
   return draft
 }

@@ -14,6 +14,7 @@ import { showLoading, toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { storedDraft, draftFolder, hasDraft, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
+import { useInterruptedInput } from './useInterruptedInput'
 import { suppressMissingUnsavedWarningLog } from './useUnsavedWarningCheck'
 
 interface StepDraft<Mark> {
@@ -91,6 +92,13 @@ export function useStepDraft<Mark>(
   Object.assign(form, draft.entered)
   const found = deepCopy(form)
   suppressMissingUnsavedWarningLog(() => !isDeepEqual(deepCopy(form), found))
+  // The input is already stored, so this only opens the page again if the phone ends the app.
+  useInterruptedInput({
+    before: blank,
+    get data() {
+      return read().entered ?? blank
+    },
+  })
 
   function keep() {
     const entered = deepCopy(form)

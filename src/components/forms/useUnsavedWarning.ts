@@ -1,33 +1,29 @@
 import { deepCopy, isDeepEqual } from '@/common/json'
 import { useLeaveGuard } from '@/components/page/useLeaveGuard'
 import { isPageClosing } from '@/platform/dialogs'
+import type { OpenForm } from '@/platform/interruption'
 import { useInterruptedInput } from './useInterruptedInput'
 
 export const unsavedQuestion = '填写的内容还没有保存，确定离开吗？'
 
 /**
- * Record that a page shows or edits. `before` is the record without the user's changes. It is missing if the user can't edit the
- * record.
+ * Asks the user before leaving a page with unsaved changes, and restores them if the phone or the browser ends the app meanwhile.
+ * Not needed for the record of a `<RecordForm>`. Other forms pass their `useDraft`, or a function that returns their record:
+ * `useUnsavedWarning(() => form)`. If the form consists of several refs, it returns `reactive({ driver, plate })`. Lists, texts and
+ * copies aren't restored. To ask during uploads as well, also pass `isWaiting` of `useValidation`.
  */
-type Draft = { readonly data?: unknown; readonly before?: unknown }
-
-/**
- * Asks the user before leaving a page with unsaved changes. Not needed for the record of a `<RecordForm>`. Other forms pass their
- * `useDraft`, or a function that returns their record: `useUnsavedWarning(() => form)`. It must return the record itself and not a
- * copy, so that the input can be restored if the phone ends the app. To ask during uploads as well, also pass `isWaiting` of
- * `useValidation`.
- */
-export function useUnsavedWarning(form: Draft | (() => unknown), alsoWarnsWhile = () => false): void {
-  const start = typeof form === 'function' ? deepCopy(form()) : undefined
-  // `useDraft` already keeps its own input.
-  if (typeof form === 'function')
-    useInterruptedInput({
-      before: start,
-      get data() {
-        return form()
-      },
-    })()
-  const isKept = () =>
-    typeof form === 'function' ? isDeepEqual(form(), start) : isDeepEqual(form.data, form.before ?? form.data)
+export function useUnsavedWarning(form: OpenForm | (() => unknown), alsoWarnsWhile = () => false): void {
+  const draft: OpenForm =
+    typeof form !== 'function'
+      ? form
+      : {
+          before: deepCopy(form()),
+          get data() {
+            return form()
+          },
+        }
+  useInterruptedInput(draft)
+  // The user can't edit a record without `before`.
+  const isKept = () => isDeepEqual(draft.data, draft.before ?? draft.data)
   useLeaveGuard(() => !isPageClosing() && (!isKept() || alsoWarnsWhile()) && unsavedQuestion)
 }

@@ -6,6 +6,7 @@ import { createCheckForLaterSaves } from '@/api/requestContext'
 import { ignoreRepeatedTaps } from '@/platform/accidentalTaps'
 import { blockPageDuringAction, confirm, showAlert, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { markPageAsUnanswered } from '@/platform/interruption'
 import { buttonToFix } from './fixes'
 import { allowRetryHint, retryHint } from './lostAnswers'
 import { actionFailed } from './useAutoReload'
@@ -66,6 +67,7 @@ export function useAction<Args extends unknown[]>(
     } catch (error) {
       end()
       if (!isGone) showFailure(error)
+      if ((error as Failure).mayHaveSucceeded) markPageAsUnanswered()
       if (error instanceof ReplyError || (error as Failure).mayHaveSucceeded) actionFailed.emit()
       if (!(error instanceof Failure)) throw error
     } finally {

@@ -9,7 +9,7 @@ import { usePagedList } from './usePagedList'
 import { useRecord } from './useRecord'
 
 /** Mocked page. `isShown`: whether the page is visible. `returns`: callbacks for when the user returns to the page. */
-const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[], top: { value: 1 } }))
+const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[], top: { value: {} } }))
 vi.mock('@/platform/router', () => ({
   topPage: page.top,
   onReturn: (run: () => void) => (page.returns.push(run), { isVisible: () => page.isShown }),
@@ -75,7 +75,7 @@ test('reloads the visible page when a save that was started on another page fini
   let answer = () => {}
   const answered = new Promise<void>((done) => (answer = done))
   const changed = createClient({ send: () => answered.then(send) })({ writes: true })
-  page.top.value++
+  page.top.value = {}
   page.returns.forEach((run) => run())
   await settled()
   answer()

@@ -13,7 +13,8 @@ const useUnsentFilesFolder = () => (hasInjectionContext() ? inject(folderKey, un
 
 interface UnsentFiles {
   read: () => Promise<File[]>
-  keep: (files: readonly File[]) => Promise<unknown>
+  /** Resolves to false if the phone has no space left. */
+  keep: (files: readonly File[]) => Promise<boolean>
   /** Returns a text that identifies the file, also after it was stored and read again. */
   keyOf: (file: File) => string
 }

@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { Ref } from 'vue'
 import { ReplyError } from '@/api/reply'
+import { toastAfterCurrent } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
@@ -74,12 +75,13 @@ export function useUploads(links: Ref<readonly string[]>, send: SendFile, name?:
   watch(() => [...(links.value ?? [])], follow, { immediate: true })
 
   let isGone = false
-  function keepUnsent() {
+  async function keepUnsent() {
     // After the user has left the form, the form can't save the addresses of uploaded pictures any more. So the pictures stay
     // stored on the phone, and appear again when the user reopens the form.
     if (isGone) return
     const waiting = uploads.filter(({ link, file, isTooLarge }) => file && !link && !isTooLarge)
-    void unsent?.keep(waiting.map(({ file }) => file!.content))
+    const isKept = await unsent?.keep(waiting.map(({ file }) => file!.content))
+    if (isKept === false) toastAfterCurrent('手机存储空间不足，上传完成前请不要离开本页')
   }
   void unsent?.read().then((files) => {
     if (isGone) return

@@ -78,7 +78,10 @@ export function open(route: Route, query: PageQuery = {}, openerData?: unknown):
 
 /** Replaces the top page with another one. */
 export function redirect(route: Route, query: PageQuery = {}, openerData?: unknown): void {
-  const page = { ...createPage(route, query), openerData }
+  redirectTo({ ...createPage(route, query), openerData })
+}
+
+function redirectTo(page: Page): void {
   showPages([...stack.value.slice(0, -1), page], 'none')
   browserHistory.replace(page, hashOfPage(page))
 }
@@ -182,11 +185,11 @@ export function openPageAtPath(path: string, openWith: typeof open = open): bool
 }
 
 /**
- * Returns a new page for the browser's address. `mark` is the data of the history entry. It is missing if a link has opened the
- * address.
+ * Returns a new page for an address, by default the browser's. `mark` is the data of the history entry. It is missing if a link has
+ * opened the address.
  */
-function pageFromHash(mark: HistoryMark | null): Page | undefined {
-  const target = location.hash.slice(1)
+function pageFromHash(mark: HistoryMark | null, hash = location.hash): Page | undefined {
+  const target = hash.slice(1)
   const place = resolveRoute(target, appSettings.entryPagePath)
   if (!place) {
     log('router', `no page at ${target.split('?')[0]}`)
@@ -209,24 +212,29 @@ function openPageFromHash(mark: HistoryMark | null, { isNext = false } = {}): vo
   browserHistory.replace(page, hashOfPage(page))
 }
 
-/** Address of a page, the data of its history entry and the start page, which depends on the login. */
-export interface PagePlace {
+/** Address of a page, whether a link has opened it, and the start page, which depends on the login. */
+export interface PagePlace extends Pick<Page, 'isFromLink'> {
   hash: string
-  mark: HistoryMark | null
   home: Route
 }
 
-export const topPagePlace = (): PagePlace => ({ hash: location.hash, mark: currentHistoryMark(), home })
+export const placeOf = (page: Page): PagePlace => ({
+  hash: hashOfPage(page),
+  isFromLink: page.isFromLink,
+  home,
+})
 
 /**
- * Opens a page after a restart of the app, as browsers do after a reload. Returns false if the user was signed in and isn't any
- * more.
+ * Opens a page again after a restart of the app. Returns undefined if the page no longer exists, or if the user was signed in and
+ * isn't any more.
  */
-export function reopenPage(place: PagePlace): boolean {
-  if (place.home !== home) return false
-  history.replaceState({ ...place.mark, at: 0 }, '', place.hash)
-  openPageFromHash(currentHistoryMark())
-  return true
+export function reopenPage(place: PagePlace): Page | undefined {
+  if (place.home !== home) return undefined
+  // Browsers have already opened the page, unless another page was open above it.
+  if (place.hash === location.hash) return topPage.value
+  const page = pageFromHash({ key: 0, at: 0, isFromLink: place.isFromLink }, place.hash)
+  if (page) redirectTo(page)
+  return page
 }
 
 /** Updates the page stack after the user has navigated in the browser. */
