@@ -331,6 +331,15 @@ test("keeps the pictures and voice messages of a work report if they can't be up
   await expect(group('图片/视频上传').locator('img')).toHaveCount(0)
 })
 
+test('asks the worker to stay on the page during an upload if the phone has no space for the picture', async () => {
+  const { page, take, numberOf, addPicture, expectToast } = await openOrders()
+  await take(await numberOf('填写动态'), '填写动态')
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Storage.overrideQuotaForOrigin', { origin: inject('app'), quotaSize: 1 })
+  await addPicture('图片/视频上传', 'cellar')
+  await expectToast('手机存储空间不足，上传完成前请不要离开本页')
+})
+
 test('keeps pictures that the worker has added after a report whose response got lost', async () => {
   const start = { settings: { isShow: false }, expected: lostAnswerError }
   const { page, take, numberOf, command, press, fill, group, addPicture, expectToast, answer } =
