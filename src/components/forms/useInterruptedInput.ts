@@ -24,7 +24,7 @@ export function useInterruptedInput(form: OpenForm): void {
     if (!stored) return
     // Fields that the user has emptied can be missing in the stored data.
     const emptied = Object.keys(stored.before as object).map((field) => [field, undefined])
-    Object.assign(form.data as object, Object.fromEntries(emptied), stored.data)
+    Object.assign(form.data as object, { ...Object.fromEntries(emptied), ...(stored.data as object) })
     form.before = stored.before
   }
   // Some forms first have to load their record.
