@@ -172,6 +172,16 @@ export async function reloadWithSessionStorage(page: Page, texts: Record<string,
   await page.reload()
 }
 
+/** Simulates that the browser ends the tab in the background, and that the user returns to it. */
+export async function restartTab(page: Page) {
+  const stored = await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
+    document.dispatchEvent(new Event('visibilitychange'))
+    return { ...sessionStorage }
+  })
+  await reloadWithSessionStorage(page, stored)
+}
+
 /** Console error that appears after the response to a request was lost. */
 export const lostAnswerError = /ERR_FAILED/
 

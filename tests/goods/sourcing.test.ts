@@ -1,5 +1,13 @@
 import { inject, test } from 'vitest'
-import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
+import {
+  expect,
+  userActions,
+  openApp,
+  restartTab,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
 setUpTestBrowser()
 
@@ -127,6 +135,8 @@ test("adds services from the platform's library only once if assigning staff to 
   await page.getByText('预约服务繁忙').waitFor()
   await page.getByText('商品已上架，还需分配可服务店员').waitFor()
   const { data: ids } = await (await grounding).json()
+  await restartTab(page)
+  await page.getByText('商品已上架，还需分配可服务店员').waitFor()
 
   const handing = page.waitForRequest(/php\/router\/service/)
   await page.getByRole('button', { name: '确认提交' }).click()
@@ -135,7 +145,7 @@ test("adds services from the platform's library only once if assigning staff to 
     { id: ids[1], name: '儿童理发' },
   ])
   await page.getByText('上架成功').waitFor()
-  await topPage(page).getByRole('heading', { name: '平台商品库' }).waitFor()
+  await expect(page).toHaveURL(/pages\/home/)
 
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
   const row = page.locator('li', { hasText: '儿童理发' })

@@ -3,14 +3,7 @@ import { inject, test } from 'vitest'
 import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import { installPhoneBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import {
-  expect,
-  loginStorageOf,
-  openApp,
-  reloadWithSessionStorage,
-  setUpTestBrowser,
-  userActions,
-} from '../browser'
+import { expect, loginStorageOf, openApp, restartTab, setUpTestBrowser, userActions } from '../browser'
 
 setUpTestBrowser()
 
@@ -159,7 +152,7 @@ test('opens the uppermost page with input after a restart', async () => {
 })
 
 test.each([
-  ['the response was lost', (route: Route) => route.fetch().then(() => route.abort())],
+  ['the response was lost', (route: Route) => route.abort()],
   ['the app was ended during the request', () => undefined],
 ])('says that restored input may already be saved if %s', async (_, respond) => {
   const page = await takePhone('owner')
@@ -182,16 +175,10 @@ test('keeps the input of a tab that the browser has ended, but not if the user r
   const page = await openApp(`${inject('app')}/#/${newGoods}`, { stored: await loginStorageOf('owner') })
   const { field, fill } = userActions(page)
   await fill({ '名称:': '新名称' })
-  const stored = await page.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
-    document.dispatchEvent(new Event('visibilitychange'))
-    return { ...sessionStorage }
-  })
+  await restartTab(page)
+  await expect(field('名称:')).toHaveValue('新名称')
   await page.reload()
   await expect(field('名称:')).toHaveValue('')
-  // A tab that was ended in the background can't delete its input.
-  await reloadWithSessionStorage(page, stored)
-  await expect(field('名称:')).toHaveValue('新名称')
   expect(await page.evaluate(() => sessionStorage.interruption)).toBeUndefined()
 })
 

@@ -22,9 +22,9 @@ export function useInterruptedInput(form: OpenForm): void {
   function restore() {
     const stored = takeInterruptedInput(page, form)
     if (!stored) return
-    // Fields that the user has emptied can be missing in the stored data.
-    const emptied = Object.keys(stored.before as object).map((field) => [field, undefined])
-    Object.assign(form.data as object, { ...Object.fromEntries(emptied), ...(stored.data as object) })
+    // Fields that the user has emptied are missing in the stored data, so all fields are emptied first.
+    const empty = Object.fromEntries(Object.keys(stored.before as object).map((field) => [field, undefined]))
+    Object.assign(form.data as object, { ...empty, ...(stored.data as object) })
     form.before = stored.before
   }
   // Some forms first have to load their record.

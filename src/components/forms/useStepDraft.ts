@@ -92,8 +92,8 @@ export function useStepDraft<Mark>(
   Object.assign(form, draft.entered)
   const found = deepCopy(form)
   suppressMissingUnsavedWarningLog(() => !isDeepEqual(deepCopy(form), found))
-  // The input is already stored, so this only opens the page again if the phone ends the app.
   useInterruptedInput({
+    isStored: true,
     before: blank,
     get data() {
       return read().entered ?? blank

@@ -65,9 +65,9 @@ export function useAction<Args extends unknown[]>(
       await run(...args)
       if (hasChanged()) ignoreRepeatedTaps()
     } catch (error) {
+      if ((error as Failure).mayHaveSucceeded) markPageAsUnanswered()
       end()
       if (!isGone) showFailure(error)
-      if ((error as Failure).mayHaveSucceeded) markPageAsUnanswered()
       if (error instanceof ReplyError || (error as Failure).mayHaveSucceeded) actionFailed.emit()
       if (!(error instanceof Failure)) throw error
     } finally {

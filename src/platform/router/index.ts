@@ -230,8 +230,6 @@ export const placeOf = (page: Page): PagePlace => ({
  */
 export function reopenPage(place: PagePlace): Page | undefined {
   if (place.home !== home) return undefined
-  // Browsers have already opened the page, unless another page was open above it.
-  if (place.hash === location.hash) return topPage.value
   const page = pageFromHash({ key: 0, at: 0, isFromLink: place.isFromLink }, place.hash)
   if (page) redirectTo(page)
   return page
