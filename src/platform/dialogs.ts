@@ -195,6 +195,8 @@ interface Action {
   unblock?: () => void
   /** Set once the action has shown its result or the user has left its page. The action then no longer blocks the page. */
   isOver?: boolean
+  /** Whether the action has sent data to a back end. */
+  hasSentData?: boolean
   /** Whether the action has shown its result on the current page, e.g. that a form was saved. It will soon close the page. */
   isClosingPage?: boolean
 }
@@ -253,6 +255,12 @@ function unblockPageUntilNextAction() {
 
 /** Whether an action that the user has started is running, e.g. saving a form. */
 export const isActionRunning = (): boolean => actions.size > 0
+
+/** Call this when a request sends data that a running action saves. */
+export const noteDataSent = (): void => actions.forEach((action) => (action.hasSentData = true))
+
+/** Whether a running action has sent data, so that the back end may already have saved the user's input. */
+export const mayInputBeSaved = (): boolean => [...actions].some(({ hasSentData }) => hasSentData)
 
 /** Whether an action has shown its result on the current page, e.g. that a form was saved, and will soon close the page. */
 export const isPageClosing = (): boolean => [...actions].some(({ isClosingPage }) => isClosingPage)

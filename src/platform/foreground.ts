@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { unblockPage } from './dialogs'
 
 function onVisibilityChange(state: DocumentVisibilityState, run: () => void): () => void {
@@ -12,8 +12,14 @@ export const isInForeground = (): boolean => document.visibilityState === 'visib
 /** Calls `run` when the user returns to the app, e.g. from the phone's settings. */
 export const onForeground = (run: () => void) => onScopeDispose(onVisibilityChange('visible', run))
 
+const visibility = shallowRef(globalThis.document?.visibilityState)
+globalThis.document?.addEventListener('visibilitychange', () => (visibility.value = document.visibilityState))
+
 /** Whether the app has opened a screen of the phone, e.g. the camera. */
 export const isOnSystemScreen = shallowRef(false)
+
+/** Whether the user is in another app or browser tab, or on a screen of the phone that the app has opened. */
+export const isUserAway = computed(() => visibility.value === 'hidden' || isOnSystemScreen.value)
 
 /** Calls `run` when the user leaves the app, but not when the app itself opens a screen of the phone, e.g. the camera. */
 export const onBackground = (run: () => void) =>

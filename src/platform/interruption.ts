@@ -1,7 +1,7 @@
 import { shallowRef, watchEffect } from 'vue'
 import { isDeepEqual, isRecord } from '@/common/json'
-import { isPageBlockedByLoading, isPageClosing } from './dialogs'
-import { isOnSystemScreen } from './foreground'
+import { isPageClosing, mayInputBeSaved } from './dialogs'
+import { isOnSystemScreen, isUserAway } from './foreground'
 import { openPages, placeOf, reopenPage, topPage } from './router'
 import type { Page, PagePlace } from './router'
 import { clearStored, storedRecord, storeValue } from './storage'
@@ -35,6 +35,15 @@ let reopened: { page: Page; forms: OpenForm[] } | undefined
 const unansweredPages = new WeakSet<Page>()
 export const markPageAsUnanswered = () => topPage.value && void unansweredPages.add(topPage.value)
 
+/**
+ * Texts that the user had entered before the app was ended. Forms only check entered texts, so they check these again, e.g. a price of
+ * "8..5".
+ */
+export const restoredTexts = new Set<string>()
+
+const textsIn = (value: unknown): string[] =>
+  Object(value) === value ? Object.values(value as object).flatMap(textsIn) : [String(value)]
+
 const withoutPassword = (field: string, value: unknown) => (/password|secret/i.test(field) ? '' : value)
 
 /** Returns the forms of a page that contain input. */
@@ -50,25 +59,22 @@ const filledForms = (page: Page): OpenForm[] =>
 function storePage(): void {
   const filledPage = openPages.value.filter((page) => filledForms(page).length).at(-1)
   const page = filledPage ?? (isOnSystemScreen.value ? topPage.value : undefined)
-  if (!page) return clearStored(KEY)
+  // The input of a closing page is already saved.
+  if (!page || isPageClosing()) return clearStored(KEY)
   const interruption: Interruption = {
     place: placeOf(page),
     forms: filledForms(page).flatMap(({ data, before, isStored }) => (isStored ? [] : { data, before })),
-    mayBeSaved: unansweredPages.has(page) || isPageBlockedByLoading() || isPageClosing(),
+    mayBeSaved: unansweredPages.has(page) || mayInputBeSaved(),
   }
   storeValue(KEY, JSON.stringify(interruption, withoutPassword))
 }
 
 /**
- * Stores the user's input while he is in another app or browser tab, or on a screen of the phone that the app has opened, e.g. the
- * camera. Phones and browsers end apps in the background if they need memory. The stored input is deleted when the user is back.
+ * Stores the user's input while he is away, because phones and browsers end apps in the background if they need memory. The stored
+ * input is deleted when the user is back.
  */
 export function storeInputInBackground(): void {
-  const isHidden = shallowRef(false)
   const isClosing = shallowRef(false)
-  const update = () => (isHidden.value = document.visibilityState === 'hidden')
-  update()
-  document.addEventListener('visibilitychange', update)
   // If the user closes or reloads a browser tab, the browser warns him about unsaved input, and he expects an empty form. Browsers
   // send no such event if they end a tab in the background.
   if (!isNativeApp)
@@ -76,13 +82,9 @@ export function storeInputInBackground(): void {
       addEventListener(type, () => (isClosing.value = type === 'pagehide'))
 
   // Also runs when the input changes in the background, e.g. after an upload, or when a page closes after it was saved.
-  watchEffect(
-    () => {
-      if (!isClosing.value && (isHidden.value || isOnSystemScreen.value)) storePage()
-      else clearStored(KEY)
-    },
-    { flush: 'sync' },
-  )
+  watchEffect(() => (isUserAway.value && !isClosing.value ? storePage() : clearStored(KEY)), {
+    flush: 'sync',
+  })
 }
 
 /**
@@ -96,6 +98,8 @@ export function reopenInterruptedPage(): string | undefined {
   const page = reopenPage(stored.place)
   if (!page) return undefined
   reopened = { page, forms: stored.forms }
+  for (const text of textsIn(stored.forms.map(({ data }) => data))) restoredTexts.add(text)
+  for (const text of textsIn(stored.forms.map(({ before }) => before))) restoredTexts.delete(text)
   if (stored.mayBeSaved) unansweredPages.add(page)
   return `已回到上次填写的页面，${stored.mayBeSaved ? '内容可能已经提交，请先核对' : '请检查内容'}`
 }

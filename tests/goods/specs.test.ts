@@ -7,6 +7,7 @@ import {
   setUpTestBrowser,
   pickInSheet,
   reloadWithSessionStorage,
+  restartTab,
   loginStorageOf,
 } from '../browser'
 
@@ -146,6 +147,13 @@ test('sets a price for each combination of specs', async () => {
   for (const name of ['简装 山东', '简装 江西', '简装 云南', '礼盒装 山东', '礼盒装 江西', '礼盒装 云南'])
     await expect(priceOf(name)).toHaveValue(name === '礼盒装 江西' ? '58' : '39.9')
   await expect(page.getByLabel('5kg/箱销售价')).toHaveCount(6)
+
+  // Unsaved prices also return if the browser ends the tab in the background.
+  await priceOf('简装 云南').fill('35')
+  await restartTab(page)
+  await prices.click()
+  await expect(priceOf('简装 云南')).toHaveValue('35')
+  await expect(priceOf('礼盒装 江西')).toHaveValue('58')
 })
 
 test.each(['selectSpec', 'selectSpecValue'])(

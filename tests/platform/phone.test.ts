@@ -116,11 +116,11 @@ test("doesn't offer the photo to the next user", async () => {
   await page.waitForFunction(() => (window as unknown as Phone).asked.includes('Camera.getPhoto'))
 })
 
-test('asks before saving restored input if a colleague has changed the same field meanwhile', async () => {
+test('checks restored input, and asks before replacing what a colleague has changed meanwhile', async () => {
   const page = await takePhone('owner')
-  const { press, field, fill, answer } = userActions(page)
+  const { press, field, fill, answer, expectToast } = userActions(page)
   await goTo(page, `adminPackage/pages/mall/addGoods/index?edit=true&id=${sampleIdGenerator('goodsspu')()}`)
-  await fill({ '名称:': '新名称' })
+  await fill({ '名称:': '新名称', '最大购买数:': '2.5' })
   await page.route(/\/mall\/goodsspu\/\d+$/, async (route) => {
     const response = await route.fetch()
     const { data, ...reply } = await response.json()
@@ -128,6 +128,9 @@ test('asks before saving restored input if a colleague has changed the same fiel
   })
   await restartApp(page)
   await expect(field('名称:')).toHaveValue('新名称')
+  await press('修改商品')
+  await expectToast('最大购买数不正确')
+  await fill({ '最大购买数:': '2' })
   await press('修改商品')
   await answer('现在是“同事改的名称”')
 })

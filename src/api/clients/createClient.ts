@@ -1,4 +1,4 @@
-import { isActionRunning, showLoading } from '@/platform/dialogs'
+import { isActionRunning, noteDataSent, showLoading } from '@/platform/dialogs'
 import { Failure, markAsShown } from '@/platform/failure'
 import type { HttpResponse } from '@/platform/http'
 import { isOffline } from '@/platform/network'
@@ -98,6 +98,7 @@ async function sendWithFeedback(
   mayChange: boolean,
 ) {
   const mayBeDone = mayChange && !isOffline() && isActionRunning()
+  if (mayBeDone) noteDataSent()
   const done = showSavingIndicator(call, asker)
   try {
     const answer = await send()

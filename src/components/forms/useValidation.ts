@@ -2,6 +2,7 @@ import { computed, inject, onScopeDispose, provide, shallowReactive, shallowRef,
 import type { InjectionKey, Ref } from 'vue'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { toast } from '@/platform/dialogs'
+import { restoredTexts } from '@/platform/interruption'
 import { blurActiveField } from '@/platform/keyboard'
 
 type ErrorText = FieldErrors[string]
@@ -66,7 +67,7 @@ export function useValidation(findErrors: () => FieldErrors): {
     refusals,
     waiting,
     typing,
-    typed: new Set<string>(),
+    typed: new Set(restoredTexts),
     isWaiting,
   })
 

@@ -16,12 +16,13 @@ export interface GoodsPart<Value> {
 
 /**
  * Returns the data and functions for a page that edits one part of the goods. `save` passes the part to the goods editor, unless
- * `findErrors` returns errors.
+ * `findErrors` returns errors. `part` is undefined after a reload.
  */
 export function useGoodsPartEditor<Value>(
   emptyValue: Value,
   findErrors: (value: Value) => FieldErrors = () => ({}),
 ): {
+  part?: GoodsPart<Value>
   value: Ref<Value>
   shopId?: string
   isWaiting: () => boolean
@@ -37,5 +38,5 @@ export function useGoodsPartEditor<Value>(
     toast('添加成功')
     back()
   }
-  return { value, shopId: part?.shopId, isWaiting, save }
+  return { part, value, shopId: part?.shopId, isWaiting, save }
 }
