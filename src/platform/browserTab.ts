@@ -58,6 +58,9 @@ const readLogin = (place: KeyValueStorage) => parseLogin(place.getItem(LOGIN))
  */
 const isLatestUser = () => readLogin(tab)?.user_id === readLogin(localStorage)?.user_id
 
+/** Whether another user has signed in later in this browser. Always false in the installed app. */
+export const hasLaterUser = (): boolean => isOpen && !isLatestUser()
+
 const writableStorages = () => (isLatestUser() ? [tab, localStorage] : [tab])
 
 /**

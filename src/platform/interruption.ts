@@ -1,5 +1,6 @@
 import { shallowRef, watchEffect } from 'vue'
 import { isDeepEqual, isRecord } from '@/common/json'
+import { hasLaterUser } from './browserTab'
 import { isPageClosing, mayInputBeSaved } from './dialogs'
 import { isOnSystemScreen, isUserAway } from './foreground'
 import { openPages, placeOf, reopenPage, topPage } from './router'
@@ -95,6 +96,8 @@ export function reopenInterruptedPage(): string | undefined {
   const stored = storedRecord<Interruption>(KEY)
   if (!stored) return undefined
   clearStored(KEY)
+  // The user may have signed out in another tab, so the next user of the computer could see his input.
+  if (hasLaterUser()) return undefined
   const page = reopenPage(stored.place)
   if (!page) return undefined
   reopened = { page, forms: stored.forms }

@@ -183,6 +183,14 @@ test('keeps the input of a tab that the browser has ended, but not if the user r
   await page.reload()
   await expect(field('名称:')).toHaveValue('')
   expect(await page.evaluate(() => sessionStorage.interruption)).toBeUndefined()
+
+  await fill({ '名称:': '新名称' })
+  // Another user signs in in a second tab.
+  const next = await loginStorageOf('clerk')
+  await page.evaluate((next) => void Object.assign(localStorage, next), next)
+  await restartTab(page)
+  await expect(field('名称:')).toHaveValue('')
+  expect(await page.evaluate(() => sessionStorage.interruption)).toBeUndefined()
 })
 
 test('shows no personal data if the login has ended meanwhile', async () => {
