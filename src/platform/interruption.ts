@@ -27,6 +27,7 @@ interface Interruption {
 
 const KEY = 'interruption'
 
+/** The forms of all open pages. */
 export const openForms = new Set<{ page: Page; form: OpenForm }>()
 
 /** The page that the app has opened again, and the input that no form has received yet, e.g. because its record is loading. */
