@@ -201,7 +201,7 @@ interface Action {
   isClosingPage?: boolean
 }
 
-const actions = new Set<Action>()
+const actions = shallowReactive(new Set<Action>())
 
 /**
  * Blocks the page with a loading indicator while the action is running. The indicator starts with a short delay, because most
@@ -228,7 +228,7 @@ function blockPageFor(action: Action) {
  * function when the action has ended. `useAction` does this for buttons.
  */
 export function blockPageDuringAction(): () => void {
-  const action: Action = {}
+  const action = shallowReactive<Action>({})
   actions.add(action)
   blockPageFor(action)
   return () => {

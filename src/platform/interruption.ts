@@ -30,18 +30,22 @@ const KEY = 'interruption'
 /** The forms of all open pages. */
 export const openForms = new Set<{ page: Page; form: OpenForm }>()
 
-/** The page that the app has opened again, and the input that no form has received yet, e.g. because its record is loading. */
-let reopened: { page: Page; forms: OpenForm[] } | undefined
+/** The page that the app has opened again after a restart. */
+interface ReopenedPage {
+  page: Page
+  /** Input that no form has received yet, e.g. because its record is loading. */
+  forms: OpenForm[]
+  /** Texts that the user had entered. */
+  texts: Set<string>
+}
+
+let reopened: ReopenedPage | undefined
 
 /** Pages with a request whose response was lost, so the back end may have saved their input. */
 const unansweredPages = new WeakSet<Page>()
-export const markPageAsUnanswered = () => topPage.value && void unansweredPages.add(topPage.value)
-
-/**
- * Texts that the user had entered before the app was ended. Forms only check entered texts, so they check these again, e.g. a price of
- * "8..5".
- */
-export const restoredTexts = new Set<string>()
+export function markPageAsUnanswered(): void {
+  if (topPage.value) unansweredPages.add(topPage.value)
+}
 
 const textsIn = (value: unknown): string[] =>
   Object(value) === value ? Object.values(value as object).flatMap(textsIn) : [String(value)]
@@ -101,12 +105,19 @@ export function reopenInterruptedPage(): string | undefined {
   if (hasLaterUser()) return undefined
   const page = reopenPage(stored.place)
   if (!page) return undefined
-  reopened = { page, forms: stored.forms }
-  for (const text of textsIn(stored.forms.map(({ data }) => data))) restoredTexts.add(text)
-  for (const text of textsIn(stored.forms.map(({ before }) => before))) restoredTexts.delete(text)
+  const texts = new Set(textsIn(stored.forms.map(({ data }) => data)))
+  for (const text of textsIn(stored.forms.map(({ before }) => before))) texts.delete(text)
+  reopened = { page, forms: stored.forms, texts }
   if (stored.mayBeSaved) unansweredPages.add(page)
   return `已回到上次填写的页面，${stored.mayBeSaved ? '内容可能已经提交，请先核对' : '请检查内容'}`
 }
+
+/**
+ * Returns the texts that the user had entered on the open page before the app was ended. Forms only check entered texts, e.g. a price of
+ * "8..5", so they also check these.
+ */
+export const textsEnteredBeforeRestart = (): ReadonlySet<string> =>
+  reopened && reopened.page === topPage.value ? reopened.texts : new Set()
 
 /**
  * Returns the stored input of a form whose page the app has opened again. The next call returns undefined. Forms are recognized by

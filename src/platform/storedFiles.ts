@@ -46,7 +46,7 @@ async function runRequest<Result>(
     return await new Promise((resolve, reject) => {
       // Browsers write files at the end of the transaction, so only then a full phone causes an error.
       transaction.oncomplete = () => resolve(request.result)
-      transaction.onabort = () => reject(transaction.error!)
+      transaction.onabort = () => reject(new Error(transaction.error?.message))
     })
   } catch (error) {
     log('kept files', (error as Error).message)

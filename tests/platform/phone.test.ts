@@ -155,9 +155,9 @@ test('opens the uppermost page with input after a restart', async () => {
 })
 
 test.each([
-  ['the response was lost', (route: Route) => route.abort()],
-  ['the app was ended during the request', () => undefined],
-])('says that restored input may already be saved if %s', async (_, respond) => {
+  ['the response was lost', (route: Route) => route.abort(), '[role="alertdialog"]'],
+  ['the app was ended during the request', () => undefined, '.over-work'],
+])('says that restored input may already be saved if %s', async (_, respond, awaited) => {
   const page = await takePhone('owner')
   const { shown, press, expectToast } = userActions(page)
   await goTo(page, 'adminPackage/pages/feedback/feedback')
@@ -168,13 +168,13 @@ test.each([
   await content!.fill('小票打印不全')
   await page.route('**/userComplaint', respond)
   await press('提交信息')
-  await page.locator('.over-work, [role="alertdialog"]').first().waitFor()
+  await page.locator(awaited).waitFor()
   await restartApp(page)
   await expectToast('内容可能已经提交，请先核对')
   await expect(content!).toHaveValue('小票打印不全')
 })
 
-test('keeps the input of a tab that the browser has ended, but not if the user reloads it', async () => {
+test('restores the input of a tab that the browser has ended, but not after a reload or for another user', async () => {
   const page = await openApp(`${inject('app')}/#/${newGoods}`, { stored: await loginStorageOf('owner') })
   const { field, fill } = userActions(page)
   await fill({ '名称:': '新名称' })

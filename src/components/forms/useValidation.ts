@@ -2,7 +2,7 @@ import { computed, inject, onScopeDispose, provide, shallowReactive, shallowRef,
 import type { InjectionKey, Ref } from 'vue'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { toast } from '@/platform/dialogs'
-import { restoredTexts } from '@/platform/interruption'
+import { textsEnteredBeforeRestart } from '@/platform/interruption'
 import { blurActiveField } from '@/platform/keyboard'
 
 type ErrorText = FieldErrors[string]
@@ -67,7 +67,7 @@ export function useValidation(findErrors: () => FieldErrors): {
     refusals,
     waiting,
     typing,
-    typed: new Set(restoredTexts),
+    typed: new Set(textsEnteredBeforeRestart()),
     isWaiting,
   })
 

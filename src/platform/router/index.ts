@@ -185,10 +185,10 @@ export function openPageAtPath(path: string, openWith: typeof open = open): bool
 }
 
 /**
- * Returns a new page for an address, by default the browser's. `mark` is the data of the history entry. It is missing if a link has
+ * Returns a new page for an address, by default the browser's. `mark` is the data of its history entry. It is missing if a link has
  * opened the address.
  */
-function pageFromHash(mark: HistoryMark | null, hash = location.hash): Page | undefined {
+function pageFromHash(mark: Pick<Page, 'isFromLink'> | null, hash = location.hash): Page | undefined {
   const target = hash.slice(1)
   const place = resolveRoute(target, appSettings.entryPagePath)
   if (!place) {
@@ -230,7 +230,7 @@ export const placeOf = (page: Page): PagePlace => ({
  */
 export function reopenPage(place: PagePlace): Page | undefined {
   if (place.home !== home) return undefined
-  const page = pageFromHash({ key: 0, at: 0, isFromLink: place.isFromLink }, place.hash)
+  const page = pageFromHash(place, place.hash)
   if (page) redirectTo(page)
   return page
 }
