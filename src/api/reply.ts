@@ -64,7 +64,7 @@ export const isTokenExpired = ({ statusCode, data }: Pick<HttpResponse, 'statusC
 export const isLoginInvalid = (failure: unknown): boolean =>
   failure instanceof ReplyError && is(failure.statusCode, 400, 401, 426)
 
-export const isForbidden = (failure: unknown): boolean =>
+export const isForbidden = (failure: unknown): failure is ReplyError =>
   failure instanceof ReplyError && failure.statusCode === 403
 
 /** Whether the back end has clearly refused the request. After any other error, the request may still have been carried out. */

@@ -8,6 +8,8 @@ export const endpoints = {
   orderChat: '/message/tim/createGroup',
   /** Menu of the tools that an agent is allowed to use. */
   menu: '/upms/menu',
+  /** Returns the shops that accept technicians. Needs no login. */
+  openShops: '/mall/shopinfo/list/open',
   /** Saves changes to the user's own profile. */
   editUser: '/upms/user/edit',
   /** Applications of users who want to become agents. */

@@ -554,6 +554,7 @@ export const messages: Messages = {
   'publishTheme.Publishsuccessfully': 'Publish successfully',
   'publishTheme.entercontent': 'Please enter the content',
   'reservation.titile': 'reservation list',
+  'reservation.noneInTab': 'No appointments in “{tab}”',
   'reservation.CustomerHandover': 'customer handover',
   'reservation.CustomerPlaceHolder': 'Enter name or staff no.',
   'reservation.OrderGrabbingHall': 'Order Grabbing Hall',

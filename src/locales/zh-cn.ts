@@ -551,6 +551,7 @@ export const messages = {
   'publishTheme.Publishsuccessfully': '发布成功',
   'publishTheme.entercontent': '请输入内容',
   'reservation.titile': '预约单',
+  'reservation.noneInTab': '暂无“{tab}”的预约单',
   'reservation.CustomerHandover': '顾客移交',
   'reservation.CustomerPlaceHolder': '输入姓名/工号',
   'reservation.OrderGrabbingHall': '抢单大厅',

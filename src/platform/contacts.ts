@@ -2,9 +2,9 @@ import { toVCard } from '@/common/vCard'
 import type { Contact } from '@/common/vCard'
 import { showLoading, toast } from './dialogs'
 import { openDocument } from './documents'
-import { toBase64 } from './files'
 import { downloadFile } from './http'
 import { log } from './log'
+import { toBase64 } from './saveFile'
 import { isNativeApp } from './system'
 
 /** Milliseconds to wait for the photo. After this time, the contact is added without a photo. */

@@ -1,8 +1,8 @@
 import { openInAppBrowser, parseWebUrl } from './addresses'
 import { confirm, showLoading, toast } from './dialogs'
-import { saveFile } from './files'
 import { downloadFile } from './http'
 import { topPage } from './router'
+import { saveFile } from './saveFile'
 import { isNativeApp } from './system'
 
 /**

@@ -32,16 +32,18 @@ export const onBackground = (run: () => void) =>
 export async function awaitSystemScreen<Result>(result: Promise<Result>): Promise<Result> {
   const blockAgain = unblockPage()
   isOnSystemScreen.value = true
-  const end = () => void (isOnSystemScreen.value = false)
   // Older web views don't report that the user has cancelled the file dialog. So the dialog counts as closed when the user
   // returns to the app.
-  const forget = onVisibilityChange('visible', end)
+  const stopListening = onVisibilityChange('visible', () => end())
+  function end() {
+    isOnSystemScreen.value = false
+    stopListening()
+  }
   try {
     return await result
   } finally {
     blockAgain()
     end()
-    forget()
   }
 }
 

@@ -14,6 +14,10 @@ export const keepFocusedFieldVisible = () =>
 
 const numberFieldSelector = '[inputmode=numeric], [inputmode=decimal], [inputmode=tel], [type=tel]'
 
+const cleanNumber = (typed: string) => withoutSpaces(typed.normalize('NFKC'))
+/** Also removes the country code and hyphens, which phones add to mobile numbers in contacts: "+86 138-1245-0407". */
+const cleanMobile = (typed: string) => cleanNumber(typed).replace(/^\+86|\p{Pd}/gu, '')
+
 /**
  * Corrects numbers while the user types or pastes them. Phones copy numbers with spaces ("138 1245 0407"), and Chinese keyboards
  * write full-width digits ("１２"). Fields with the attribute `data-code` are always corrected, e.g. "SF 1001" to "SF1001".
@@ -22,11 +26,12 @@ export function correctTypedNumbers(): void {
   function correct(event: Event) {
     const field = event.target
     if (!isTextField(field) || (event as InputEvent).isComposing) return
-    const code = withoutSpaces(field.value.normalize('NFKC'))
-    const isPhone = field instanceof HTMLInputElement && validateMobile(code)
+    const isMobile = field instanceof HTMLInputElement && validateMobile(cleanMobile(field.value))
+    const clean = isMobile ? cleanMobile : cleanNumber
+    const code = clean(field.value)
     const isNumber = field.matches(numberFieldSelector) && /^[\d.+-]*$/.test(code)
-    if (code === field.value || !(isPhone || isNumber || 'code' in field.dataset)) return
-    const cursor = withoutSpaces(field.value.slice(0, field.selectionStart ?? undefined)).length
+    if (code === field.value || !(isMobile || isNumber || 'code' in field.dataset)) return
+    const cursor = clean(field.value.slice(0, field.selectionStart ?? undefined)).length
     field.value = code
     field.setSelectionRange(cursor, cursor)
   }

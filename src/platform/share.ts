@@ -1,12 +1,12 @@
 import { config } from '@/config'
 import { copyText } from './clipboard'
 import { toast } from './dialogs'
-import { saveFile } from './files'
 import { awaitSystemScreen } from './foreground'
 import { log } from './log'
 import { savePictureToAlbum } from './pictures'
 import { pageHash } from './router/address'
 import type { PageLocation } from './router/address'
+import { saveFile } from './saveFile'
 import { isNativeApp } from './system'
 
 /** Lets the user share a picture with another app. Browsers that can't share pictures save the picture instead. */

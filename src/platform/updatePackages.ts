@@ -1,6 +1,6 @@
 import { appSettings } from '@/pages'
-import { saveFile } from './files'
 import { log } from './log'
+import { saveFile } from './saveFile'
 import { storedRecord, clearStored, storeValue } from './storage'
 
 /** An update of the app's web files, stored in a folder of the phone. */

@@ -1,7 +1,7 @@
 import type { FileTransferError } from '@capacitor/file-transfer'
 import { randomLenNum } from '@/common/texts'
 import { Failure } from './failure'
-import { saveFile } from './files'
+import { saveFile } from './saveFile'
 
 /** Folder in the phone's cache for files that are being uploaded. */
 const FOLDER = 'uploads'

@@ -200,7 +200,7 @@ test('assigns one appointment to a colleague and offers another one to all techn
   await expect(people.nth(1)).toBeVisible()
   await expect(page.getByRole('radio', { checked: true })).toContainText('陈思思')
   await loseNextAnswer(page, /changeOrderAppoint/)
-  await press('确定移交')
+  await press('确定移交给陈思思')
   await expectToast('操作成功')
   const unassigned = shown.getByRole('tab', { name: '待指派', selected: true })
   await unassigned.waitFor()

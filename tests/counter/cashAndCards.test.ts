@@ -117,7 +117,7 @@ test('charges the card of the selected member, not the card of the previous memb
   let lookup: Route | undefined
   await page.route(/queryUserLike/, (route) => void (lookup = route), { times: 1 })
   const member = numberField(page, '会员')
-  await member.fill('138 1276 4594')
+  await member.fill('+86 138-1276-4594')
   await payBy(page, '充值卡')
   await expect(card).toContainText('请选择充值卡')
   await expect.poll(() => lookup).toBeDefined()

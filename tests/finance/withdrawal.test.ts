@@ -180,7 +180,7 @@ test("doesn't request the same commissions twice if the app was restarted after 
   await page.reload()
   await fill({ 联系方式: '13800000004' })
   await press('申请提现')
-  await expectToast('所选收益已不能提现，请返回重新选择')
+  await expectToast('所选收益已有变化，请返回重新选择')
   expect(asked).toHaveLength(1)
 })
 

@@ -134,3 +134,26 @@ test('hides buttons within five minutes after the user has lost the permission f
   await page.clock.runFor(300_000)
   await expect(editPrice).toHaveCount(0)
 })
+
+test('keeps open pages in their shop if the user is moved to another shop, and then changes the workbench', async () => {
+  const page = await openApp('about:blank', { stored: await loginStorageOf('clerk') })
+  const shopId = () => page.evaluate(() => JSON.parse(localStorage.shopId).id as string)
+  await page.clock.install()
+  await page.goto(inject('app'))
+  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+  const [oldShop, newShop] = [await shopId(), '1512740000000000001']
+  expect(oldShop).not.toBe(newShop)
+  await page.getByRole('button', { name: '收银台' }).click()
+  await page.route('**/upms/user/info', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    const sysUser = { ...data.sysUser, shopId: newShop }
+    await route.fulfill({ json: { code: 0, data: { ...data, sysUser } } })
+  })
+  const loaded = page.waitForResponse((response) => response.url().includes(`/shopinfo/${newShop}`))
+  await page.clock.runFor(300_000)
+  await (await loaded).finished()
+  await page.clock.runFor(100)
+  expect(await shopId()).toBe(oldShop)
+  await page.goBack()
+  await expect.poll(shopId).toBe(newShop)
+})

@@ -67,8 +67,9 @@ export const scheduleEndpoints: EndpointGroup = (api, store) => {
     const time_frame_name = plan_id ? plans.get(plan_id).name : plan_id === undefined ? '未排班' : '休息'
     return { date: day, week_name: weekdays[new Date(day).getUTCDay()], time_frame_name, plan_id }
   }
-  api.script<{ shop_id?: string; appoint_id?: string }>('Appoint.getPlanTime', ({ fields }) => {
+  api.script<{ shop_id?: string; appoint_id?: string }>('Appoint.getPlanTime', ({ user, fields }) => {
     const { shop_id, appoint_id } = fields
+    if (appoint_id !== undefined && user?.type !== '3') refuse('只有店员可以查看个人排班')
     const asked = subjects.rows.filter((one) =>
       appoint_id === undefined ? one.shop_id === (shop_id ?? one.shop_id) : one.id === appoint_id,
     )

@@ -10,7 +10,7 @@ import {
   saveAccessToken,
 } from '@/store/service'
 import { refreshToken } from '../login'
-import { isLoginInvalid, isTokenExpired, ReplyError } from '../reply'
+import { isForbidden, isLoginInvalid, isTokenExpired, ReplyError } from '../reply'
 
 /** How many milliseconds before its expiry a token is renewed. Requests use the old token until the new one arrives. */
 const EARLY_RENEWAL_TIME = 3000
@@ -46,7 +46,9 @@ async function requestNewToken(): Promise<boolean> {
     log('login', 'not renewed')
     // A request with an expired token doesn't change any data. A ReplyError means that the request was refused, so the user can
     // safely try again.
-    if (!isLoginInvalid(error)) throw new ReplyError('')
+    // The back end gives a reason if it refuses a disabled account. A firewall sends status 403 without a reason.
+    const isDisabled = isForbidden(error) && Boolean(error.message)
+    if (!isLoginInvalid(error) && !isDisabled) throw new ReplyError('')
     if (isCurrent()) removeRefreshToken()
     return false
   }

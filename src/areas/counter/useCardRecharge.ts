@@ -4,6 +4,7 @@ import { isPositiveMoney } from '@/common/amounts'
 import { is } from '@/common/codes'
 import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
+import { toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { getInvestOption, getUserInfoById, rechargecardRecharge } from './api/cards'
 import type { RechargeOption } from './api/cards'
@@ -39,8 +40,10 @@ export function useCardRecharge(buyer: () => Buyer | undefined, askFor: (message
    * The customer's first card when the cards were loaded. Its recharge amounts are offered, also if the user selects another card.
    */
   const firstCard = shallowRef<UserCardRecord>()
+  /** The first offer when the offers were loaded. Selected until the user selects an amount himself. */
+  const firstOption = shallowRef<RechargeOption>()
   watch(buyer, (_, before) => {
-    firstCard.value = undefined
+    firstCard.value = firstOption.value = undefined
     // An amount that was entered before the first customer was selected is kept.
     if (before) cardId.value = customAmount.value = ''
   })
@@ -65,17 +68,18 @@ export function useCardRecharge(buyer: () => Buyer | undefined, askFor: (message
     reloadOn: firstCard,
   })
 
+  const pickedByUser = shallowRef<Partial<RechargeOption>>()
   /** The selected offer, or `customOption`. */
-  const pickedOption = shallowRef<Partial<RechargeOption>>()
+  const pickedOption = computed(() => pickedByUser.value ?? firstOption.value)
   function pickOption(option = customOption) {
-    pickedOption.value = option
+    pickedByUser.value = option
     if (option !== customOption) customAmount.value = ''
   }
   // If the card has no offers, the user enters an amount without selecting `customOption` first.
   watch(customAmount, (typed) => typed && pickOption())
   watch(
     () => options.data,
-    (offered) => void (pickedOption.value ??= offered?.[0]),
+    (offered) => void (firstOption.value ??= offered?.[0]),
   )
 
   const isCustomAmount = computed(() => pickedOption.value === customOption || options.isEmpty)
@@ -104,7 +108,8 @@ export function useCardRecharge(buyer: () => Buyer | undefined, askFor: (message
     const [currentUserInfo, held, amount] = [buyer(), card.value, chosenAmount.value]
     if (!currentUserInfo) return askFor('请选择会员')
     const pending = pendingRequest.value
-    if (pending && !(held && amount)) return askFor(pending.failure || '正在加载，请稍候')
+    if (pending && !(held && amount))
+      return pending.failure ? askFor(pending.failure) : toast('正在加载，请稍候')
     if (!held) return askFor(t('checkstand.selectRefillCard'))
     if (!amount) return askFor('请选择充值金额')
     if (isCustomAmount.value && !customAmount.value) return askFor(t('checkstand.PleaseEnterAmount'))

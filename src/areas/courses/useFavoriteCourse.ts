@@ -18,7 +18,14 @@ export function useFavoriteCourse(lesson_id: string): { isOn: boolean; toggle: (
 
   const flip = () => (isOn.value = !isOn.value)
 
+  const isKnown = () => Boolean(stored.data) || stored.isEmpty
+
   async function toggle() {
+    const isWanted = !isOn.value
+    // The request toggles the favourite in the back end, so the stored value must be known.
+    if (!isKnown()) await stored.load()
+    if (!isKnown()) return toast(stored.failure)
+    if (isOn.value === isWanted) return toast('已收藏')
     pendingRequests++
     toast(flip() ? '收藏成功' : '取消收藏', { time: 3000 })
     try {
@@ -27,8 +34,7 @@ export function useFavoriteCourse(lesson_id: string): { isOn: boolean; toggle: (
       flip()
       showFailure(failure)
     }
-    // The request toggles the favourite in the back end. If the response was lost, the result is unknown, so the current value is
-    // loaded.
+    // If the response was lost, the result is unknown, so the current value is loaded.
     if (!--pendingRequests) await stored.load()
   }
   return reactive({ isOn, toggle })

@@ -4,7 +4,7 @@ import { accSub } from '@/common/amounts'
 import { tryQuietly, createSendOnce } from '@/components/requests/lostAnswers'
 import { createEventChannel } from '@/platform/events'
 import { consumerAccount } from '@/store/records'
-import { areIncomesWithdrawable, getWholeWithdrawHistory, requestWithdrawal } from './api/withdrawals'
+import { getWholeWithdrawHistory, getWithdrawableTotal, requestWithdrawal } from './api/withdrawals'
 
 /** Emitted after the user has requested a withdrawal. */
 export const withdrawalRequested = createEventChannel()
@@ -31,10 +31,11 @@ export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) 
     return Boolean(made)
   }
 
-  /** Sends the request if all commissions can still be withdrawn. An earlier request may already include some of them. */
+  /** Sends the request if the whole amount can still be withdrawn. */
   async function send(withdrawal: Withdrawal) {
-    if ((await tryQuietly(() => areIncomesWithdrawable(withdrawal.ids))) === false)
-      throw new ReplyError('所选收益已不能提现，请返回重新选择')
+    const total = await tryQuietly(() => getWithdrawableTotal(withdrawal.ids))
+    if (total !== undefined && accSub(total, amount) !== 0)
+      throw new ReplyError('所选收益已有变化，请返回重新选择')
     await runWithoutErrorMessages(() => requestWithdrawal(withdrawal))
   }
 

@@ -28,10 +28,13 @@ async function findOrCreateAccount(phone: string): Promise<string | undefined> {
 }
 
 /**
- * Whether a file has the entered name. New files are compared by name, because a colleague who uses the same login may have
- * created another file at the same time.
+ * Whether a file belongs to the entered person. A colleague who uses the same login may have created another file at the same time.
+ * Only the ends of the phone numbers are compared, because some back ends hide the other digits ("138****0001").
  */
-const hasSameName = (file: HealthFile, { realName }: HealthFileDraft) => (file.realName ?? '') === realName
+function isSamePerson(file: HealthFile, { realName, phone }: HealthFileDraft): boolean {
+  const hasOtherPhone = file.phone && phone && file.phone.slice(-4) !== phone.trim().slice(-4)
+  return (file.realName ?? '') === realName && !hasOtherPhone
+}
 
 /**
  * Creates a health file once and returns its id. If the response is lost or doesn't contain the id, the app looks for the file in
@@ -41,7 +44,7 @@ export function useCreateHealthFile(): (draft: HealthFileDraft) => Promise<strin
   const list = async () => (await unwrap(getFilesList())) ?? []
   /** Health files that existed before the first attempt to create the new file. */
   let before: readonly HealthFile[] | undefined
-  const add = createAddOnce(getFilesList, hasSameName, 'id', () => before)
+  const add = createAddOnce(getFilesList, isSamePerson, 'id', () => before)
 
   return async (draft: HealthFileDraft): Promise<string> => {
     before ??= await tryQuietly(list)
@@ -51,7 +54,7 @@ export function useCreateHealthFile(): (draft: HealthFileDraft) => Promise<strin
     )
     if (stored?.id) return stored.id
     const isNew = ({ id }: HealthFile) => !before?.some((one) => one.id === id)
-    const made = (await asPageLoad(list)).find((file) => isNew(file) && hasSameName(file, draft))
+    const made = (await asPageLoad(list)).find((file) => isNew(file) && isSamePerson(file, draft))
     if (!made) throw new ReplyError('')
     return made.id
   }

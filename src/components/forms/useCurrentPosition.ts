@@ -18,7 +18,7 @@ interface FoundPosition {
 }
 
 /** Milliseconds to wait for the address. After that, the position is used without it until the address arrives. */
-const ADDRESS_TIMEOUT = 2000
+const ADDRESS_TIMEOUT = 5000
 /** Milliseconds that a form waits for the current position before it is submitted. */
 const POSITION_TIMEOUT = 8000
 const MINUTE = 60_000

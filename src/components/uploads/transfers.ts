@@ -7,7 +7,7 @@ export type SendFile = (
   options: { onProgress: (percent: number) => void; signal: AbortSignal },
 ) => Promise<string>
 
-/** A running upload. */
+/** An upload. It can have ended while its form was closed. */
 export interface Transfer {
   link: Promise<string>
   percent: Readonly<Ref<number>>

@@ -1,9 +1,11 @@
+import { requireSingleShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import { scriptRequest } from '@/api/clients/signed'
 import { loadWholeList } from '@/api/pagedLists'
 import type { ReplyEnvelope, ScriptReply } from '@/api/reply'
 import type { StaffAccount } from '@/areas/customers/records/staffAccount'
-import { getUser } from '@/store/service'
+import { ownBookableSubject } from '@/store/records'
+import { getUser, isUserOfKind } from '@/store/service'
 import type { ShiftSchedulePayload, StaffShiftSchedule } from '../records/schedule'
 import type { ShiftPlan } from '../records/shiftPlan'
 import { getAppointmentList } from './appointmentList'
@@ -33,11 +35,13 @@ export const getShiftPlans = (shop_id: string | undefined): Promise<ShiftPlan[]>
     return { ...reply, data: { records: data?.list ?? [], total: data?.count } }
   })
 
-/** Loads the schedule of the next days for all staff of a shop, or for one worker. */
-export const getPlanTime = (
-  whose: { shop_id: string | undefined } | { appoint_id: string },
-): Promise<ScriptReply<{ appoint_time?: StaffShiftSchedule[] | null } | null>> =>
-  scriptRequest('Appoint.getPlanTime', { ...whose, isGetIdAuto: true }, { route })
+/** Loads the schedule of the next days for all staff of the selected shop. Clerks may only load their own schedule. */
+export function getPlanTime(): Promise<ScriptReply<{ appoint_time?: StaffShiftSchedule[] | null } | null>> {
+  const whose = isUserOfKind(getUser(), 'clerk')
+    ? { appoint_id: ownBookableSubject().id ?? '' }
+    : { shop_id: requireSingleShopId() }
+  return scriptRequest('Appoint.getPlanTime', { ...whose, isGetIdAuto: true }, { route })
+}
 
 export const handleBatchScheduling = (shopId: string | undefined, batch: ShiftSchedulePayload) =>
   scriptRequest(

@@ -175,6 +175,8 @@ test.each<[fields: Partial<CardProductDraft>, doubt: string | false]>([
   [{ amount: '500', balance: '5000', cardType: 2, giveAmount: '50' }, '售价500元的卡内有5000元'],
   [{ amount: '500', balance: '500', giveAmount: '500' }, false],
   [{ amount: 500, balance: 500, giveAmount: '' }, false],
+  [{ amount: 500, balance: 550, giveAmount: '' }, false],
+  [{ amount: '500', balance: '550', giveAmount: '50' }, '售价500元的卡内有600元'],
 ])('returns a warning if a card product %j has an unusually high balance: %s', (fields, doubt) =>
   expect(cardBalanceDoubt({ ...newCardProduct(), ...fields })).toBe(doubt),
 )

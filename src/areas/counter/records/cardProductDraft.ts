@@ -119,15 +119,20 @@ export const validateCardProduct = (card: CardProductDraft, before?: CardProduct
   num: card.isLimited === 1 && !isPositiveWholeNumber(card.num) && '请填写限制数量',
 })
 
-/** Returns a question for the user if a new card contains more than twice its price, because bonuses are usually smaller. */
+/**
+ * Returns a question for the user if a new card contains more than twice its price, because bonuses are usually smaller. Also asks
+ * if there is a bonus although the balance is already higher than the price: the user may have counted the bonus twice.
+ */
 export function cardBalanceDoubt({
   cardType,
   amount,
   balance,
   giveAmount,
 }: CardProductDraft): string | false {
-  const worth = accAdd(balance, is(cardType, 1) ? giveAmount : 0)
-  return !isAtMost(worth, accMul(amount, 2)) && `售价${amount}元的卡内有${worth}元`
+  const bonus = is(cardType, 1) ? giveAmount : 0
+  const worth = accAdd(balance, bonus)
+  const isBonusInBalance = isPositiveMoney(bonus) && !isAtMost(balance, amount)
+  return (isBonusInBalance || !isAtMost(worth, accMul(amount, 2))) && `售价${amount}元的卡内有${worth}元`
 }
 
 /** Converts the form's data to the format of the back end. The draft isn't changed, so it can be sent again after an error. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { accAdd, accSub } from '@/common/amounts'
 import { startBackEnd } from '../../../../tests/backend'
 
 const back = startBackEnd()
@@ -16,13 +17,14 @@ test('allows a second withdrawal request for a commission only if the first was 
   await back.signIn('agent')
   const [before, income] = [await withdrawable(), (await api.getWithdrawableIncomes(1)).data!.records![0]!]
   const ask = () => api.requestWithdrawal({ ...request, ids: [income.id] })
-  const ids = []
-  for (const page of [1, 2, 3])
-    ids.push(...(await api.getWithdrawableIncomes(page)).data!.records!.map(({ id }) => id))
-  expect(ids.length).toBeGreaterThan(40)
-  expect(await api.areIncomesWithdrawable(ids)).toBe(true)
+  const incomes = []
+  for (const page of [1, 2, 3]) incomes.push(...(await api.getWithdrawableIncomes(page)).data!.records!)
+  expect(incomes.length).toBeGreaterThan(40)
+  const ids = incomes.map(({ id }) => id)
+  const total = incomes.reduce((sum, { value }) => accAdd(sum, value), 0)
+  expect(await api.getWithdrawableTotal(ids)).toBe(total)
   await ask()
-  expect(await api.areIncomesWithdrawable(ids)).toBe(false)
+  expect(await api.getWithdrawableTotal(ids)).toBe(accSub(total, income.value))
   expect(await withdrawable()).toBeCloseTo(before - Number(income.value))
   await expect(ask()).rejects.toThrow('已申请提现')
   await expect(newest()).rejects.toThrow('没有审核提现的权限')

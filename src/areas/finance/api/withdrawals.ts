@@ -1,6 +1,7 @@
 import { walletRequest } from '@/api/clients/distribution'
 import { ReplyError } from '@/api/reply'
 import { runWithoutErrorMessages } from '@/api/requestContext'
+import { accAdd } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { formQueryText, path } from '@/common/query'
@@ -38,10 +39,12 @@ export async function getWithdrawableIncomes(page: number) {
 }
 
 /**
- * Whether all commissions with these ids can still be withdrawn. Another request may have included some of them in the meantime.
+ * Returns the total of the commissions with these ids that can still be withdrawn. It changes if an order is refunded, or if another
+ * request includes some of the commissions.
  */
-export async function areIncomesWithdrawable(ids: readonly string[]): Promise<boolean> {
+export async function getWithdrawableTotal(ids: readonly string[]): Promise<number> {
   const sought = new Set(ids)
+  let total = 0
   for (let first = 1; sought.size;) {
     const fewest = Math.ceil(sought.size / incomesPageSize)
     const pages = Array.from({ length: fewest }, (_, at) =>
@@ -50,12 +53,13 @@ export async function areIncomesWithdrawable(ids: readonly string[]): Promise<bo
     const answers = await Promise.all(pages)
     // A response without a list is an error. It doesn't mean that the commissions have already been withdrawn.
     if (first === 1 && !answers[0]!.data?.records) throw new ReplyError('')
-    for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
+    for (const { id, value } of answers.flatMap(({ data }) => data?.records ?? []))
+      if (sought.delete(String(id))) total = accAdd(total, value)
     const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesPageSize)
-    if (sought.size && isLast) return false
+    if (isLast) break
     first += fewest
   }
-  return true
+  return total
 }
 
 /** Fee for a withdrawal. `finalResult` is the amount after the fee, `fee` the fee as a fraction, e.g. 0.07. */

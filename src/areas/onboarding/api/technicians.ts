@@ -33,7 +33,7 @@ export interface TechnicianApplication {
 
 /** Loads the shops that accept technicians. Applicants have no account yet, so the request needs no login. */
 export const getShopsForTechnicians = (): Promise<ReplyEnvelope<{ id: string; name: string }[]>> =>
-  guestRequest({ url: '/mall/shopinfo/list/open', quiet: true })
+  guestRequest({ url: config.endpoints.openShops, quiet: true })
 
 /**
  * Sends a technician's application. The response's `code` is always 0. Only `message` tells whether the technician had already

@@ -4,7 +4,7 @@ import { getAppList, getObj, getShopuserGetShopInfos } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
-import { onShow } from '@/platform/router'
+import { onShow, useIsPageVisible } from '@/platform/router'
 import { currentShop, saveCurrentShop, saveOwnShop } from '@/store/records'
 import type { SysUser } from '@/store/service'
 
@@ -20,9 +20,11 @@ export function useLoadCurrentShop(user: () => SysUser): Readonly<Loaded<unknown
 /**
  * Loads the user's own shop whenever the workbench is shown. If the user can't choose between shops, the first load also selects
  * this shop. Later loads keep a shop that another page has selected.
+ * If the user is moved to another shop, open pages keep their shop. Otherwise, their input would be saved in the new one.
  */
 function useOwnShop(user: () => SysUser) {
-  let begun: string | undefined
+  let selected: string | undefined
+  const isVisible = useIsPageVisible()
   return useRecord<ShopInfo>(
     async () => {
       const { shopId } = user()
@@ -34,8 +36,10 @@ function useOwnShop(user: () => SysUser) {
       onData(shop) {
         saveOwnShop(shop ?? null)
         if (!shop || canChooseShop(user())) return
-        if (begun !== shop.id || singleShopId() === shop.id) saveCurrentShop(shop)
-        begun = shop.id
+        const isNew = selected !== shop.id && isVisible.value
+        if (!isNew && singleShopId() !== shop.id) return
+        saveCurrentShop(shop)
+        selected = shop.id
       },
     },
   )
