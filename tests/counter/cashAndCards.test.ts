@@ -184,6 +184,43 @@ test('keeps a recharge amount that was entered before the customer was selected'
   await expect(topPage(page).locator('.foot:visible')).toContainText('￥88.8')
 })
 
+test('selects the first recharge amount for each customer, and keeps the payment open until it has loaded', async () => {
+  const page = await openCounter('开卡')
+  const { press, expectToast } = userActions(page)
+  const amounts = topPage(page).getByRole('radio', { name: '￥' }).filter({ visible: true })
+  await topPage(page).getByRole('radio', { name: '续卡' }).click()
+  await choose(page, '充值账户', '13812345678', '欧阳晓梅')
+  await expect(amounts.first()).toBeChecked()
+
+  // The other customer's card isn't offered with the first customer's amount.
+  let respond = () => {}
+  await page.route('**/investOption/card/page*', async (route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    await new Promise<void>((done) => (respond = done))
+    await route.fulfill({ json: { ...reply, data: { ...data, records: data.records.slice(1) } } })
+  })
+  await choose(page, '充值账户', '13812555136', '陈思思')
+  await press('提交开单')
+  await payBy(page, '现金')
+  await expectToast('正在加载，请稍候')
+  respond()
+  await expect(amounts.first()).toBeChecked()
+  await payBy(page, '现金')
+  await paid(page)
+})
+
+test('accepts cash from a member even if neither his cards nor the payment methods of other customers have loaded', async () => {
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
+  const refuse = (route: Route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } })
+  await page.route(/rechargecard\/user\/info|investCard=false/, refuse)
+  await page.goto(`${inject('app')}/#/adminPackage/pages/checkstand/index`)
+  await page.getByRole('tab', { name: '快速收银' }).click()
+  await choose(page, '会员', '13812345678', '欧阳晓梅')
+  await topPage(page).getByRole('textbox', { name: '收款金额' }).fill('20.5')
+  await payBy(page, '现金')
+  await paid(page)
+})
+
 test('sells only the selected card, even if a colleague takes cards off sale meanwhile', async () => {
   const page = await openCounter('开卡')
   const { press, expectToast } = userActions(page)

@@ -114,7 +114,11 @@ test('plays a free course up to the trial limit, and beyond it after the learner
   await star.click()
   await expectToast('收藏成功')
   await stored
+  // The user taps again before the stored value has loaded.
+  await page.route(`${script}lesson_isFavorite`, () => undefined, { times: 1 })
   await page.reload()
+  await star.click()
+  await expectToast('已收藏')
   await expect(star).toHaveAttribute('aria-pressed', 'true')
 })
 

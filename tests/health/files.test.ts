@@ -143,6 +143,30 @@ test('links a new health file to a new account with the entered phone number', a
   expect((await creation).postDataJSON()).toMatchObject({ phone: '13900007788', user_id: data.id })
 })
 
+test("doesn't take a colleague's new file for a person with the same name for the own one", async () => {
+  const { page, press, fill, turnWheels, choose, shown, answer } = await openPage(
+    'healthPackage/pages/addProfile/step?isExitSelf=1',
+    lostAnswerError,
+  )
+  await press('皮肤护理档案')
+  await press('下一步')
+  await chooseOther(page)
+  await fill({ '姓名:': '许诺', 手机号码: '13900007788' })
+  await choose('生日')
+  await turnWheels()
+  await page.route(
+    '**/customerFile/createFile',
+    async (route) => {
+      await route.fetch({ postData: { ...route.request().postDataJSON(), phone: '13900001122' } })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await press('提交完成')
+  await answer('没有收到答复')
+  await expect(shown.getByText('恭喜建档成功')).toHaveCount(0)
+})
+
 test("lets a shop complete a customer's profile without damaging existing answers", async () => {
   const enums = JSON.stringify(['a', 'b', 'c'].map((value) => ({ value })))
   const field = (type: number, name: string, value: unknown, more = {}) => ({

@@ -11,12 +11,20 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
 }
 
 test('lets a technician apply again after a refusal, and shows the entered profile after the approval', async () => {
-  const page = await openApp(inject('app'), { settings: { technicianTenantId, applyWork: false } })
+  const page = await openApp(inject('app'), {
+    settings: { technicianTenantId, applyWork: false },
+    expected: /status of 404/,
+  })
   const { shown, press, back, field, fill, addPicturesButton, expectToast, pick } = userActions(page)
 
+  // Some back ends don't offer the list of shops.
+  await page.route('**/shopinfo/list/open', (route) => route.fulfill({ status: 404 }), { times: 1 })
   await press('申请技师')
   await press('提交审核')
   await expectToast('请上传个人正面照！')
+  await fill({ 所属门店: '素颜坊' })
+  await press('重新加载')
+  await expect(shown.getByRole('button', { name: '所属门店' })).toContainText('素颜坊')
   await shown.getByRole('button', { name: '所属门店' }).click()
   await pick('城南鲜果')
 
