@@ -118,7 +118,7 @@ test('plays a free course up to the trial limit, and beyond it after the learner
   await page.route(`${script}lesson_isFavorite`, () => undefined, { times: 1 })
   await page.reload()
   await star.click()
-  await expectToast('已收藏')
+  await expectToast('收藏成功')
   await expect(star).toHaveAttribute('aria-pressed', 'true')
 })
 

@@ -44,10 +44,10 @@ async function requestNewToken(): Promise<boolean> {
   } catch (error) {
     // The error isn't logged because its message may contain the token.
     log('login', 'not renewed')
+    // The back end refuses disabled accounts with status 403 and a message in `msg`. Firewalls send status 403 without this field.
+    const isDisabled = isForbidden(error) && 'msg' in Object(error.answer)
     // A request with an expired token doesn't change any data. A ReplyError means that the request was refused, so the user can
     // safely try again.
-    // The back end gives a reason if it refuses a disabled account. A firewall sends status 403 without a reason.
-    const isDisabled = isForbidden(error) && Boolean(error.message)
     if (!isLoginInvalid(error) && !isDisabled) throw new ReplyError('')
     if (isCurrent()) removeRefreshToken()
     return false

@@ -250,6 +250,7 @@ test.each<[string, () => Response, 'kept' | 'given up']>([
   ['an outage', () => reply(500), 'kept'],
   ["a Wi-Fi network's sign-in page", () => new Response('<html>'), 'kept'],
   ['a firewall', () => new Response('<html>', { status: 403 }), 'kept'],
+  ['a gateway', () => Response.json({ message: 'Forbidden' }, { status: 403 }), 'kept'],
   ['a disabled account', () => reply(403, '用户已被禁用'), 'given up'],
   ['a refusal', () => reply(401, `无效的令牌: ${back.storage.get('CLOUD_REFRESH_TOKEN')}`), 'given up'],
   ['a refusal with status 200', () => reply(200, '令牌已失效'), 'given up'],

@@ -20,7 +20,8 @@ export function useLoadCurrentShop(user: () => SysUser): Readonly<Loaded<unknown
 /**
  * Loads the user's own shop whenever the workbench is shown. If the user can't choose between shops, the first load also selects
  * this shop. Later loads keep a shop that another page has selected.
- * If the user is moved to another shop, open pages keep their shop. Otherwise, their input would be saved in the new one.
+ * If the user is moved to another shop, open pages keep their shop, so that their input isn't saved in the new one. The new shop is
+ * selected when he returns to the workbench.
  */
 function useOwnShop(user: () => SysUser) {
   let selected: string | undefined
