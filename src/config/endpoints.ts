@@ -3,6 +3,8 @@
  * `endpoints`.
  */
 export const endpoints = {
+  /** Beginning of the paths of the chats, which are used without an external messaging service. */
+  chats: '/message/im',
   /** Returns the signature with which the user signs in to the messaging service. */
   messagingTicket: '/message/tim/userSig',
   orderChat: '/message/tim/createGroup',

@@ -21,7 +21,7 @@ interface ServerEvent {
 const requestMessaging = async <Data = null>(method: string, name: string, data?: object) =>
   unwrap(
     restRequest<Data>({
-      url: `/message/im/${name}`,
+      url: `${config.endpoints.chats}/${name}`,
       method,
       ...(method === 'DELETE' ? { params: data } : { data }),
       quiet: true,
@@ -37,7 +37,7 @@ export function createRestBackEndMessenger(): Messenger {
     login: ({ userID, userSig }, listeners: MessengerListeners) =>
       new Promise((resolve, reject) => {
         let isSignedIn = false
-        const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
+        const address = `${config.basePath}${config.endpoints.chats}/stream?${queryText({ userID, userSig })}`
         const hear = ({ ready, conversations, messages }: ServerEvent) => {
           listeners.conversations(conversations)
           if (messages) listeners.messages(messages)

@@ -61,9 +61,15 @@ async function loadShopsUpTo(shopId: string | undefined): Promise<ShopInfo[]> {
   }
 }
 
-/** Keeps the last selected shop or dashboard while the user has access to it. Otherwise, selects the first shop. */
+/**
+ * Keeps the last selected shop or dashboard while the user has access to it. Otherwise, selects the first shop, but not while another
+ * page is open.
+ */
 function useChosenShop() {
   const stored = currentShop()
+  const isVisible = useIsPageVisible()
+  /** Whether another shop has to be selected when the user returns to the workbench. */
+  let isDelayed = false
   const wanted = isDashboard(stored) ? undefined : stored.id
   const shops = useRecord(async () => ({ data: await loadShopsUpTo(wanted) }), {
     onData(list = []) {
@@ -71,12 +77,14 @@ function useChosenShop() {
       // The user may have switched to another shop while the list was loading.
       if (shop.id !== stored.id || isDashboard(shop) || isDashboard(stored)) return
       const known = list.find(({ id }) => id === shop.id)
+      isDelayed = Boolean(shop.id) && !known && !isVisible.value
+      if (isDelayed) return
       // Selects the first shop if the user has lost access to the current one. Also completes the current shop's record, because
       // only its id is stored after signing in.
       if (!known || !shop.name) saveCurrentShop(known ?? list[0] ?? null)
     },
   })
-  onShow(() => void (shops.failure && shops.load()))
+  onShow(() => void ((shops.failure || isDelayed) && shops.load()))
   // Reloads the list of shops on the dashboard. If the user has lost access to one of these shops, the dashboard couldn't load
   // any figures.
   if (stored.ids)
