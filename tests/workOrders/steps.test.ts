@@ -252,7 +252,7 @@ const setLatitude = (page: Page, latitude: number) =>
     }
   }, latitude)
 
-test('sends the place where a worker submits a step, with its coordinates if the map service is silent', async () => {
+test('sends the place where a worker submits a step, and keeps its address if the map service is silent', async () => {
   const { page, rows, shown, press, expectToast, sent } = await openOrders()
   let respond = () => {}
   const isAwake = new Promise<void>((done) => (respond = done))
@@ -271,12 +271,17 @@ test('sends the place where a worker submits a step, with its coordinates if the
   respond()
   await expect(position).toHaveText(`定位信息${place}`)
 
+  // The worker has walked about 50 metres.
+  await page.route('**/ws/geocoder/**', () => undefined)
   await setLatitude(page, 0)
   await returnToApp(page)
   const confirmation = sent('WorkerConfirm')
   await press('确认订单')
-  await setLatitude(page, 31.4)
-  expect((await confirmation).coordinate).toMatch(/^120\.62\d*,31\.39\d*$/)
+  await setLatitude(page, 31.3005)
+  expect(await confirmation).toMatchObject({
+    address: place,
+    coordinate: expect.stringMatching(/^120\.62\d*,31\.298\d*$/),
+  })
 })
 
 test("doesn't submit a step if the worker opens another page while the phone is looking for its position", async () => {

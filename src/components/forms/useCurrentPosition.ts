@@ -23,6 +23,10 @@ const ADDRESS_TIMEOUT = 5000
 const POSITION_TIMEOUT = 8000
 const MINUTE = 60_000
 
+/** Whether two positions are less than about 100 metres apart. They then count as the same place. */
+const isNear = (one: FoundPosition, other: Pick<FoundPosition, 'latitude' | 'longitude'>) =>
+  Math.abs(one.latitude - other.latitude) < 0.001 && Math.abs(one.longitude - other.longitude) < 0.001
+
 /** Returns the name of a place, followed by the `hint` of `useCurrentPosition`, e.g. that the place is an old one. */
 export const placeText = (name = '', hint: string): string => (name && hint ? `${name}（${hint}）` : name)
 
@@ -47,9 +51,11 @@ export function useCurrentPosition(retryText = '点击重试') {
       const { latitude, longitude, address } = await GetWorkLocation()
       if (mine !== lastSearch) return
       const time = Date.now()
+      const last = position.value
+      const lastAddress = last && isNear(last, { latitude, longitude }) ? last.address : ''
       const show = (known?: Address) => {
         if (mine !== lastSearch) return
-        position.value = { latitude, longitude, time, address: known ? formatAddress(known) : '' }
+        position.value = { latitude, longitude, time, address: known ? formatAddress(known) : lastAddress }
         state.value = 'found'
       }
       showCoordinates = () => void (isSearching.value && show())
