@@ -11,13 +11,13 @@ import { onShow, useIsPageVisible } from '@/platform/router'
 interface FoundPosition {
   latitude: number
   longitude: number
-  /** Empty if the map service doesn't know the address or hasn't responded yet. */
+  /** Empty if the map service hasn't found an address at this place yet. */
   address: string
   /** Time when the phone has found the position, in epoch milliseconds. */
   time: number
 }
 
-/** Milliseconds to wait for the address. After that, the position is used without it until the address arrives. */
+/** Milliseconds to wait for the address. After that, the last address at this place or the coordinates are used until it arrives. */
 const ADDRESS_TIMEOUT = 5000
 /** Milliseconds that a form waits for the current position before it is submitted. */
 const POSITION_TIMEOUT = 8000
