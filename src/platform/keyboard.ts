@@ -16,7 +16,7 @@ const numberFieldSelector = '[inputmode=numeric], [inputmode=decimal], [inputmod
 
 const cleanNumber = (typed: string) => withoutSpaces(typed.normalize('NFKC'))
 /** Also removes the country code and hyphens, which phones add to mobile numbers in contacts: "+86 138-1245-0407". */
-const cleanMobile = (typed: string) => cleanNumber(typed).replace(/^\(?(\+|00)86\)?|\p{Pd}/gu, '')
+const cleanMobile = (typed: string) => cleanNumber(typed).replace(/^\(?\+86\)?|\p{Pd}/gu, '')
 
 /**
  * Corrects numbers while the user types or pastes them. Phones copy numbers with spaces ("138 1245 0407"), and Chinese keyboards

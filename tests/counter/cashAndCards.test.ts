@@ -192,7 +192,7 @@ test('selects the first recharge amount for each customer, and keeps the payment
   await choose(page, '充值账户', '13812345678', '欧阳晓梅')
   await expect(amounts.first()).toBeChecked()
 
-  // The other customer's card isn't offered with the first customer's amount.
+  // The amount that is selected for the first customer isn't offered to the second one.
   let respond = () => {}
   await page.route('**/investOption/card/page*', async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()

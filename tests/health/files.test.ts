@@ -143,7 +143,7 @@ test('links a new health file to a new account with the entered phone number', a
   expect((await creation).postDataJSON()).toMatchObject({ phone: '13900007788', user_id: data.id })
 })
 
-test("doesn't take a colleague's new file for a person with the same name for the own one", async () => {
+test('reports a lost response although a colleague has created a health file for another person with the same name', async () => {
   const { page, press, fill, turnWheels, choose, shown, answer } = await openPage(
     'healthPackage/pages/addProfile/step?isExitSelf=1',
     lostAnswerError,

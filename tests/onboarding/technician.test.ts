@@ -17,14 +17,21 @@ test('lets a technician apply again after a refusal, and shows the entered profi
   })
   const { shown, press, back, field, fill, addPicturesButton, expectToast, pick } = userActions(page)
 
-  // Some back ends don't offer the list of shops.
-  await page.route('**/shopinfo/list/open', (route) => route.fulfill({ status: 404 }), { times: 1 })
+  // Some back ends don't offer the list of shops, or it is empty.
+  const shops = '**/shopinfo/list/open'
+  await page.route(shops, (route) => route.fulfill({ json: { code: 0, data: [] } }), { times: 2 })
+  await page.route(shops, (route) => route.fulfill({ status: 404 }), { times: 1 })
   await press('申请技师')
   await press('提交审核')
   await expectToast('请上传个人正面照！')
-  await fill({ 所属门店: '素颜坊' })
+  await fill({ 所属门店: '素颜' })
+  for (const name of ['素颜坊', '素颜坊美容']) {
+    await press('重新加载')
+    await expectToast('没有获取到门店列表')
+    await fill({ 所属门店: name })
+  }
   await press('重新加载')
-  await expect(shown.getByRole('button', { name: '所属门店' })).toContainText('素颜坊')
+  await expect(shown.getByRole('button', { name: '所属门店' })).toContainText('素颜坊美容')
   await shown.getByRole('button', { name: '所属门店' }).click()
   await pick('城南鲜果')
 
