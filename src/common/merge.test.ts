@@ -1,6 +1,19 @@
 import { expect, test } from 'vitest'
-import { lastStateKnownToUser, mergeChanges } from './merge'
+import { isEquivalent, lastStateKnownToUser, mergeChanges } from './merge'
 import type { EditConflict } from './merge'
+
+test.each<[string, sent: unknown, stored: unknown, isSame: boolean]>([
+  ['trims a text', ' 苹果 ', '苹果', true],
+  ['writes a number as text', 10, '10.00', true],
+  ['rewrites HTML', '<p>5&nbsp;斤 & 盒<br></p>', '<p class="a">5 斤 &amp; 盒<br/></p>\n', true],
+  ['signs the addresses of files', '<img src="/1.png">', '<img alt="" src="/1.png?sign=2&amp;t=3">', true],
+  ['has other words', '<p>五斤</p>', '<p>六斤</p>', false],
+  ['has another picture', '<img src="/1.png">', '<img src="/2.png">', false],
+  ['has another link', '<a href="/a">详情</a>', '<a href="/b">详情</a>', false],
+  ['has another long id', '1234567890123456781', '1234567890123456782', false],
+])('compares the sent content with a back end that %s', (_, sent, stored, isSame) => {
+  expect(isEquivalent({ content: sent }, { content: stored, at: 'now' })).toBe(isSame)
+})
 
 const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
 
@@ -197,6 +210,8 @@ test('keeps changes to related fields in different parts of a record, but report
     [['count', 9, true]],
   ])
   expect(reported(more, of(50, ['a']))).toEqual([of(50, ['a', 'b']), [['price', 50, true]]])
+  // The user has also changed the service that was there before.
+  expect(reported(of(50, ['a'], { count: 4 }), more)[1]).toEqual([['services', expect.anything(), true]])
   // Neither a sale nor a new name of a service is related to the price.
   const later = { stock: 0, name: '剪发（总监）' }
   expect(reported(of(50, ['a']), of(90, ['a'], later))).toEqual([of(50, ['a'], later), []])
@@ -220,11 +235,36 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
-test('recognizes the saved change to a list row that also contains its old version', () => {
-  const of = (num: number, old: number) => ({ services: [{ num, right: { num: old } }] })
-  const known = lastStateKnownToUser(of(10, 10), of(30, 10), of(30, 30))
+const service = (num: number, old: number) => ({ services: [{ num, right: { num: old } }] })
+
+test.each<[string, read: object, sent: object, made: object, now: object, merged: object]>([
+  [
+    'a list row that also contains its old version',
+    service(10, 10),
+    service(30, 10),
+    service(30, 10),
+    service(30, 30),
+    service(30, 30),
+  ],
+  [
+    'a description that the back end has rewritten',
+    { text: '<p>a</p>' },
+    { text: '<p>b<br></p>' },
+    { text: '<p>c</p>' },
+    { text: '<p>b<br/></p>' },
+    { text: '<p>c</p>' },
+  ],
+  [
+    'a change that the user takes back',
+    { price: 10 },
+    { price: '8' },
+    { price: '10' },
+    { price: 8 },
+    { price: '10' },
+  ],
+])('recognizes the user’s own saved change: %s', (_, read, sent, made, now, merged) => {
   const clashes: EditConflict[] = []
-  expect(mergeChanges(known, of(30, 10), of(30, 30), {}, clashes)).toEqual(of(30, 30))
+  expect(mergeChanges(lastStateKnownToUser(read, sent, now), made, now, {}, clashes)).toEqual(merged)
   expect(clashes).toEqual([])
 })
 

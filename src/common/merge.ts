@@ -12,6 +12,7 @@ export interface MergeRules {
   /**
    * Groups of fields that depend on each other, such as price and contents. The fields can be in different parts of the record. If
    * the user has changed one field of a group and a colleague another one, both changes are kept, but the user has to confirm them.
+   * Of a list, only added and deleted rows count. To include changes within its rows, also name their fields, e.g. `count`.
    */
   related?: readonly (readonly string[])[]
 }
@@ -23,17 +24,18 @@ export interface EditConflict {
   record: Fields
   now: unknown
   /** Whether the colleague's value is kept. Otherwise, the user's value replaces it. */
-  isKept?: true
+  isKept: boolean
 }
 
 const readId = ({ id }: Fields) => id
 
-/** Converts a value to text for comparisons, because forms turn numbers into texts, and 0 or 1 into booleans. */
+/** Converts a value to text, because forms turn numbers into texts, and 0 or 1 into booleans. */
 function normalize(value: unknown): unknown {
   if (typeof value === 'object') return value ?? ''
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
 }
 
+/** Whether the user has left a value unchanged. Compares exactly. To find out what a back end has stored, use `isEquivalent`. */
 export const isUnchanged = (before: unknown, after: unknown): boolean =>
   isDeepEqual(normalize(before), normalize(after))
 
@@ -51,48 +53,38 @@ export const changedRows = <Row extends { id?: string }>(
     return !stored || !isUnchanged(stored[field], row[field])
   })
 
-function toComparableText(value: unknown): string {
-  const text = String(normalize(value)).trim()
-  // Long ids stay texts: as numbers they would lose their last digits.
-  return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
-}
-
-/** Matches the query in the URL of a media file or PDF. It is only a signature, so comparisons ignore it. */
+/** Matches the query in the URL of a media file or PDF. It is only a signature, which can change with each request. */
 const urlSignature =
   /(?<=\.(jpe?g|png|gif|webp|bmp|svg|hei[cf]|avif|tiff?|mp4|m4v|mov|webm|avi|3gp|mp3|m4a|aac|wav|amr|ogg|pdf))\?[^\s"',<>]*/gi
 
-/**
- * Converts a value for comparisons. 0 becomes empty, because many back ends store 0 for an empty field. Signatures are removed
- * from file URLs, because they can change with each request.
- */
-const toComparableValue = (value: unknown) =>
-  toComparableText(value).replace(/^0$/, '').replace(urlSignature, '')
+/** Reduces a value to its content. Of HTML, only the texts and the addresses of files and links are left. */
+function toContent(value: unknown): string {
+  const text = String(normalize(value))
+    .replace(urlSignature, '')
+    .replace(/<[a-z/][^>]*>/gi, (tag) => / (?:src|href)=["']([^"']*)/i.exec(tag)?.[1] ?? '')
+    .replace(/&(?:nbsp|quot|amp|lt|gt);|[\s"&<>]/g, '')
+  // Long ids stay texts: as numbers they would lose their last digits.
+  return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text) || '') : text
+}
 
 /**
- * Whether two values have the same meaning. Ignores the order of lists, the format of numbers and fields that only one record
- * has, because back ends can change these.
+ * Whether two values have the same content, e.g. what was sent and what the back end has stored. Ignores what back ends change:
+ * spaces, the format of numbers and HTML, signatures in file URLs, 0 instead of an empty field, the order of lists, and fields that
+ * only one record has.
  */
 export function isEquivalent(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((value) => other.some((now) => isEquivalent(value, now)))
   if (isRecord(one) && isRecord(other))
     return Object.keys(one).every((field) => !(field in other) || isEquivalent(one[field], other[field]))
-  return toComparableValue(one) === toComparableValue(other)
+  return toContent(one) === toContent(other)
 }
 
-/** Whether the back end has stored all values that the user has changed. `read` contains the values before the changes. */
-function isSavedAs(sent: unknown, now: unknown, read: unknown): boolean {
-  if (Array.isArray(sent) && Array.isArray(now)) {
-    const before = Array.isArray(read) ? read : []
-    return sent.length === now.length && sent.every((value, at) => isSavedAs(value, now[at], before[at]))
-  }
-  if (isRecord(sent) && isRecord(now)) {
-    const before = isRecord(read) ? read : {}
-    return Object.keys(sent).every(
-      (field) => isUnchanged(before[field], sent[field]) || isSavedAs(sent[field], now[field], before[field]),
-    )
-  }
-  return toComparableText(sent) === toComparableText(now)
+/** Maps the rows of a list by their keys. Returns undefined if the value isn't a list of records with unique keys. */
+function rowsByKey(list: unknown, keyOf: (row: Fields) => unknown): Map<string, Fields> | undefined {
+  if (!Array.isArray(list) || !list.every(isRecord)) return
+  const rows = new Map(list.map((row) => [String(keyOf(row) ?? ''), row]))
+  return rows.size === list.length && !rows.has('') ? rows : undefined
 }
 
 /**
@@ -105,29 +97,44 @@ export function lastStateKnownToUser<Data>(
   current: Data,
   { keyOf = readId }: MergeRules = {},
 ): Data {
-  const rowIn = (list: unknown[], row: unknown) =>
-    list.find(
-      (one) =>
-        isRecord(one) &&
-        isRecord(row) &&
-        keyOf(row) &&
-        toComparableText(keyOf(one)) === toComparableText(keyOf(row)),
-    )
-
-  function known(read: unknown, sent: unknown, now: unknown): unknown {
-    if (isSavedAs(sent, now, read)) return sent
-    if (isRecord(read) && isRecord(sent) && isRecord(now)) {
-      const fields = Object.keys({ ...read, ...sent })
-      return Object.fromEntries(fields.map((field) => [field, known(read[field], sent[field], now[field])]))
+  function known(read: unknown, made: unknown, now: unknown): unknown {
+    if (isRecord(made) && isRecord(now)) {
+      const before = Object(read) as Fields
+      const fields = Object.keys({ ...before, ...made })
+      return Object.fromEntries(fields.map((field) => [field, known(before[field], made[field], now[field])]))
     }
-    if (!Array.isArray(read) || !Array.isArray(sent) || !Array.isArray(now)) return read
-    return read.map((row) => {
-      const [mine, current] = [rowIn(sent, row), rowIn(now, row)]
-      return mine && current ? known(row, mine, current) : row
-    })
+    if (!Array.isArray(made) || !Array.isArray(now))
+      return !isEquivalent(read, now) && isEquivalent(made, now) ? made : read
+
+    const hasKeys = [read ?? [], made, now].every((list) => rowsByKey(list, keyOf))
+    // Rows without keys are identified by their position.
+    const toRows = (list: unknown) =>
+      (hasKeys && rowsByKey(list, keyOf)) || new Map<string, unknown>(Object.entries(list as object))
+    const [before, mine, current] = [toRows(read ?? []), toRows(made), toRows(now)] as const
+    // If the user has added or deleted a row, and the stored list agrees, this change was saved.
+    const isKnown = (key: string) => (mine.has(key) === current.has(key) ? mine : before).has(key)
+    return [...new Set([...before.keys(), ...mine.keys()])]
+      .filter(isKnown)
+      .map((key) => known(before.get(key), mine.get(key), current.get(key)))
   }
 
   return known(original, sent, current) as Data
+}
+
+/** Returns the fields in which two versions of a record differ, also within its parts. Of lists, see `related`. */
+function changedFields(
+  before: unknown,
+  after: unknown,
+  keyOf: (row: Fields) => unknown,
+): Omit<EditConflict, 'isKept'>[] {
+  const [old, rows] = [before, after].map((list) => rowsByKey(list, keyOf))
+  if (old && rows) return [...rows].flatMap(([key, row]) => changedFields(old.get(key), row, keyOf))
+  if (!isRecord(before) || !isRecord(after)) return []
+  const keysOrValue = (value: unknown) => [...(rowsByKey(value, keyOf)?.keys() ?? [value])]
+  return Object.entries(after).flatMap(([field, now]) => [
+    ...(isEquivalent(keysOrValue(before[field]), keysOrValue(now)) ? [] : [{ field, record: after, now }]),
+    ...changedFields(before[field], now, keyOf),
+  ])
 }
 
 /**
@@ -140,62 +147,41 @@ export function mergeChanges<Data>(
   original: Data,
   edited: Data,
   latest: Data,
-  rules: MergeRules = {},
+  { keyOf = readId, together = [], related = [] }: MergeRules = {},
   conflicts: EditConflict[] = [],
 ): Data {
-  const { keyOf = readId, together = [], related = [] } = rules
-  const isRelated = (field: string) => related.some((group) => group.includes(field))
-  /** Names of the fields that the user has changed. */
-  const changedByUser = new Set<string>()
-  /** Related fields that only a colleague has changed. */
-  const changesByColleague: EditConflict[] = []
-
   function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
-    if (isRecord(made) && isRecord(now)) return mergeFields(isRecord(read) ? read : {}, made, now)
+    if (isRecord(made) && isRecord(now)) return mergeFields(Object(read) as Fields, made, now)
     return (
       mergeLists(read, made, now) ?? (isUnchanged(read, made) ? now : chosen(read, made, now, record, field))
     )
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isEquivalent(read, now) && !isEquivalent(made, now)) conflicts.push({ field, record, now })
+    if (!isEquivalent(read, now) && !isEquivalent(made, now))
+      conflicts.push({ field, record, now, isKept: false })
     return made
   }
 
   function mergeFields(read: Fields, made: Fields, now: Fields): Fields {
     const fields = [...new Set([...Object.keys(now), ...Object.keys(made)])]
-    const isChosen = (field: string) => !isUnchanged(read[field], made[field])
     const merged = fields.map((field) => {
-      const group = together.find((one) => one.includes(field))
       const values = [read[field], made[field], now[field]] as const
-      const isByUser = (group ?? [field]).some(isChosen)
-      if (isChosen(field)) changedByUser.add(field)
-      if (!isByUser && isRelated(field) && !hasSameRows(read[field], now[field]))
-        changesByColleague.push({ field, record: now, now: now[field], isKept: true })
+      const group = together.find((one) => one.includes(field))
       if (!group) return [field, merge(...values, now, field)]
+      const isByUser = group.some((one) => !isUnchanged(read[one], made[one]))
       return [field, isByUser ? chosen(...values, now, field) : now[field]]
     })
     return Object.fromEntries(merged) as Fields
-  }
-
-  /** Maps the rows of a list by their keys. Returns undefined if the value isn't a list of records with unique keys. */
-  function byKey(list: unknown): Map<string, Fields> | undefined {
-    if (!Array.isArray(list) || !list.every(isRecord)) return
-    const rows = new Map(list.map((row) => [String(keyOf(row) ?? ''), row]))
-    return rows.size === list.length && !rows.has('') ? rows : undefined
-  }
-
-  /** Whether two values are equivalent. Lists only need the same rows, because the fields of their rows are compared separately. */
-  function hasSameRows(read: unknown, now: unknown) {
-    const [before, current] = [read, now].map(byKey)
-    return before && current ? isEquivalent([...before.keys()], [...current.keys()]) : isEquivalent(read, now)
   }
 
   function mergeLists(read: unknown, made: unknown, now: unknown): unknown[] | undefined {
     if (!Array.isArray(made)) return
     /** Rows that the user has added. They have no id yet. */
     const added = made.filter((row) => isRecord(row) && !keyOf(row))
-    const [before, mine, current] = [read ?? [], made.filter((row) => !added.includes(row)), now].map(byKey)
+    const [before, mine, current] = [read ?? [], made.filter((row) => !added.includes(row)), now].map(
+      (list) => rowsByKey(list, keyOf),
+    )
     if (!before || !mine || !current) return
 
     const isRearranged = !isDeepEqual([...before.keys()], [...mine.keys()])
@@ -211,16 +197,19 @@ export function mergeChanges<Data>(
     /** Whether a new row is already in the latest list. This happens if the row was saved but the response got lost. */
     const wasAdded = (row: Fields) =>
       since.some((one) =>
-        Object.keys(row).every((field) => !normalize(row[field]) || isUnchanged(one[field], row[field])),
+        Object.keys(row).every((field) => !normalize(row[field]) || isEquivalent(row[field], one[field])),
       )
     return [...rows, ...added.filter((row) => !wasAdded(row))]
   }
 
   const merged = merge(original, edited, latest) as Data
-  const isRelatedToUsersChange = ({ field }: EditConflict) =>
+  // The user has seen the edited record. Where the merged one differs, a colleague's change is kept.
+  const changedByUser = changedFields(original, edited, keyOf).map(({ field }) => field)
+  const isRelated = ({ field }: { field: string }) =>
     related.some(
-      (group) => group.includes(field) && group.some((one) => one !== field && changedByUser.has(one)),
+      (group) => group.includes(field) && group.some((one) => one !== field && changedByUser.includes(one)),
     )
-  conflicts.push(...changesByColleague.filter(isRelatedToUsersChange))
+  const kept = changedFields(edited, merged, keyOf).filter(isRelated)
+  conflicts.push(...kept.map((change) => ({ ...change, isKept: true })))
   return merged
 }

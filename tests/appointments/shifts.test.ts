@@ -1,12 +1,20 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import {
+  choosePictures,
+  expect,
+  lostAnswerError,
+  userActions,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
 setUpTestBrowser()
 
 const subjectsPage = 'adminPackage/pages/appointmentList/appointmenMain'
-const openAs = async (username: string, address: string) =>
-  openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf(username) })
+const openAs = async (username: string, address: string, expected?: RegExp) =>
+  openApp(`${inject('app')}/#/${address}`, { stored: await loginStorageOf(username), expected })
 
 /** Sets the phone to a time zone where it can still be yesterday. The shop's schedule must not change because of it. */
 const travel = async (page: Page) =>
@@ -64,22 +72,48 @@ test('makes a new clerk bookable for the selected services', async () => {
   await expect(shown.getByRole('table')).toHaveCount(0)
 })
 
-test('asks before replacing a shift that a colleague has saved in the meantime', async () => {
-  async function planFirstDay(name: string) {
-    const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
-    const actions = userActions(page)
-    await actions.rows.last().getByRole('button').click()
-    const sheet = page.getByRole('dialog')
+/** Opens the schedule of a worker and selects a shift plan for the first day. */
+async function planFirstDay(name: string) {
+  const page = await openAs('salon', 'adminPackage/pages/scheduling/index', lostAnswerError)
+  const actions = userActions(page)
+  await actions.rows.last().getByRole('button').click()
+  const sheet = page.getByRole('dialog')
+  const choose = async (name: string) => {
     await sheet.getByRole('button', { name: /^周. / }).first().click()
     await page.getByRole('button', { name, exact: true }).click()
-    return { ...actions, save: () => sheet.getByRole('button', { name: '保存' }).click() }
   }
+  await choose(name)
+  return { ...actions, choose, save: () => sheet.getByRole('button', { name: '保存' }).click() }
+}
+
+test('asks before replacing a shift that a colleague has saved in the meantime', async () => {
   const [mine, colleague] = [await planFirstDay('早班'), await planFirstDay('晚班')]
   await colleague.save()
   await colleague.expectToast('操作成功')
   await mine.save()
   await mine.answer('现在是“晚班”', '替换')
   await mine.expectToast('操作成功')
+})
+
+test('replaces a shift without a question if the user has saved it himself and the response got lost', async () => {
+  const { page, choose, save, answer, expectToast } = await planFirstDay('早班')
+  let isCut = false
+  await page.route(/getPlanTime/, (route) => (isCut ? route.abort() : route.fallback()))
+  await page.route(
+    /handleBatchScheduling/,
+    async (route) => {
+      await route.fetch()
+      isCut = true
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await save()
+  await answer('没有收到答复，请再点一次保存')
+  isCut = false
+  await choose('晚班')
+  await save()
+  await expectToast('操作成功')
 })
 
 test('saves a work schedule with two shifts and a day off', async () => {

@@ -1,15 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
-import {
-  expect,
-  userActions,
-  loseNextAnswer,
-  lostAnswerError,
-  openApp,
-  setUpTestBrowser,
-  loginStorageOf,
-} from '../browser'
+import { expect, userActions, lostAnswerError, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
 
 setUpTestBrowser()
 
@@ -116,8 +108,16 @@ test("doesn't send a comment twice if the response gets lost", async () => {
   let count = 0
   page.on('request', (request) => request.method() === 'POST' && count++)
   await field('评论').fill('谢谢分享！')
-  await loseNextAnswer(page, deeds)
-  await page.route(reading('getCommunityDynamicCommentList'), (route) => route.abort(), { times: 1 })
+  // The response gets lost, and then the check whether the comment was stored.
+  await page.route(
+    deeds,
+    async (route) => {
+      await route.fetch()
+      await page.route(reading('getCommunityDynamicCommentList'), (check) => check.abort(), { times: 1 })
+      await route.abort()
+    },
+    { times: 1 },
+  )
   await press('发 送')
   await answer('没有收到答复，可能已经办好了')
   await expect(field('评论')).toHaveValue('谢谢分享！')

@@ -249,7 +249,7 @@ test('gives a card to a customer only once if the response gets lost', async () 
   await grant()
   await userActions(page).answer('没有收到答复，可能已经办好了')
   await grant()
-  await page.getByText('发放成功').waitFor()
+  await userActions(page).answer('没有收到答复，请核对是不是您提交的')
   await expect(row).toContainText(`销量：${sold + 1}`)
 })
 

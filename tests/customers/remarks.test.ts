@@ -1,5 +1,13 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, setUpTestBrowser, loginStorageOf, topPage } from '../browser'
+import {
+  choosePictures,
+  expect,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+  topPage,
+} from '../browser'
 
 setUpTestBrowser()
 
@@ -7,7 +15,7 @@ const customer = '1836985000000000001'
 
 async function openRemarks(id = customer) {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/remarks?id=${id}`
-  const page = await openApp(address, { stored: await loginStorageOf('owner') })
+  const page = await openApp(address, { stored: await loginStorageOf('owner'), expected: lostAnswerError })
   return { page, shown: topPage(page), remarks: topPage(page).getByRole('listitem') }
 }
 
@@ -69,4 +77,21 @@ test('saves an empty note for a customer who has no notes yet', async () => {
   await shown.getByRole('button', { name: '添加备注' }).click()
   expect((await sending).postDataJSON()).toMatchObject({ remark: '', picUrls: [] })
   await expect(remarks).toHaveCount(1)
+})
+
+test('recognizes a note after a lost response, although the back end has removed the space at its end', async () => {
+  const { page, shown, remarks } = await openRemarks()
+  await shown.getByRole('button', { name: '添加备注' }).click()
+  await shown.getByPlaceholder('请输入备注说明').fill('放门口 ')
+  await page.route(
+    '**/mall/userRemark',
+    async (route) => {
+      await route.fetch({ postData: { ...route.request().postDataJSON(), remark: '放门口' } })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await shown.getByRole('button', { name: '添加备注' }).click()
+  await page.locator('.toast', { hasText: '添加备注成功' }).waitFor()
+  await expect(remarks.filter({ hasText: '放门口' })).toHaveCount(1)
 })

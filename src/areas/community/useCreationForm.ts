@@ -3,6 +3,7 @@ import type { Ref } from 'vue'
 import { checkReply, ReplyError, unwrap, messageIn } from '@/api/reply'
 import { canChooseTeacher } from '@/areas/courses/records/account'
 import { deepCopy, isDeepEqual } from '@/common/json'
+import { isEquivalent } from '@/common/merge'
 import { mergeLatest } from '@/components/forms/mergeLatest'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 import { useValidation } from '@/components/forms/useValidation'
@@ -59,7 +60,7 @@ export function useCreationForm(post?: Post): {
   /** Finds a published post by the address of its cover, because each uploaded cover has its own address. */
   async function findPublished({ cover, author }: { cover?: string; author?: string }) {
     const posts = await unwrap(getUserDynamicList(author!))
-    return posts?.list?.find((one) => picturesOf(one)[0] === cover)
+    return posts?.list?.find((one) => isEquivalent(picturesOf(one)[0], cover))
   }
 
   async function isPublished(sent: Parameters<typeof findPublished>[0]) {

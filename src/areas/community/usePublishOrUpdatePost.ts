@@ -1,6 +1,7 @@
 import { isRefusal, unwrap } from '@/api/reply'
+import { isEquivalent } from '@/common/merge'
 import { sendAndVerify, askServerOrUserIfDone } from '@/components/requests/lostAnswers'
-import { useRowsAddedSinceOpening } from '@/components/requests/newRows'
+import { trackNewRows } from '@/components/requests/newRows'
 import { getUser } from '@/store/service'
 import { getUserDynamicList, savePost } from './api/community'
 import type { PostDraft } from './records/postDraft'
@@ -10,18 +11,21 @@ import type { PostDraft } from './records/postDraft'
  * searches the author's latest posts, so that the post isn't published twice.
  */
 export function usePublishOrUpdatePost(): (postWithUploadedFiles: PostDraft) => Promise<void> {
-  const newPosts = useRowsAddedSinceOpening(() => getUserDynamicList(String(getUser()?.id)), 'dynamic_id')
+  const tracking = trackNewRows(() => getUserDynamicList(String(getUser()?.id)), 'dynamic_id')
   let unanswered: PostDraft | undefined
   let found: string | undefined
 
   async function isThere({ title, content }: PostDraft) {
-    const posts = await newPosts.find()
-    found = posts?.find((one) => one.title === title && one.content === content)?.dynamic_id
+    const findNewPosts = await tracking
+    const posts = await findNewPosts()
+    found = posts?.find(
+      (one) => isEquivalent(one.title, title) && isEquivalent(one.content, content),
+    )?.dynamic_id
     return posts && Boolean(found)
   }
 
   return async (draft: PostDraft) => {
-    await newPosts.ready()
+    await tracking
     const before = unanswered
     if (before) await askServerOrUserIfDone(() => isThere(before))
     const post = found ? { ...draft, dynamic_id: found } : draft

@@ -34,9 +34,11 @@ async function findUnpaidOrder({ userId, skus }: CounterOrder): Promise<PlacedOr
  */
 export function createPlaceOrderOnce(): (wanted: CounterOrder) => Promise<PlacedOrder | undefined> {
   const sendOnce = createSendOnce()
+  /** Existing order that was found after a lost response. */
+  let found: PlacedOrder | undefined
 
   return async function place(wanted: CounterOrder): Promise<PlacedOrder | undefined> {
-    let found: PlacedOrder | undefined
+    found = undefined
     const isPlaced = async () => {
       if (!wanted.exitMember) return undefined
       found = await findUnpaidOrder(wanted)

@@ -66,13 +66,10 @@ export function useCourseForm<Draft extends CourseDraft>({
     if (!validate()) return
     // Saving would take an approved online course off the shelf for another review, so an unchanged course isn't saved.
     if (is(course.before?.status, 1) && !isChanged()) return back()
-    const findDoubts = (draft: Draft) => [
-      commissionDoubt(draft.commisson_base_amount, getPrice(draft)),
-      // `if_more` is only set for online courses.
-      id && if_more && is(draft.if_show, 1) && '保存后课程会下架，审核通过后可重新上架',
-    ]
-    if (!id && !(await confirmDoubts(findDoubts(course.data!)))) return
-    const draft = id ? await course.latest(findDoubts) : course.data!
+    // `if_more` is only set for online courses.
+    const leavesShelf = id && if_more && is(course.data!.if_show, 1)
+    if (!(await confirmDoubts(leavesShelf && '保存后课程会下架，审核通过后可重新上架'))) return
+    const draft = await course.latest((one) => commissionDoubt(one.commisson_base_amount, getPrice(one)))
     const word = await store(draft, course.before)
     if (!id) input?.showShelf(is(draft.if_show, 1) ? 1 : -1)
     const hasLeft = await afterSave?.(draft, course.before)

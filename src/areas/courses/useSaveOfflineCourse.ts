@@ -1,5 +1,6 @@
 import { checkReply, isRefusal, messageIn } from '@/api/reply'
 import { isDeepEqual } from '@/common/json'
+import { isEquivalent } from '@/common/merge'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { getUser } from '@/store/service'
 import { editOfflineCourse } from './api/courses'
@@ -9,7 +10,7 @@ import type { SuccessMessage } from './useCourseForm'
 
 /** Finds a course by its name and covers. Each uploaded cover has its own address, so other courses can't match. */
 const findSentCourse = ({ name, image_list }: Partial<Course>) =>
-  findCourse({ name }, (one) => one.image_list === image_list)
+  findCourse({ name }, (one) => isEquivalent(one.image_list, image_list))
 
 /** Saves an offline course and returns the message from the back end. If a response was lost, a new course isn't added twice. */
 export function useSaveOfflineCourse(): (fields: Partial<Course>) => Promise<SuccessMessage> {

@@ -3,6 +3,7 @@ import { asPageLoad } from '@/api/requestContext'
 import { getPage } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import { isDeepEqual } from '@/common/json'
+import { isEquivalent } from '@/common/merge'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { getUser } from '@/store/service'
 import { addGoods } from './api/courseGoods'
@@ -22,7 +23,7 @@ async function findCourseGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
   const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name }
   const page = await unwrap(asPageLoad(() => getPage(query)))
   const isWanted = ({ priceDown }: { priceDown?: unknown }) => Number(priceDown) === Number(sku!.salesPrice)
-  return page?.records?.find((one) => isDeepEqual(one.picUrls, picUrls) && isWanted(one))?.id
+  return page?.records?.find((one) => isEquivalent(one.picUrls, picUrls) && isWanted(one))?.id
 }
 
 async function createCourseGoods(goods: CourseGoods) {

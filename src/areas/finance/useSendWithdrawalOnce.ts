@@ -20,15 +20,10 @@ export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) 
   const known = tryQuietly(read)
   const sendOnce = createSendOnce()
 
-  async function hasArrived({ detail }: Withdrawal) {
+  async function hasArrived() {
     const [before, now] = [await known, await read()]
     if (!before) throw new ReplyError('还不能确认上次提交的结果，请先核对提现记录')
-    const made = now.find(
-      ({ id, value }) => !before.some((one) => one.id === id) && accSub(value, amount) === 0,
-    )
-    if (made && (made.detail ?? '').trim() !== detail.trim())
-      throw new ReplyError('修改前的内容已提交成功，请返回查看')
-    return Boolean(made)
+    return now.some(({ id, value }) => !before.some((one) => one.id === id) && accSub(value, amount) === 0)
   }
 
   /** Sends the request if the whole amount can still be withdrawn. */
@@ -40,10 +35,8 @@ export function useSendWithdrawalOnce(amount: string): (withdrawal: Withdrawal) 
   }
 
   return (withdrawal: Withdrawal) =>
-    sendOnce(
-      'withdrawal',
-      () => send(withdrawal),
-      () => hasArrived(withdrawal),
-      { loadingText: '申请中~' },
-    )
+    sendOnce('withdrawal', () => send(withdrawal), hasArrived, {
+      content: withdrawal,
+      loadingText: '申请中~',
+    })
 }

@@ -1,5 +1,6 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { asPageLoad } from '@/api/requestContext'
+import { isEquivalent } from '@/common/merge'
 import { createAddOnce } from '@/components/requests/createAddOnce'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
@@ -33,7 +34,7 @@ async function findOrCreateAccount(phone: string): Promise<string | undefined> {
  */
 function isSamePerson(file: HealthFile, { realName, phone }: HealthFileDraft): boolean {
   const hasOtherPhone = file.phone && phone && file.phone.slice(-4) !== phone.trim().slice(-4)
-  return (file.realName ?? '') === realName && !hasOtherPhone
+  return isEquivalent(file.realName, realName) && !hasOtherPhone
 }
 
 /**
@@ -44,7 +45,7 @@ export function useCreateHealthFile(): (draft: HealthFileDraft) => Promise<strin
   const list = async () => (await unwrap(getFilesList())) ?? []
   /** Health files that existed before the first attempt to create the new file. */
   let before: readonly HealthFile[] | undefined
-  const add = createAddOnce(getFilesList, isSamePerson, 'id', () => before)
+  const add = createAddOnce(getFilesList, isSamePerson)
 
   return async (draft: HealthFileDraft): Promise<string> => {
     before ??= await tryQuietly(list)

@@ -3,7 +3,7 @@ import { confirm } from '@/platform/dialogs'
 type Doubt = string | false | undefined
 export type Doubts = Doubt | Doubt[]
 
-export const joinDoubts = (doubts: Doubts): string => [doubts].flat().filter(Boolean).join('，')
+export const joinDoubts = (doubts: Doubts): string => [...new Set([doubts].flat())].filter(Boolean).join('，')
 
 /**
  * Asks the user to confirm suspicious values, e.g. numbers that contradict each other. Returns true without asking if there are

@@ -35,3 +35,25 @@ test("asks about values that only contradict each other together with a colleagu
   ])
   expect(merged).toEqual({ name: '立减券', amount: 160, minimum: 20 })
 })
+
+test("asks only once about a colleague's picture whose address is signed anew in each response", async () => {
+  const sale = { name: '秒杀', picUrl: '/1.png' }
+  let time = 0
+  const load = async () => ({ ...sale, picUrl: `/2.png?sign=${++time}` })
+  const rules = { related: [['name', 'picUrl']] }
+  const [merged] = await Promise.all([
+    mergeLatest(load, sale, { ...sale, name: '周末秒杀' }, rules),
+    confirmAfter('有人改过相关内容', () => undefined),
+  ])
+  expect(merged).toEqual({ name: '周末秒杀', picUrl: '/2.png?sign=2' })
+})
+
+test('asks neither about doubts that were already stored, nor about the user’s own change after a lost response', async () => {
+  const odd = { ...before, amount: 300 }
+  const findDoubt = ({ amount, minimum }: typeof before) => amount > minimum && `满${minimum}元减${amount}元`
+  const save = (name: string, stored: typeof before) =>
+    mergeLatest(async () => stored, odd, { ...odd, name }, {}, findDoubt)
+  // The response to this save gets lost.
+  const stored = await save('国庆券', odd)
+  expect(await save('中秋券', stored)).toEqual({ ...odd, name: '中秋券' })
+})

@@ -34,7 +34,7 @@ function currentValueText({ field, record, now }: EditConflict): string {
   const label = withoutColon(String(input || row || number || ''))
 
   const written = [now].flat().join('、')
-  const isWords = !/[<{]|:\/\/|\[object /.test(written)
+  const isWords = !/[<{]|\/\/|^\/|\[object /.test(written)
   const text = written.replaceAll(/["[\]]/g, '')
   const isReadable = isWords && (input || number || /\W/.test(text))
   if (!isReadable) return label && `“${label}”已有变化`
@@ -42,37 +42,13 @@ function currentValueText({ field, record, now }: EditConflict): string {
   return text ? `“${label}”现在是“${text}”` : `“${label}”现在没有填写`
 }
 
-/** Whether the field is the stock of the goods. The stock changes with every sale, so overwriting it needs no confirmation. */
-const isStockField = ({ field }: EditConflict) => /stock$/i.test(field)
-
-const conflictKey = ({ field, record, now }: EditConflict) => JSON.stringify([field, record.id, now])
-
-/**
- * Merges the user's changes into the latest data. `merge` loads the data and adds a colleague's changes to the same or related
- * fields to `conflicts`. Asks the user before overwriting or keeping them, and throws if he doesn't agree. Then merges again,
- * because colleagues can change the data while the question is open. `confirmed` contains the conflicts that the user has already
- * confirmed.
- */
-export async function mergeAndConfirm<Merged>(
-  merge: (conflicts: EditConflict[]) => Promise<Merged>,
-  confirmed = new Set<string>(),
-): Promise<Merged> {
-  for (;;) {
-    const conflicts: EditConflict[] = []
-    const merged = await merge(conflicts)
-    const others = conflicts.filter((clash) => !isStockField(clash) && !confirmed.has(conflictKey(clash)))
-    if (!others.length) return merged
-    const replaced = others.filter(({ isKept }) => !isKept)
-    const asked = replaced.length ? replaced : others
-    // If several sizes of the goods have the same new price, the message mentions this price only once.
-    const changes = new Set(asked.map(currentValueText).filter(Boolean))
-    const found = ['您填写期间，有人改过相关内容', ...changes].join('，')
-    const isSure = await (replaced.length
-      ? confirm(`${found}。确定要用您填写的替换吗？`, '替换')
-      : confirmDoubts(found))
-    if (!isSure) throw new Failure('save:fail cancel')
-    for (const clash of asked) confirmed.add(conflictKey(clash))
-  }
+/** Describes changes by a colleague. Returns an empty text if there are none. */
+function describeChanges(introduction: string, conflicts: readonly EditConflict[]): string {
+  // The stock of goods changes with every sale, so overwriting it needs no confirmation.
+  const others = conflicts.filter(({ field }) => !/stock$/i.test(field))
+  // If several sizes of the goods have the same new price, the message mentions this price only once.
+  const changes = new Set(others.map(currentValueText).filter(Boolean))
+  return others.length ? [introduction, ...changes].join('，') : ''
 }
 
 /**
@@ -84,36 +60,54 @@ const lastSaves = new WeakMap<object, { known: object; made: object }>()
 /**
  * Loads the latest version of a record and applies the user's changes to it, so that newer changes by colleagues aren't lost. Use
  * this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft` instead.
- * `findDoubts` finds suspicious values, which the user has to confirm. It checks the merged record, because a colleague's change can
- * contradict the user's. Colleagues can also change the record while a question is open, so it is loaded again afterwards.
+ *
+ * `before` is the record without the user's changes. If the user tries again, pass the same object, so that his own changes aren't
+ * mistaken for a colleague's.
+ *
+ * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before`
+ * didn't contain. Throws an error if the user doesn't agree.
  */
 export async function mergeLatest<Data extends object>(
   load: () => Promise<Data | null | undefined>,
   before: Data,
   edited: Data,
   rules?: MergeRules,
-  findDoubts?: (merged: Data) => Doubts,
+  findDoubts: (record: Data) => Doubts = () => undefined,
 ): Promise<Data> {
   const last = lastSaves.get(before)
-  let known = before
-  async function merge(conflicts: EditConflict[]) {
+  const introduction = last
+    ? '相关内容已有变化，可能是您上次提交的，也可能是别人改的'
+    : '您填写期间，有人改过相关内容'
+  const oldDoubts = [findDoubts(before)].flat()
+  const confirmed = new Set<string>()
+
+  // Colleagues can change the record while a question is open, so it is loaded again after each question.
+  for (;;) {
     const now = await loadBeforeAction(load)
     if (!now) throw new ReplyError('数据已不存在')
-    if (last) known = lastStateKnownToUser(last.known as Data, last.made as Data, now, rules)
-    return mergeChanges(known, edited, now, rules, conflicts)
-  }
+    const known = last ? lastStateKnownToUser(last.known as Data, last.made as Data, now, rules) : before
+    const conflicts: EditConflict[] = []
+    const merged = mergeChanges(known, edited, now, rules, conflicts)
 
-  const confirmed = new Set<string>()
-  let confirmedDoubt = ''
-  for (;;) {
-    const merged = await mergeAndConfirm(merge, confirmed)
-    const doubt = joinDoubts(findDoubts?.(merged))
-    if (!doubt || doubt === confirmedDoubt) {
+    const describe = (isKept: boolean) =>
+      describeChanges(
+        introduction,
+        conflicts.filter((one) => one.isKept === isKept),
+      )
+    const replaced = describe(false)
+    const newDoubts = [findDoubts(merged)].flat().filter((doubt) => !oldDoubts.includes(doubt))
+    const doubts = joinDoubts([describe(true), ...newDoubts])
+    const question = [replaced, doubts].find((text) => text && !confirmed.has(text))
+    if (!question) {
       lastSaves.set(before, { known, made: deepCopy(edited) })
       allowRetryHint()
       return merged
     }
-    if (!(await confirmDoubts(doubt))) throw new Failure('save:fail cancel')
-    confirmedDoubt = doubt
+    const isSure =
+      question === replaced
+        ? await confirm(`${question}。确定要用您填写的替换吗？`, '替换')
+        : await confirmDoubts(question)
+    if (!isSure) throw new Failure('save:fail cancel')
+    confirmed.add(question)
   }
 }

@@ -11,9 +11,10 @@ interface Draft<Data> extends Loaded<Data> {
   before?: Data
   /**
    * Loads the latest version of the record and applies the user's changes to it, so that newer changes by colleagues aren't lost.
-   * The user has to confirm the suspicious values that `findDoubts` finds in the result.
+   * The user has to confirm the suspicious values that `findDoubts` finds in the result, unless the record already had them before
+   * his changes.
    */
-  latest(findDoubts?: (merged: Data) => Doubts): Promise<Data>
+  latest(findDoubts?: (record: Data) => Doubts): Promise<Data>
   /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */
   markAsSaved(): void
 }

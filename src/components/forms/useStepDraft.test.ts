@@ -8,14 +8,18 @@ let isCut = false
 const reach = () => {
   if (isCut) throw new Failure('request:fail')
 }
-/** Opens the form for one step of an order, e.g. a payment. Returns the form's data and a function that submits the form. */
-function openForm() {
+/**
+ * Opens the form for one step of an order, e.g. a payment. Returns the form's data and a function that submits the form.
+ * `startedFrom` is the data to which the input belongs.
+ */
+function openForm(startedFrom?: object) {
   const form = reactive({ amount: '', parts: [] as { id: string; count: number }[] })
   const draft = useStepDraft(
     'top-up',
     '1',
     form,
     async (before: number) => (reach(), received.length > before),
+    startedFrom,
   )
   const send = () =>
     draft.once(
@@ -28,8 +32,8 @@ function openForm() {
   return { form, send }
 }
 /** Submits the amount 80. The connection is lost before the response arrives. */
-async function lose() {
-  const { form, send } = openForm()
+async function lose(startedFrom?: object) {
+  const { form, send } = openForm(startedFrom)
   Object.assign(form, { amount: '80', parts: [{ id: 'hose', count: 1 }] })
   isCut = true
   await expect(send()).rejects.toThrow()
@@ -64,6 +68,18 @@ test('refuses changed input after a lost response if the original input was save
   await next.send()
   expect(received).toEqual(['80', '60'])
   expect(openForm().form.amount).toBe('')
+})
+
+test('starts the next payment request without the amount of the last one, even if the user has corrected it', async () => {
+  const refused = (sign: number) => ({ picture: `/1.png?sign=${sign}` })
+  const { form } = await lose(refused(1))
+  form.amount = '120'
+  // While the connection is lost, the corrected amount is kept, although the picture has a new signature.
+  expect(openForm(refused(2)).form.amount).toBe('120')
+  await new Promise((done) => setTimeout(done))
+  isCut = false
+  const next = openForm(refused(3))
+  await vi.waitFor(() => expect(next.form).toEqual({ amount: '', parts: [] }))
 })
 
 test('submits a form only once if the user tries again after a lost response', async () => {

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { isRefusal } from '@/api/reply'
 import { deepCopy, isDeepEqual } from '@/common/json'
+import { isEquivalent } from '@/common/merge'
 import {
   askServerOrUserIfDone,
   EarlierContentSavedError,
@@ -71,8 +72,8 @@ export function clearStepDraft(step: string, orderId: string): void {
  * Use `once` to submit a step that must not be done twice, e.g. a payment. If the response gets lost, `hasArrived` checks whether
  * the step was done. Without `hasArrived`, the user has to check.
  *
- * If the form starts with stored data, e.g. to correct a refused request, pass this data as `startedFrom`. If the data has
- * changed since the user's last input, that input is deleted.
+ * If the form starts with stored data, e.g. to correct a refused payment request, pass this data as `startedFrom`. The stored input
+ * is then deleted if this data has changed, or if the last submission has arrived.
  */
 export function useStepDraft<Mark>(
   step: string,
@@ -85,7 +86,7 @@ export function useStepDraft<Mark>(
   const user = getLoginAccessToken()?.user_id
   const blank = copyFields(form)
   const read = (): StepDraft<Mark> => storedDraft(user, name)
-  if (read().entered && !isDeepEqual(read().from, startedFrom)) clearStepDraft(step, orderId)
+  if (read().entered && !isEquivalent(read().from, startedFrom)) clearStepDraft(step, orderId)
   const draft = read()
   let { sent } = draft
   provideUnsentFilesFolder(draftFolder(user, name))
@@ -115,8 +116,9 @@ export function useStepDraft<Mark>(
 
   /**
    * Checks whether the back end has received the last submission. If so, removes its content from the form, because it must not be
-   * sent again. Input that the user has added since then stays. The page is blocked during the check. On a slow network, the user
-   * can continue after a few seconds, and the check is repeated when he submits the form.
+   * sent again. Input that the user has added since then stays, unless it only corrects a payment request (`startedFrom`). The page
+   * is blocked during the check. On a slow network, the user can continue after a few seconds, and the check is repeated when he
+   * submits the form.
    */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
     const done = showLoading('正在核对上次提交的内容')
@@ -124,7 +126,7 @@ export function useStepDraft<Mark>(
     done()
     if (!isReceived) return
     const isChanged = !isDeepEqual(entered, deepCopy(form))
-    Object.assign(form, copyFields(blank), addedSince(entered, deepCopy(form)))
+    Object.assign(form, copyFields(blank), startedFrom ? {} : addedSince(entered, deepCopy(form)))
     note(undefined)
     toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
   }

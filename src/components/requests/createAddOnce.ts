@@ -1,23 +1,20 @@
-import { isRefusal } from '@/api/reply'
 import { runWithoutErrorMessages } from '@/api/requestContext'
-import { deepCopy, isDeepEqual } from '@/common/json'
+import { deepCopy } from '@/common/json'
 import { isEquivalent } from '@/common/merge'
-import { createSendOnce, EarlierContentSavedError } from './lostAnswers'
+import { createSendOnce } from './lostAnswers'
 import { trackNewRows } from './newRows'
 import type { RowSources } from './newRows'
 
 /** Query for the 50 newest records. */
 const newestPage = { current: 1, size: 50, descs: 'create_time' } as const
 
-const readName = (one: unknown) => String((Object(one) as { name?: string | null }).name ?? '').trim()
-
 /**
  * Compares a new row with the sent record by name. If other texts or numbers differ, the row may come from a colleague, so the result
  * is undefined. Ids are ignored, because the back end sets some of them.
  */
 function compareByName(row: object, sent: unknown): boolean | undefined {
-  if (readName(row) !== readName(sent)) return false
   const fields = Object(sent) as Record<string, unknown>
+  if (!isEquivalent((row as { name?: unknown }).name, fields.name)) return false
   const isComparable = (value: unknown) => /string|number/.test(typeof value) && value !== ''
   const isOther = Object.entries(row).some(
     ([field, value]) =>
@@ -29,54 +26,42 @@ function compareByName(row: object, sent: unknown): boolean | undefined {
 }
 
 /**
- * Returns a function that adds a record, e.g. a customer's card, without creating duplicates. If the response gets lost, the
- * function loads the newest records with `loadNewest` and looks for the new record. By default, it looks for the same name.
- * `isSameRecord` returns undefined if the new row may come from a colleague. The user is then asked before a retry.
- * Example: `const add = createAddOnce(getGoodsspecList)`, then `await add(spec, () => unwrap(putGoodsspec(spec)))`.
+ * Returns a function that adds a record, e.g. a customer's card, without creating duplicates:
+ *
+ *     const add = createAddOnce(getGoodsspecList)
+ *     …
+ *     await add(spec, () => unwrap(putGoodsspec(spec)))
+ *
+ * If the response gets lost, the function loads the newest records with `loadNewest` and looks for the new record. If it finds the
+ * record, it returns undefined instead of the response.
+ *
+ * `isSameRecord` compares a new row with the sent record, by default their names. Compare texts and file URLs with `isEquivalent`,
+ * because back ends can change them. If the row may come from a colleague, return undefined. The user is then asked before a retry.
+ * `key` is the field with the id of a row.
+ *
  * If a form adds records for several customers, pass the customer's id as the third argument of `add`.
  */
 export function createAddOnce<Sent, Row extends object>(
   loadNewest: (page: typeof newestPage, sent: Sent) => RowSources<Row>,
   isSameRecord: (row: Row, sent: Sent, newRows: readonly Row[]) => boolean | undefined = compareByName,
   key?: keyof Row,
-  /** Returns the rows that the page has already loaded. This saves a request. */
-  loadedRows?: (sent: Sent) => readonly Row[] | undefined,
 ): <Answer>(sent: Sent, send: () => Promise<Answer>, of?: string) => Promise<Answer | undefined> {
   const sendOnce = createSendOnce()
-  /** Attempts to add a record whose result isn't known yet. The key is the third argument of `add`, e.g. a customer's id. */
-  const tried = new Map<string, Awaited<ReturnType<typeof note>>>()
 
-  const note = async (sent: Sent) => ({
-    sent: deepCopy(sent),
-    newRows: await trackNewRows(() => loadNewest(newestPage, sent), key, loadedRows?.(sent)),
-  })
-
-  return async function add<Answer>(
-    sent: Sent,
-    send: () => Promise<Answer>,
-    of = '',
-  ): Promise<Answer | undefined> {
-    const last = tried.get(of) ?? (await note(sent))
-    tried.set(of, last)
-    const answer = await sendOnce(
+  return function add<Answer>(sent: Sent, send: () => Promise<Answer>, of = ''): Promise<Answer | undefined> {
+    const content = deepCopy(sent)
+    let findNewRows: () => Promise<Row[] | undefined> = async () => undefined
+    return sendOnce(
       of,
       async () => {
-        // If the user has changed the record since the last attempt, e.g. its shop, the new row can appear in a different list.
-        // The existing rows of this list are loaded before sending, so that the new row can be recognised afterwards.
-        if (!isDeepEqual(last.sent, sent)) Object.assign(last, await note(sent))
-        return runWithoutErrorMessages(send).catch((failure) => {
-          // Other refusals, e.g. of the request for the list, don't show that the record is missing.
-          if (isRefusal(failure)) tried.delete(of)
-          throw failure
-        })
+        findNewRows = await trackNewRows(() => loadNewest(newestPage, content), key)
+        return runWithoutErrorMessages(send)
       },
       async () => {
-        const results = (await last.newRows())?.map((row, _, all) => isSameRecord(row, last.sent, all))
+        const results = (await findNewRows())?.map((row, _, all) => isSameRecord(row, content, all))
         return results && (results.includes(true) || (results.includes(undefined) ? undefined : false))
       },
+      { content, allowsAnother: true },
     )
-    tried.delete(of)
-    if (!isDeepEqual(last.sent, sent)) throw new EarlierContentSavedError()
-    return answer
   }
 }

@@ -95,8 +95,13 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
 }
 
 interface SendOptions {
-  /** Input of the user. If he changes it after a lost response, he is told that the earlier input was saved. */
+  /**
+   * Input of the user. If he changes it after a lost response although the earlier input was saved, an `EarlierContentSavedError`
+   * tells him so, and the changed input isn't sent.
+   */
   content?: unknown
+  /** Whether the changed input is sent if the user tries once more, e.g. as another new record. */
+  allowsAnother?: boolean
   loadingText?: string
 }
 
@@ -117,14 +122,14 @@ export function createSendOnce(): <Answer>(
     key: string,
     send: () => Promise<Answer>,
     isDone: IsDone = async () => undefined,
-    { content, loadingText }: SendOptions = {},
+    { content, allowsAnother, loadingText }: SendOptions = {},
   ): Promise<Answer | undefined> {
     const sent = JSON.stringify(content) as string | undefined
     const last = inDoubt.get(key)
-    const isChanged = last?.sent !== sent
-    if (last && (await askServerOrUserIfDone(isChanged ? last.isDone : isDone))) {
+    if (last && (await askServerOrUserIfDone(last.isDone))) {
+      const isChanged = last.sent !== sent
+      if (!isChanged || allowsAnother) inDoubt.delete(key)
       if (isChanged) throw new EarlierContentSavedError()
-      inDoubt.delete(key)
       return undefined
     }
     // Without a connection, the request can't reach the back end, so it can be repeated without a check.

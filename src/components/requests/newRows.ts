@@ -9,34 +9,15 @@ import type { PageReply } from './usePagedList'
 export type RowSources<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
 
 /**
- * Loads the current rows of a list and returns a function that finds the rows added later. That function returns undefined if the
- * first request failed.
+ * Loads the current rows of a list and returns a function that finds the rows added since then. After a lost response, forms use it
+ * to find out whether a new record was stored. Wait for the first result before adding a record, so that the new record isn't
+ * mistaken for an existing one. The returned function returns undefined if the first request failed.
  */
 export async function trackNewRows<Row extends object>(
   load: () => RowSources<Row>,
   key: keyof Row = 'id' as keyof Row,
-  loadedRows?: readonly Row[],
 ): Promise<() => Promise<Row[] | undefined>> {
   const rows = async () => (await Promise.all([load()].flat())).flatMap((page) => parsePage(page).rows)
-  const known = loadedRows ?? (await tryQuietly(rows))
-  return async (): Promise<Row[] | undefined> =>
-    known && (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
-}
-
-/**
- * Finds the rows that were added to a list since the page was opened. After a lost response, forms use this to find out whether a
- * new record was stored. `find` returns undefined if the list couldn't be loaded when the page opened.
- */
-export function useRowsAddedSinceOpening<Row extends object>(
-  ...list: Parameters<typeof trackNewRows<Row>>
-): { find: () => Promise<Row[] | undefined>; ready: () => Promise<unknown> } {
-  const noted = trackNewRows(...list)
-  return {
-    find: async () => (await noted)(),
-    /**
-     * Resolves when the existing rows of the list are loaded. Wait for this promise before adding a record, so that the new
-     * record isn't mistaken for an existing one.
-     */
-    ready: () => noted,
-  }
+  const known = await tryQuietly(rows)
+  return async () => known && (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
 }

@@ -15,11 +15,16 @@ export interface StaffShiftSchedule {
   time_list?: ShiftDay[] | null
 }
 
-/**
- * The selected shift plan for each date. A plan without an id is a day off. `before` is the name of the plan that the user has
- * replaced.
- */
-export type DayChoices = ReadonlyMap<string, { id?: string; name: string; before?: string | null }>
+/** The selected shift plan for each date. A plan without an id is a day off. */
+export type DayChoices = ReadonlyMap<string, { id?: string; name: string }>
+
+/** Returns the name of the shift plan for each day, as rows that `mergeLatest` can compare. */
+export const toDayRows = (days?: readonly ShiftDay[] | null, choices?: DayChoices) =>
+  (days ?? []).map(({ date, time_frame_name }) => ({
+    id: date,
+    name: date,
+    value: choices?.get(date)?.name ?? time_frame_name,
+  }))
 
 /** Creates the payload for the selected shift plans, in the order in which the user selected them. */
 export const toShiftSchedulePayload = (

@@ -179,6 +179,5 @@ test.each<[fields: Partial<CardProductDraft>, doubt: string | false]>([
   [{ amount: '500', balance: '550', giveAmount: '50' }, '售价500元的卡内有600元'],
 ])('returns a warning if a card product %j has an unusually high balance: %s', (fields, doubt) => {
   const card = { ...newCardProduct(), ...fields }
-  expect(cardBalanceDoubt(card, newCardProduct())).toBe(doubt)
-  expect(cardBalanceDoubt({ ...card, name: '新名称' }, card)).toBe(false)
+  expect(cardBalanceDoubt(card)).toBe(doubt)
 })

@@ -120,10 +120,11 @@ export const validateCardProduct = (card: CardProductDraft, before?: CardProduct
 })
 
 /**
- * Describes the balance of a card if it is suspicious: if the card contains more than twice its price, because bonuses are usually
- * smaller, or if there is a bonus although the balance is already higher than the price. The bonus may then be counted twice.
+ * Returns a warning if the balance of a card is suspicious: if the card contains more than twice its price, because bonuses are
+ * usually smaller, or if there is a bonus although the balance is already higher than the price. The bonus may then be counted
+ * twice.
  */
-function describeSuspiciousBalance({
+export function cardBalanceDoubt({
   cardType,
   amount,
   balance,
@@ -133,12 +134,6 @@ function describeSuspiciousBalance({
   const worth = accAdd(balance, bonus)
   const isBonusInBalance = isPositiveMoney(bonus) && !isAtMost(balance, amount)
   return (isBonusInBalance || !isAtMost(worth, accMul(amount, 2))) && `售价${amount}元的卡内有${worth}元`
-}
-
-/** Returns a warning if the user has entered a suspicious balance. Unchanged amounts of a stored card (`before`) need no warning. */
-export function cardBalanceDoubt(card: CardProductDraft, before: CardProductDraft): string | false {
-  const doubt = describeSuspiciousBalance(card)
-  return doubt !== describeSuspiciousBalance(before) && doubt
 }
 
 /** Converts the form's data to the format of the back end. The draft isn't changed, so it can be sent again after an error. */

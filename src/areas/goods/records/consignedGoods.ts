@@ -104,11 +104,11 @@ export const consignedSkuMergeRules: MergeRules = { keyOf: ({ skuId }) => skuId 
 export const profitTextOrDashes = (price?: Code | null, cost?: Code | null): string =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
 
-/** Returns a warning if a sales price is below the price that the shop pays to the supplying shop. */
-export function consignedPriceDoubt(skus: readonly ConsignedSku[], cost?: Code | null): string | false {
-  const odd = skus.find(({ salesPrice }) => !isEmpty(cost) && !isAtMost(cost, salesPrice))
-  return Boolean(odd) && `销售价${odd!.salesPrice}元低于代销价${cost}元`
-}
+/** Returns a warning for each sales price below the price that the shop pays to the supplying shop. */
+export const consignedPriceDoubts = (skus: readonly ConsignedSku[], cost?: Code | null): string[] =>
+  skus
+    .filter(({ salesPrice }) => !isEmpty(cost) && !isAtMost(cost, salesPrice))
+    .map(({ salesPrice }) => `销售价${salesPrice}元低于代销价${cost}元`)
 
 export const validateConsignedGoods = (
   form: Pick<ConsignedGoodsDraft, 'name' | 'path' | 'skus'>,

@@ -7,7 +7,7 @@ import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import {
-  skuCommissionDoubt,
+  skuCommissionDoubts,
   specCombinationKey,
   hasNonNegativePrice,
   hasStockEntered,
@@ -214,8 +214,8 @@ export function validateGoods(goods: GoodsDraft, before?: GoodsDraft): FieldErro
   }
 }
 
-export const goodsCommissionDoubt = (goods: GoodsDraft): string | false | undefined =>
-  skuCommissionDoubt(hasSpecs(goods) ? goods.skus : [goods.oneSku])
+export const goodsCommissionDoubts = (goods: GoodsDraft): (string | false)[] =>
+  skuCommissionDoubts(hasSpecs(goods) ? goods.skus : [goods.oneSku])
 
 const toFlag = (value: Switch) => (isOn(value) ? 1 : 0)
 

@@ -28,12 +28,13 @@ export const stockProblem = (skus: readonly PriceAndStock[]): string | false =>
   (!skus.every(({ stock }) => isWholeNumberOrEmpty(stock)) && '请输入正确的库存')
 
 /**
- * Returns a warning if the amount for calculating a commission is much higher than the price, which is probably a typing error.
+ * Returns a warning for each SKU whose amount for calculating a commission is much higher than its price. That is probably a typing
+ * error.
  */
-export const skuCommissionDoubt = (
+export const skuCommissionDoubts = (
   skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[],
-): string | false | undefined =>
-  skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice)).find(Boolean)
+): (string | false)[] =>
+  skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice))
 
 /**
  * Returns a key for the SKU's combination of spec values, e.g. "red, M". The key doesn't depend on the order of the specs. Empty

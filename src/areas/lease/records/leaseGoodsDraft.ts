@@ -148,13 +148,13 @@ export function validateLeaseGoods(
 }
 
 /**
- * Returns a warning if the amount for calculating a commission is much higher than the rent, which is probably a typing error.
+ * Returns a warning for each package whose amount for calculating a commission is much higher than its rent. That is probably a
+ * typing error.
  */
-export const leaseCommissionDoubt = (draft: LeaseGoodsDraft): string | false | undefined =>
+export const leaseCommissionDoubts = (draft: LeaseGoodsDraft): (string | false)[] =>
   activePackages(draft)
     .filter(hasRent)
     .map(({ income_base, period_fee }) => commissionDoubt(income_base, period_fee))
-    .find(Boolean)
 
 /** Converts the draft to the record for the back end. New goods go on sale immediately, stored goods keep their sale status. */
 export function toLeaseGoodsPayload(

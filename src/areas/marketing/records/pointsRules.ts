@@ -2,8 +2,6 @@ import { isPositiveWholeNumber, isWholeNumber } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
-import { mergeChanges } from '@/common/merge'
-import type { EditConflict } from '@/common/merge'
 import { t } from '@/locales'
 import type { MessageKey } from '@/locales'
 
@@ -87,28 +85,20 @@ export const toPointsRulePayload = (rule: PointsRule): PointsRule & { name: stri
 
 export const maxSignInDays = 7
 
-export function addSignInDay(days: readonly SignInDay[]): SignInDay[] {
-  const sort = days.length + 1
-  return [...days, { name: `第${sort}天`, posts: '', sort }]
-}
+const numberOfDay = (sort: number) => ({ name: `第${sort}天`, sort })
+
+export const addSignInDay = (days: readonly SignInDay[]): SignInDay[] => [
+  ...days,
+  { ...numberOfDay(days.length + 1), posts: '' },
+]
 
 /**
- * Merges the user's changes into the latest stored rewards for daily sign-ins. `before` contains the rewards as they were when
- * the form opened. If the user has added or removed days, the result has as many days as the user's list.
+ * Returns the merged rewards of two users without gaps. If both have changed the number of days, a day in between can be missing.
  */
-export function mergeSignInDays(
-  before: readonly SignInDay[],
-  edited: readonly SignInDay[],
-  latest: readonly SignInDay[],
-  clashes?: EditConflict[],
-): SignInDay[] {
-  const merge = (day: SignInDay, at: number) =>
-    mergeChanges<object>(before[at] ?? {}, day, latest[at] ?? day, {}, clashes) as SignInDay
-  const days = edited.map(merge)
-  return edited.length === before.length
-    ? [...days.slice(0, latest.length), ...latest.slice(days.length)]
-    : days
-}
+export const renumberSignInDays = (days: Record<number, SignInDay | undefined>): SignInDay[] =>
+  Object.values(days)
+    .filter((day) => day !== undefined)
+    .map((day, at) => ({ ...day, ...numberOfDay(at + 1) }))
 
 /** Whether the points for signing in on a day are missing or invalid. */
 export const isSignInDayWithoutRewardPoints = ({ posts: points }: SignInDay): boolean =>
