@@ -69,7 +69,10 @@ export function useCreationForm(post?: Post): {
     const stored = await (draft.id ? findPost(draft.id) : findPublished(sent))
     if (!stored) return false
     const { dynamic_id } = stored
-    const isDone = isDeepEqual(toPayload(toCreationDraft(stored), dynamic_id), toPayload(checked, dynamic_id))
+    const isDone = isEquivalent(
+      toPayload(toCreationDraft(stored), dynamic_id),
+      toPayload(checked, dynamic_id),
+    )
     // If the user has changed the post since it was published, the next attempt must update it instead of publishing a second
     // post.
     if (!isDone) draft.id = dynamic_id

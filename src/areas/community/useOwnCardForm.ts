@@ -1,6 +1,6 @@
 import { requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { checkReply, messageIn } from '@/api/reply'
-import { isDeepEqual } from '@/common/json'
+import { isEquivalent } from '@/common/merge'
 import { useDraft } from '@/components/forms/useDraft'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
@@ -31,7 +31,7 @@ export function useOwnCardForm() {
     async function isStored() {
       const now = await read()
       id = now?.id
-      return isDeepEqual(now, { ...card, id })
+      return isEquivalent(now, { ...card, id })
     }
     const reply = await sendAndVerify(
       async () => checkReply(await editCard(toBusinessCardPayload(card))),
