@@ -5,8 +5,8 @@ export interface MergeRules {
   /** Returns the key that identifies a row in a list. Default: the row's `id`. */
   keyOf?: (row: Fields) => unknown
   /**
-   * Groups of fields that belong together, such as type and value. If the user has changed one field of a group, all fields of
-   * the group keep the user's values.
+   * Groups of fields that belong together, such as type and value. If the user has changed one field of a group, all its fields keep
+   * the user's values. If this overwrites a colleague's change, the user has to confirm it.
    */
   together?: readonly (readonly string[])[]
   /**
@@ -23,7 +23,7 @@ export interface EditConflict {
   /** Latest version of the record or list row that contains the field. `now` is the field's value in this version. */
   record: Fields
   now: unknown
-  /** Whether the colleague's value is kept. Otherwise, the user's value replaces it. */
+  /** True if both changes are kept, because the fields are only `related`. False if the user's value replaces the colleague's. */
   isKept: boolean
 }
 
@@ -35,13 +35,13 @@ function normalize(value: unknown): unknown {
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
 }
 
-/** Whether the user has left a value unchanged. Compares exactly. To find out what a back end has stored, use `isEquivalent`. */
+/** Whether the user has left a value unchanged. To find out whether a back end has stored a value, use `isEquivalent`. */
 export const isUnchanged = (before: unknown, after: unknown): boolean =>
   isDeepEqual(normalize(before), normalize(after))
 
 /**
  * Returns the rows that are new or whose `field` the user has changed. Forms validate only these rows, so that old data doesn't
- * block saving.
+ * block saving. Without `before`, all rows are new.
  */
 export const changedRows = <Row extends { id?: string }>(
   field: keyof Row,
@@ -88,8 +88,8 @@ function rowsByKey(list: unknown, keyOf: (row: Fields) => unknown): Map<string, 
 }
 
 /**
- * Returns the original record with those of the user's changes that the back end has already stored. Call this after the response
- * to a save got lost. Otherwise, the user's own changes would look like changes by a colleague.
+ * Returns the original record with those of the user's changes that the back end has already stored. `mergeLatest` uses it after the
+ * response to a save got lost. Otherwise, the user's own changes would look like changes by a colleague.
  */
 export function lastStateKnownToUser<Data>(
   original: Data,
@@ -138,8 +138,10 @@ function changedFields(
 }
 
 /**
- * Merges a user's changes into the latest version of a record, which colleagues may have changed meanwhile. `original` is the
- * record before the user's changes, `edited` the record after them. List rows are matched by id.
+ * Merges a user's changes into the latest version of a record, which colleagues may have changed meanwhile. Pages call `mergeLatest`
+ * instead, which also asks the user about conflicts. `original` is the record before the user's changes, `edited` the record after
+ * them.
+ *
  * If the user and a colleague have changed the same field, the user's value is kept and the field is added to `conflicts`. A
  * colleague's change to a field that is related to one of the user's changes is also added.
  */

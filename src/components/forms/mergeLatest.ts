@@ -58,11 +58,12 @@ function describeChanges(introduction: string, conflicts: readonly EditConflict[
 const lastSaves = new WeakMap<object, { known: object; made: object }>()
 
 /**
- * Loads the latest version of a record and applies the user's changes to it, so that newer changes by colleagues aren't lost. Use
- * this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft` instead.
+ * Loads the latest version of a record and returns it with the user's changes, so that newer changes by colleagues aren't lost. The
+ * caller then saves it. Use this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft`
+ * instead.
  *
- * `before` is the record without the user's changes. If the user tries again, pass the same object, so that his own changes aren't
- * mistaken for a colleague's.
+ * `before` is the record without the user's changes. If the user tries again, pass the same object and not a copy, so that his own
+ * changes aren't mistaken for a colleague's.
  *
  * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before`
  * didn't contain. Throws an error if the user doesn't agree.

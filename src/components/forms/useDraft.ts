@@ -10,16 +10,24 @@ interface Draft<Data> extends Loaded<Data> {
   /** The record before the user's changes, i.e. as it was loaded or last saved. */
   before?: Data
   /**
-   * Loads the latest version of the record and applies the user's changes to it, so that newer changes by colleagues aren't lost.
-   * The user has to confirm the suspicious values that `findDoubts` finds in the result, unless the record already had them before
-   * his changes.
+   * Returns the record to save: its latest version with the user's changes, so that newer changes by colleagues aren't lost. Asks the
+   * user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before` didn't
+   * contain. Throws an error if the user doesn't agree.
    */
   latest(findDoubts?: (record: Data) => Doubts): Promise<Data>
   /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */
   markAsSaved(): void
 }
 
-/** Loads a record that the user can edit in a form. */
+/**
+ * Loads a record that the user can edit in a form:
+ *
+ *     const shop = useDraft(async () => unwrap(getShop(id)))
+ *     …
+ *     await unwrap(saveShop(await shop.latest()))
+ *
+ * The form changes `shop.data`.
+ */
 export function useDraft<Data extends object>(
   load: () => Promise<Data | null>,
   mergeRulesOnSave?: MergeRules,

@@ -69,8 +69,9 @@ export function clearStepDraft(step: string, orderId: string): void {
  *     await unwrap(sendWorkOrderCommand('StartService', { id, … }))
  *     draft.end()
  *
- * Use `once` to submit a step that must not be done twice, e.g. a payment. If the response gets lost, `hasArrived` checks whether
- * the step was done. Without `hasArrived`, the user has to check.
+ * Use `once` to submit a step that must not be done twice, e.g. a payment: `await draft.once(send, () => payments.length)`. The
+ * second function returns a mark from which `hasArrived` can tell after a lost response whether the step was done. Without
+ * `hasArrived`, the user has to check.
  *
  * If the form starts with stored data, e.g. to correct a refused payment request, pass this data as `startedFrom`. The stored input
  * is then deleted if this data has changed, or if the last submission has arrived.

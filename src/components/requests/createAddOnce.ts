@@ -35,9 +35,9 @@ function compareByName(row: object, sent: unknown): boolean | undefined {
  * If the response gets lost, the function loads the newest records with `loadNewest` and looks for the new record. If it finds the
  * record, it returns undefined instead of the response.
  *
- * `isSameRecord` compares a new row with the sent record, by default their names. Compare texts and file URLs with `isEquivalent`,
- * because back ends can change them. If the row may come from a colleague, return undefined. The user is then asked before a retry.
- * `key` is the field with the id of a row.
+ * `isSameRecord` compares a new row with the sent record, by default their names. It returns undefined if only some fields are the
+ * same, because the row may then come from a colleague. The user is asked before a retry. Compare texts and file URLs with
+ * `isEquivalent`, because back ends can change them. `key` is the field with the id of a row.
  *
  * If a form adds records for several customers, pass the customer's id as the third argument of `add`.
  */

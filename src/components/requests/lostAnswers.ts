@@ -17,15 +17,15 @@ export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<An
 /** Milliseconds after which `tryBriefly` gives up. */
 const MAX_WAIT = 5000
 
-/** Like `tryQuietly`, but also returns undefined if there is no response after a few seconds. */
+/** Like `tryQuietly`, but also returns undefined if there is no response after a few seconds. Only use it to load data. */
 export const tryBriefly = <Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> =>
   Promise.race([tryQuietly(ask), new Promise<undefined>((end) => setTimeout(end, MAX_WAIT))])
 
 let isRetryHintAllowed = false
 
 /**
- * Call this in actions that change an existing record. If the response gets lost, the user is then told to save again, because
- * saving the same changes twice does no harm.
+ * Call this before an existing record is saved. If the response gets lost, the user is then told to save again, because saving the
+ * same changes twice does no harm. `mergeLatest` and `useDraft` call it themselves.
  */
 export function allowRetryHint(isAllowed = true): void {
   isRetryHintAllowed = isAllowed
@@ -40,7 +40,7 @@ export const retryHint = (): string | undefined =>
 
 /**
  * Checks whether a change was made. Returns undefined if the back end can't tell. Compare all sent values, because a colleague may
- * have changed the same record. If the record doesn't contain all of them, use `showResult`.
+ * have changed the same record. If the record doesn't contain all of them, call `showResult` afterwards.
  */
 export type IsDone = () => Promise<boolean | undefined>
 
@@ -53,7 +53,7 @@ export async function showResult(successText: string | undefined, state: string)
   else await showAlert(`${state}。没有收到答复，请核对是不是您提交的`)
 }
 
-/** The back end has stored the content of an earlier attempt, but the user has changed it since then. */
+/** The back end has stored an earlier attempt. The user has changed the form since then, and these changes aren't saved. */
 export class EarlierContentSavedError extends ReplyError {
   constructor() {
     super('修改前的内容已提交成功，请返回查看')
@@ -61,8 +61,9 @@ export class EarlierContentSavedError extends ReplyError {
 }
 
 /**
- * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made. If `isDone` can't
- * confirm it, throws the original error. The change may still have been made.
+ * Sends a change and returns the response. If the response gets lost, `isDone` checks whether the change was made, and the result is
+ * undefined. If `isDone` can't confirm it, throws the original error. The change may still have been made, so use `createSendOnce`
+ * for requests that must not be sent twice.
  */
 export async function sendAndVerify<Answer>(
   send: () => Promise<Answer>,
@@ -95,20 +96,19 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
 }
 
 interface SendOptions {
-  /**
-   * Input of the user. If he changes it after a lost response although the earlier input was saved, an `EarlierContentSavedError`
-   * tells him so, and the changed input isn't sent.
-   */
+  /** Input of the user. If the earlier input was saved and he has changed it since then, throws `EarlierContentSavedError`. */
   content?: unknown
-  /** Whether the changed input is sent if the user tries once more, e.g. as another new record. */
+  /** Whether the user can then send the changed input as another record. Otherwise, it is never sent. */
   allowsAnother?: boolean
   loadingText?: string
 }
 
 /**
  * Returns a function for requests that must not be sent twice, such as payments. If a response gets lost, the next attempt with
- * the same `key` first checks whether the earlier attempt succeeded. If the back end can't tell, the user is asked. For new
- * records, use `createAddOnce`.
+ * the same `key` first checks with the earlier `isDone` whether the earlier attempt succeeded. If the back end can't tell, the user is
+ * asked. `key` is e.g. the id of the order. Values that the user can change belong in `content`.
+ *
+ * For new records, use `createAddOnce`. If the input must survive a restart of the app, use `once` of `useStepDraft`.
  */
 export function createSendOnce(): <Answer>(
   key: string,
