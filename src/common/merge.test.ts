@@ -212,6 +212,10 @@ test('keeps changes to related fields in different parts of a record, but report
   expect(reported(more, of(50, ['a']))).toEqual([of(50, ['a', 'b']), [['price', 50, true]]])
   // The user has also changed the service that was there before.
   expect(reported(of(50, ['a'], { count: 4 }), more)[1]).toEqual([['services', expect.anything(), true]])
+  // The user has also added a service, which has no id yet.
+  const withNew = of(50, ['a'])
+  withNew.card.services.push({ id: '', count: 1, name: '烫发' })
+  expect(reported(withNew, of(90, ['a'], { count: 9 }))[1]).toEqual([['count', 9, true]])
   // Neither a sale nor a new name of a service is related to the price.
   const later = { stock: 0, name: '剪发（总监）' }
   expect(reported(of(50, ['a']), of(90, ['a'], later))).toEqual([of(50, ['a'], later), []])
@@ -253,6 +257,14 @@ test.each<[string, read: object, sent: object, made: object, now: object, merged
     { text: '<p>c</p>' },
     { text: '<p>b<br/></p>' },
     { text: '<p>c</p>' },
+  ],
+  [
+    'a new row that the user changes again',
+    { rows: [{ id: '1' }, { id: '2' }] },
+    { rows: [{ id: '1' }, { price: 50 }] },
+    { rows: [{ id: '1' }, { price: 55 }] },
+    { rows: [{ id: '1' }, { id: '9', price: 50 }] },
+    { rows: [{ id: '1' }, { price: 55 }] },
   ],
   [
     'a change that the user takes back',

@@ -59,18 +59,19 @@ const urlSignature =
 
 /** Reduces a value to its content. Of HTML, only the texts and the addresses of files and links are left. */
 function toContent(value: unknown): string {
-  const text = String(normalize(value))
-    .replace(urlSignature, '')
-    .replace(/<[a-z/][^>]*>/gi, (tag) => / (?:src|href)=["']([^"']*)/i.exec(tag)?.[1] ?? '')
-    .replace(/&(?:nbsp|quot|amp|lt|gt);|[\s"&<>]/g, '')
+  const text = String(normalize(value)).trim().replace(urlSignature, '')
+  if (/<[a-z][^>]*>/i.test(text))
+    return text
+      .replace(/<[a-z/][^>]*>/gi, (tag) => / (?:src|href)=["']([^"']*)/i.exec(tag)?.[1] ?? '')
+      .replace(/&(?:nbsp|quot|amp|lt|gt);|[\s"&<>]/g, '')
   // Long ids stay texts: as numbers they would lose their last digits.
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text) || '') : text
 }
 
 /**
  * Whether two values have the same content, e.g. what was sent and what the back end has stored. Ignores what back ends change:
- * spaces, the format of numbers and HTML, signatures in file URLs, 0 instead of an empty field, the order of lists, and fields that
- * only one record has.
+ * spaces at the ends of texts, the format of numbers and HTML, signatures in file URLs, 0 instead of an empty field, the order of
+ * lists, and fields that only one record has.
  */
 export function isEquivalent(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
@@ -103,38 +104,23 @@ export function lastStateKnownToUser<Data>(
       const fields = Object.keys({ ...before, ...made })
       return Object.fromEntries(fields.map((field) => [field, known(before[field], made[field], now[field])]))
     }
-    if (!Array.isArray(made) || !Array.isArray(now))
-      return !isEquivalent(read, now) && isEquivalent(made, now) ? made : read
-
-    const hasKeys = [read ?? [], made, now].every((list) => rowsByKey(list, keyOf))
-    // Rows without keys are identified by their position.
-    const toRows = (list: unknown) =>
-      (hasKeys && rowsByKey(list, keyOf)) || new Map<string, unknown>(Object.entries(list as object))
-    const [before, mine, current] = [toRows(read ?? []), toRows(made), toRows(now)] as const
-    // If the user has added or deleted a row, and the stored list agrees, this change was saved.
-    const isKnown = (key: string) => (mine.has(key) === current.has(key) ? mine : before).has(key)
-    return [...new Set([...before.keys(), ...mine.keys()])]
-      .filter(isKnown)
-      .map((key) => known(before.get(key), mine.get(key), current.get(key)))
+    const [before, mine, current] = [read ?? [], made, now].map((list) => rowsByKey(list, keyOf))
+    if (before && mine && current) {
+      // If the user has added or deleted a row, and the stored list agrees, this change was saved.
+      const isKnown = (key: string) => (mine.has(key) === current.has(key) ? mine : before).has(key)
+      return [...new Set([...current.keys(), ...before.keys()])]
+        .filter(isKnown)
+        .map((key) => known(before.get(key), mine.get(key), current.get(key)))
+    }
+    // If the content hasn't changed, but e.g. its format, the user's next change is compared with the stored value.
+    if (!isUnchanged(read, made) && isEquivalent(made, now)) return isEquivalent(read, now) ? now : made
+    // Rows without ids are identified by their position.
+    const isRowList = (list: unknown): list is Fields[] => Array.isArray(list) && list.every(isRecord)
+    if (!isRowList(read) || !isRowList(made) || !isRowList(now)) return read
+    return made.length === now.length ? read.map((row, at) => known(row, made[at], now[at])) : read
   }
 
   return known(original, sent, current) as Data
-}
-
-/** Returns the fields in which two versions of a record differ, also within its parts. Of lists, see `related`. */
-function changedFields(
-  before: unknown,
-  after: unknown,
-  keyOf: (row: Fields) => unknown,
-): Omit<EditConflict, 'isKept'>[] {
-  const [old, rows] = [before, after].map((list) => rowsByKey(list, keyOf))
-  if (old && rows) return [...rows].flatMap(([key, row]) => changedFields(old.get(key), row, keyOf))
-  if (!isRecord(before) || !isRecord(after)) return []
-  const keysOrValue = (value: unknown) => [...(rowsByKey(value, keyOf)?.keys() ?? [value])]
-  return Object.entries(after).flatMap(([field, now]) => [
-    ...(isEquivalent(keysOrValue(before[field]), keysOrValue(now)) ? [] : [{ field, record: after, now }]),
-    ...changedFields(before[field], now, keyOf),
-  ])
 }
 
 /**
@@ -152,6 +138,11 @@ export function mergeChanges<Data>(
   { keyOf = readId, together = [], related = [] }: MergeRules = {},
   conflicts: EditConflict[] = [],
 ): Data {
+  /** Names of the fields that the user has changed. */
+  const changedByUser = new Set<string>()
+  /** Fields that a colleague has changed and whose new values are kept. */
+  const changesByColleague: EditConflict[] = []
+
   function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
     if (isRecord(made) && isRecord(now)) return mergeFields(Object(read) as Fields, made, now)
     return (
@@ -167,14 +158,28 @@ export function mergeChanges<Data>(
 
   function mergeFields(read: Fields, made: Fields, now: Fields): Fields {
     const fields = [...new Set([...Object.keys(now), ...Object.keys(made)])]
+    const isChosen = (field: string) => !isUnchanged(read[field], made[field])
     const merged = fields.map((field) => {
-      const values = [read[field], made[field], now[field]] as const
       const group = together.find((one) => one.includes(field))
+      const values = [read[field], made[field], now[field]] as const
+      const isByUser = (group ?? [field]).some(isChosen)
+      if (isChosen(field)) changedByUser.add(field)
+      // If both users have changed a list with ids, its rows are merged, so the colleague's new rows are kept, too.
+      const isKept = !isByUser || (!group && rowsByKey(now[field], keyOf))
+      if (isKept && ![read[field], made[field]].some((one) => hasSameRows(one, now[field])))
+        changesByColleague.push({ field, record: now, now: now[field], isKept: true })
       if (!group) return [field, merge(...values, now, field)]
-      const isByUser = group.some((one) => !isUnchanged(read[one], made[one]))
       return [field, isByUser ? chosen(...values, now, field) : now[field]]
     })
     return Object.fromEntries(merged) as Fields
+  }
+
+  /** Whether two values are equivalent. Lists only need the same rows, because the fields of their rows are compared separately. */
+  function hasSameRows(one: unknown, other: unknown) {
+    const [before, current] = [one, other].map((list) => rowsByKey(list, keyOf))
+    return before && current
+      ? isEquivalent([...before.keys()], [...current.keys()])
+      : isEquivalent(one, other)
   }
 
   function mergeLists(read: unknown, made: unknown, now: unknown): unknown[] | undefined {
@@ -205,13 +210,10 @@ export function mergeChanges<Data>(
   }
 
   const merged = merge(original, edited, latest) as Data
-  // The user has seen the edited record. Where the merged one differs, a colleague's change is kept.
-  const changedByUser = changedFields(original, edited, keyOf).map(({ field }) => field)
-  const isRelated = ({ field }: { field: string }) =>
+  const isRelated = ({ field }: EditConflict) =>
     related.some(
-      (group) => group.includes(field) && group.some((one) => one !== field && changedByUser.includes(one)),
+      (group) => group.includes(field) && group.some((one) => one !== field && changedByUser.has(one)),
     )
-  const kept = changedFields(edited, merged, keyOf).filter(isRelated)
-  conflicts.push(...kept.map((change) => ({ ...change, isKept: true })))
+  conflicts.push(...changesByColleague.filter(isRelated))
   return merged
 }

@@ -4,7 +4,6 @@ import type { Code } from '@/common/codes'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy, isDeepEqual } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
-import { confirmDoubts } from '@/components/forms/confirmDoubts'
 import { useDraft } from '@/components/forms/useDraft'
 import { useValidation } from '@/components/forms/useValidation'
 import { useAction } from '@/components/requests/useAction'
@@ -66,10 +65,11 @@ export function useCourseForm<Draft extends CourseDraft>({
     if (!validate()) return
     // Saving would take an approved online course off the shelf for another review, so an unchanged course isn't saved.
     if (is(course.before?.status, 1) && !isChanged()) return back()
-    // `if_more` is only set for online courses.
-    const leavesShelf = id && if_more && is(course.data!.if_show, 1)
-    if (!(await confirmDoubts(leavesShelf && '保存后课程会下架，审核通过后可重新上架'))) return
-    const draft = await course.latest((one) => commissionDoubt(one.commisson_base_amount, getPrice(one)))
+    const draft = await course.latest(
+      (one) => commissionDoubt(one.commisson_base_amount, getPrice(one)),
+      // `if_more` is only set for online courses.
+      (merged) => id && if_more && is(merged.if_show, 1) && '保存后课程会下架，审核通过后可重新上架',
+    )
     const word = await store(draft, course.before)
     if (!id) input?.showShelf(is(draft.if_show, 1) ? 1 : -1)
     const hasLeft = await afterSave?.(draft, course.before)

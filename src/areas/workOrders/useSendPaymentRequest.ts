@@ -1,5 +1,4 @@
 import { ReplyError } from '@/api/reply'
-import { deepCopy } from '@/common/json'
 import { isEquivalent } from '@/common/merge'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 import { tryQuietly } from '@/components/requests/lostAnswers'
@@ -31,7 +30,7 @@ export function useSendPaymentRequest<Request extends object>(
     const now = request && countSame(request, await load())
     return count === undefined || now === undefined ? undefined : now > count
   }
-  const draft = useStepDraft(step, orderId, form, hasArrived, deepCopy(form))
+  const draft = useStepDraft(step, orderId, form, hasArrived, { isForOneRequest: true })
 
   const atStart = load()
   /** Throws if another proposal or payment request was sent since the form was opened, e.g. from the worker's other phone. */

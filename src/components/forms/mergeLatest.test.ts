@@ -48,12 +48,22 @@ test("asks only once about a colleague's picture whose address is signed anew in
   expect(merged).toEqual({ name: '周末秒杀', picUrl: '/2.png?sign=2' })
 })
 
-test('asks neither about doubts that were already stored, nor about the user’s own change after a lost response', async () => {
+test('asks about an effect of saving each time, but not about a contradiction that was already stored', async () => {
   const odd = { ...before, amount: 300 }
   const findDoubt = ({ amount, minimum }: typeof before) => amount > minimum && `满${minimum}元减${amount}元`
+  const edited = { ...odd, name: '国庆券' }
+  const saving = mergeLatest(async () => ({ ...odd }), odd, edited, {}, findDoubt, () => '保存后会重新开始')
+  await vi.waitFor(() =>
+    expect(dialogState.modals[0]?.question.content).toBe('保存后会重新开始，确定要保存吗？'),
+  )
+  dialogState.modals[0]!.answer(true)
+  expect(await saving).toEqual(edited)
+})
+
+test("doesn't ask about the user's own change after a lost response", async () => {
   const save = (name: string, stored: typeof before) =>
-    mergeLatest(async () => stored, odd, { ...odd, name }, {}, findDoubt)
+    mergeLatest(async () => stored, before, { ...before, name })
   // The response to this save gets lost.
-  const stored = await save('国庆券', odd)
-  expect(await save('中秋券', stored)).toEqual({ ...odd, name: '中秋券' })
+  const stored = await save('国庆券', before)
+  expect(await save('中秋券', stored)).toEqual({ ...before, name: '中秋券' })
 })

@@ -57,6 +57,8 @@ function describeChanges(introduction: string, conflicts: readonly EditConflict[
  */
 const lastSaves = new WeakMap<object, { known: object; made: object }>()
 
+export type FindDoubts<Data> = (record: Data) => Doubts
+
 /**
  * Loads the latest version of a record and returns it with the user's changes, so that newer changes by colleagues aren't lost. The
  * caller then saves it. Use this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft`
@@ -66,14 +68,16 @@ const lastSaves = new WeakMap<object, { known: object; made: object }>()
  * changes aren't mistaken for a colleague's.
  *
  * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before`
- * didn't contain. Throws an error if the user doesn't agree.
+ * didn't contain. `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't
+ * agree.
  */
 export async function mergeLatest<Data extends object>(
   load: () => Promise<Data | null | undefined>,
   before: Data,
   edited: Data,
   rules?: MergeRules,
-  findDoubts: (record: Data) => Doubts = () => undefined,
+  findDoubts: FindDoubts<Data> = () => undefined,
+  describeEffects: FindDoubts<Data> = () => undefined,
 ): Promise<Data> {
   const last = lastSaves.get(before)
   const introduction = last
@@ -97,7 +101,7 @@ export async function mergeLatest<Data extends object>(
       )
     const replaced = describe(false)
     const newDoubts = [findDoubts(merged)].flat().filter((doubt) => !oldDoubts.includes(doubt))
-    const doubts = joinDoubts([describe(true), ...newDoubts])
+    const doubts = joinDoubts([describe(true), ...newDoubts, describeEffects(merged)].flat())
     const question = [replaced, doubts].find((text) => text && !confirmed.has(text))
     if (!question) {
       lastSaves.set(before, { known, made: deepCopy(edited) })

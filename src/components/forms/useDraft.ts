@@ -3,8 +3,8 @@ import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import { useRecord } from '@/components/requests/useRecord'
 import type { Loaded } from '@/components/requests/useRecord'
-import type { Doubts } from './confirmDoubts'
 import { mergeLatest } from './mergeLatest'
+import type { FindDoubts } from './mergeLatest'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record before the user's changes, i.e. as it was loaded or last saved. */
@@ -12,9 +12,9 @@ interface Draft<Data> extends Loaded<Data> {
   /**
    * Returns the record to save: its latest version with the user's changes, so that newer changes by colleagues aren't lost. Asks the
    * user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before` didn't
-   * contain. Throws an error if the user doesn't agree.
+   * contain. `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't agree.
    */
-  latest(findDoubts?: (record: Data) => Doubts): Promise<Data>
+  latest(findDoubts?: FindDoubts<Data>, describeEffects?: FindDoubts<Data>): Promise<Data>
   /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */
   markAsSaved(): void
 }
@@ -43,8 +43,8 @@ export function useDraft<Data extends object>(
     },
   )
 
-  const latest: Draft<Data>['latest'] = (findDoubts) =>
-    mergeLatest(load, draft.before!, record.data!, mergeRulesOnSave, findDoubts)
+  const latest: Draft<Data>['latest'] = (findDoubts, describeEffects) =>
+    mergeLatest(load, draft.before!, record.data!, mergeRulesOnSave, findDoubts, describeEffects)
   const markAsSaved = () => void (draft.before = deepCopy(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, markAsSaved })

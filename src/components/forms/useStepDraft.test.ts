@@ -10,16 +10,16 @@ const reach = () => {
 }
 /**
  * Opens the form for one step of an order, e.g. a payment. Returns the form's data and a function that submits the form.
- * `startedFrom` is the data to which the input belongs.
+ * `refused` is a refused payment request that the user corrects.
  */
-function openForm(startedFrom?: object) {
-  const form = reactive({ amount: '', parts: [] as { id: string; count: number }[] })
+function openForm(refused?: object) {
+  const form = reactive({ amount: '', parts: [] as { id: string; count: number }[], ...refused })
   const draft = useStepDraft(
     'top-up',
     '1',
     form,
     async (before: number) => (reach(), received.length > before),
-    startedFrom,
+    { isForOneRequest: Boolean(refused) },
   )
   const send = () =>
     draft.once(
@@ -32,8 +32,8 @@ function openForm(startedFrom?: object) {
   return { form, send }
 }
 /** Submits the amount 80. The connection is lost before the response arrives. */
-async function lose(startedFrom?: object) {
-  const { form, send } = openForm(startedFrom)
+async function lose(refused?: object) {
+  const { form, send } = openForm(refused)
   Object.assign(form, { amount: '80', parts: [{ id: 'hose', count: 1 }] })
   isCut = true
   await expect(send()).rejects.toThrow()
@@ -79,7 +79,7 @@ test('starts the next payment request without the amount of the last one, even i
   await new Promise((done) => setTimeout(done))
   isCut = false
   const next = openForm(refused(3))
-  await vi.waitFor(() => expect(next.form).toEqual({ amount: '', parts: [] }))
+  await vi.waitFor(() => expect(next.form).toEqual({ amount: '', parts: [], ...refused(3) }))
 })
 
 test('submits a form only once if the user tries again after a lost response', async () => {

@@ -19,6 +19,7 @@ import { useInterruptedInput } from './useInterruptedInput'
 import { suppressMissingUnsavedWarningLog } from './useUnsavedWarningCheck'
 
 interface StepDraft<Mark> {
+  /** The data with which the form started. Only with `isForOneRequest`. */
   from?: object
   entered?: object
   /** The last submission, as long as the app doesn't know whether the back end has received it. */
@@ -73,21 +74,22 @@ export function clearStepDraft(step: string, orderId: string): void {
  * second function returns a mark from which `hasArrived` can tell after a lost response whether the step was done. Without
  * `hasArrived`, the user has to check.
  *
- * If the form starts with stored data, e.g. to correct a refused payment request, pass this data as `startedFrom`. The stored input
- * is then deleted if this data has changed, or if the last submission has arrived.
+ * With `isForOneRequest`, all input belongs to a single request, e.g. for a payment. The stored input is then deleted when the
+ * submission has arrived, or if the form starts with other data, e.g. with a refused request.
  */
 export function useStepDraft<Mark>(
   step: string,
   orderId: string,
   form: object,
   hasArrived: (mark: Mark) => ReturnType<IsDone> = async () => undefined,
-  startedFrom?: object,
+  { isForOneRequest = false } = {},
 ) {
   const name = draftName(step, orderId)
   const user = getLoginAccessToken()?.user_id
   const blank = copyFields(form)
   const read = (): StepDraft<Mark> => storedDraft(user, name)
-  if (read().entered && !isEquivalent(read().from, startedFrom)) clearStepDraft(step, orderId)
+  const from = isForOneRequest ? deepCopy(form) : undefined
+  if (read().entered && !isEquivalent(read().from, from)) clearStepDraft(step, orderId)
   const draft = read()
   let { sent } = draft
   provideUnsentFilesFolder(draftFolder(user, name))
@@ -105,7 +107,7 @@ export function useStepDraft<Mark>(
   function keep() {
     const entered = deepCopy(form)
     const isUntouched = !sent && isDeepEqual(entered, blank)
-    storeDraft(user, name, isUntouched ? {} : { from: startedFrom, entered, sent })
+    storeDraft(user, name, isUntouched ? {} : { from, entered, sent })
   }
   // Stores each change immediately, because the phone can close the app while the user takes a picture.
   const stop = watch(() => deepCopy(form), keep, { flush: 'sync' })
@@ -117,9 +119,8 @@ export function useStepDraft<Mark>(
 
   /**
    * Checks whether the back end has received the last submission. If so, removes its content from the form, because it must not be
-   * sent again. Input that the user has added since then stays, unless it only corrects a payment request (`startedFrom`). The page
-   * is blocked during the check. On a slow network, the user can continue after a few seconds, and the check is repeated when he
-   * submits the form.
+   * sent again. Input that the user has added since then stays. The page is blocked during the check. On a slow network, the user
+   * can continue after a few seconds, and the check is repeated when he submits the form.
    */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
     const done = showLoading('正在核对上次提交的内容')
@@ -127,7 +128,7 @@ export function useStepDraft<Mark>(
     done()
     if (!isReceived) return
     const isChanged = !isDeepEqual(entered, deepCopy(form))
-    Object.assign(form, copyFields(blank), startedFrom ? {} : addedSince(entered, deepCopy(form)))
+    Object.assign(form, copyFields(blank), isForOneRequest ? {} : addedSince(entered, deepCopy(form)))
     note(undefined)
     toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
   }

@@ -18,7 +18,7 @@ export interface StaffShiftSchedule {
 /** The selected shift plan for each date. A plan without an id is a day off. */
 export type DayChoices = ReadonlyMap<string, { id?: string; name: string }>
 
-/** Returns the name of the shift plan for each day, as rows that `mergeLatest` can compare. */
+/** Returns the shift plan of each day as rows for `mergeLatest`. Its questions show the `name` of a row whose `value` has changed. */
 export const toDayRows = (days?: readonly ShiftDay[] | null, choices?: DayChoices) =>
   (days ?? []).map(({ date, time_frame_name }) => ({
     id: date,

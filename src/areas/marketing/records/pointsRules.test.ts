@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { mergeChanges } from '@/common/merge'
 import {
   isSignInDayWithoutRewardPoints,
-  renumberSignInDays,
+  toConsecutiveDays,
   fillInPointsRules,
   addSignInDay,
 } from './pointsRules'
@@ -34,11 +34,11 @@ test.each([
   ['a colleague has changed a day', days(5, 1, 1), days(1, 1, 9), days(5, 1, 9)],
   ['a colleague has added a day', days(5, 1, 1), days(1, 1, 1, 7), days(5, 1, 1, 7)],
   ['a colleague has removed a day', days(5, 1, 1), days(1, 9), days(5, 9)],
-  ['the user has removed a day and a colleague has added one', days(5, 1), days(1, 9, 1, 7), days(5, 9, 7)],
+  ['the user has removed a day and a colleague has added one', days(5, 1), days(1, 9, 1, 7), days(5, 9)],
   ['both users have added a day', days(5, 1, 1, 3), days(1, 1, 1, 7), days(5, 1, 1, 3)],
 ])('merges the changes of two users to the rewards for daily sign-ins: %s', (_, made, now, merged) => {
   const days = mergeChanges<object>({ ...before }, { ...made }, { ...now })
-  expect(renumberSignInDays(days as typeof made)).toEqual(merged)
+  expect(toConsecutiveDays(days as typeof made)).toEqual(merged)
 })
 
 test.each([

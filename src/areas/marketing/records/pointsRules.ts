@@ -85,20 +85,20 @@ export const toPointsRulePayload = (rule: PointsRule): PointsRule & { name: stri
 
 export const maxSignInDays = 7
 
-const numberOfDay = (sort: number) => ({ name: `第${sort}天`, sort })
-
-export const addSignInDay = (days: readonly SignInDay[]): SignInDay[] => [
-  ...days,
-  { ...numberOfDay(days.length + 1), posts: '' },
-]
+export function addSignInDay(days: readonly SignInDay[]): SignInDay[] {
+  const sort = days.length + 1
+  return [...days, { name: `第${sort}天`, posts: '', sort }]
+}
 
 /**
- * Returns the merged rewards of two users without gaps. If both have changed the number of days, a day in between can be missing.
+ * Returns the merged rewards of two users as a list. If both have changed the number of days, a day in between can be missing. Then
+ * the days after it are left out, too.
  */
-export const renumberSignInDays = (days: Record<number, SignInDay | undefined>): SignInDay[] =>
-  Object.values(days)
-    .filter((day) => day !== undefined)
-    .map((day, at) => ({ ...day, ...numberOfDay(at + 1) }))
+export function toConsecutiveDays(merged: Record<number, SignInDay | undefined>): SignInDay[] {
+  const days = Object.values(merged)
+  const gap = days.indexOf(undefined)
+  return (gap < 0 ? days : days.slice(0, gap)) as SignInDay[]
+}
 
 /** Whether the points for signing in on a day are missing or invalid. */
 export const isSignInDayWithoutRewardPoints = ({ posts: points }: SignInDay): boolean =>

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import {
   toPromotionPayload,
-  promotionDoubt,
+  promotionDoubts,
   toPromotionDraft,
   validatePromotion,
   promotionStatusText,
@@ -108,18 +108,18 @@ test.each<[fields: Partial<PromotionDraft>, reason: string | undefined]>([
 })
 
 test.each([
-  [1, 2, '200-30 100-10', false],
-  [1, 2, '100-20 200-10', true],
-  [2, 2, '2-9 3-8.5', false],
-  [2, 2, '2-8.5 3-9', true],
-  [1, 1, '100-20', false],
+  [1, 2, '200-30 100-10', []],
+  [1, 2, '100-20 200-10', ['满200件减10元，优惠不比低一档多']],
+  [2, 2, '2-9 3-8.5', []],
+  [2, 2, '2-8.5 3-9', ['满3件打9折，优惠不比低一档多']],
+  [1, 1, '100-20', []],
 ])(
   'warns if a higher tier of a promotion gives a lower discount (type %i, cost type %i, tiers %s)',
-  (type, costType, tiers, isDoubted) => {
+  (type, costType, tiers, doubts) => {
     const rules = tiers.split(' ').map((tier) => {
       const [condition = '', value] = tier.split('-')
       return { condition, value: Number(value) }
     })
-    expect(Boolean(promotionDoubt({ ...toPromotionDraft(stored), type, costType, rules }))).toBe(isDoubted)
+    expect(promotionDoubts({ ...toPromotionDraft(stored), type, costType, rules })).toEqual(doubts)
   },
 )

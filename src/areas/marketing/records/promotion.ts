@@ -177,14 +177,15 @@ export function validatePromotion(draft: PromotionDraft): FieldErrors {
   }
 }
 
-/** Returns a warning if a higher tier doesn't give a better discount than the tier below it. */
-export function promotionDoubt({ type, costType, rules }: PromotionDraft): string | false {
-  if (!hasTiers({ type }) || !is(costType, 2)) return false
+/** Returns a warning for each tier that doesn't give a better discount than the tier below it. */
+export function promotionDoubts({ type, costType, condition, rules }: PromotionDraft): string[] {
+  if (!hasTiers({ type }) || !is(costType, 2)) return []
   const worth = ({ value }: PromotionTier) => (is(type, 1) ? Number(value) : -Number(value))
   const tiers = [...rules].sort((one, other) => Number(one.condition) - Number(other.condition))
-  const isBetterThanPreviousTier = (tier: PromotionTier, at: number) =>
-    !at || worth(tier) > worth(tiers[at - 1]!)
-  return !tiers.every(isBetterThanPreviousTier) && '较高一档的优惠不比低一档多'
+  const { unit, verb, valueUnit } = tierTextParts({ type, condition })
+  return tiers
+    .filter((tier, at) => at > 0 && worth(tier) <= worth(tiers[at - 1]!))
+    .map((tier) => `满${tier.condition}${unit}${verb}${tier.value}${valueUnit}，优惠不比低一档多`)
 }
 
 /** Names of the options for `condition`: by amount, by number of items. */
