@@ -52,7 +52,14 @@ test('asks about an effect of saving each time, but not about a contradiction th
   const odd = { ...before, amount: 300 }
   const findDoubt = ({ amount, minimum }: typeof before) => amount > minimum && `满${minimum}元减${amount}元`
   const edited = { ...odd, name: '国庆券' }
-  const saving = mergeLatest(async () => ({ ...odd }), odd, edited, {}, findDoubt, () => '保存后会重新开始')
+  const saving = mergeLatest(
+    async () => ({ ...odd }),
+    odd,
+    edited,
+    {},
+    findDoubt,
+    () => '保存后会重新开始',
+  )
   await vi.waitFor(() =>
     expect(dialogState.modals[0]?.question.content).toBe('保存后会重新开始，确定要保存吗？'),
   )
