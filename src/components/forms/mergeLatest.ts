@@ -42,10 +42,10 @@ function currentValueText({ field, record, now }: EditConflict): string {
   return text ? `“${label}”现在是“${text}”` : `“${label}”现在没有填写`
 }
 
-/** Describes changes by a colleague. Returns an empty text if there are none. */
-function describeChanges(introduction: string, conflicts: readonly EditConflict[]): string {
+/** Describes the changes by a colleague that are kept or replaced. Returns an empty text if there are none. */
+function describeChanges(introduction: string, conflicts: readonly EditConflict[], isKept: boolean): string {
   // The stock of goods changes with every sale, so overwriting it needs no confirmation.
-  const others = conflicts.filter(({ field }) => !/stock$/i.test(field))
+  const others = conflicts.filter((one) => one.isKept === isKept && !/stock$/i.test(one.field))
   // If several sizes of the goods have the same new price, the message mentions this price only once.
   const changes = new Set(others.map(currentValueText).filter(Boolean))
   return others.length ? [introduction, ...changes].join('，') : ''
@@ -57,6 +57,7 @@ function describeChanges(introduction: string, conflicts: readonly EditConflict[
  */
 const lastSaves = new WeakMap<object, { known: object; made: object }>()
 
+/** Returns texts about a record that the user has to confirm. */
 export type FindDoubts<Data> = (record: Data) => Doubts
 
 /**
@@ -94,14 +95,10 @@ export async function mergeLatest<Data extends object>(
     const conflicts: EditConflict[] = []
     const merged = mergeChanges(known, edited, now, rules, conflicts)
 
-    const describe = (isKept: boolean) =>
-      describeChanges(
-        introduction,
-        conflicts.filter((one) => one.isKept === isKept),
-      )
-    const replaced = describe(false)
+    const replaced = describeChanges(introduction, conflicts, false)
+    const kept = describeChanges(introduction, conflicts, true)
     const newDoubts = [findDoubts(merged)].flat().filter((doubt) => !oldDoubts.includes(doubt))
-    const doubts = joinDoubts([describe(true), ...newDoubts, describeEffects(merged)].flat())
+    const doubts = joinDoubts([kept, newDoubts, describeEffects(merged)].flat())
     const question = [replaced, doubts].find((text) => text && !confirmed.has(text))
     if (!question) {
       lastSaves.set(before, { known, made: deepCopy(edited) })
