@@ -43,7 +43,7 @@ test("filters courses by teacher, even if the teacher doesn't have a user accoun
   const own = [/^睡前十分钟/, /^沙画/, /^一起读/]
   await expect(rows).toHaveText(own)
   // Cancelling the filter sheet keeps the selected teacher.
-  await shown.getByRole('button', { name: '筛选' }).click()
+  await shown.getByRole('button', { name: '筛选', exact: true }).click()
   await sheet.getByRole('radio', { name: '审核中' }).click()
   await sheet.getByRole('button', { name: '取消' }).click()
   await expect(rows).toHaveText(own)

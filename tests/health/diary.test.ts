@@ -43,6 +43,14 @@ test('deletes only the selected health files', async () => {
   await expectToast('删除成功')
 
   await leaving.getByRole('button').click()
+  // Some back ends count how often a file was read, so the list differs each time it loads.
+  let count = 0
+  await page.route('**/customerFile/list', async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const read = data.map((file: object) => ({ ...file, readCount: ++count }))
+    await route.fulfill({ response, json: { ...reply, data: read } })
+  })
   await page.route('**/batchDelete', (route) => route.fulfill({ json: { code: 1, msg: '档案使用中' } }), {
     times: 1,
   })

@@ -1,11 +1,19 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, userActions, openApp, setUpTestBrowser, loginStorageOf } from '../browser'
+import {
+  expect,
+  userActions,
+  loseNextAnswer,
+  lostAnswerError,
+  openApp,
+  setUpTestBrowser,
+  loginStorageOf,
+} from '../browser'
 
 setUpTestBrowser()
 
-const openRules = async (username: string, prepare?: (page: Page) => unknown) => {
-  const page = await openApp('about:blank', { stored: await loginStorageOf(username) })
+const openRules = async (username: string, prepare?: (page: Page) => unknown, expected?: RegExp) => {
+  const page = await openApp('about:blank', { stored: await loginStorageOf(username), expected })
   await prepare?.(page)
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/points/pointsconfig`)
   return page
@@ -130,6 +138,35 @@ test('lets users save the rewards for daily sign-ins only after the stored rewar
       status: 1,
     },
   ])
+})
+
+test("asks before replacing a colleague's rewards for daily sign-ins, but not after the user's own save", async () => {
+  const page = await openRules('admin', undefined, lostAnswerError)
+  const { shown, answer } = userActions(page)
+  await shown.getByRole('group', { name: '签到' }).getByRole('button', { name: '请设置' }).click()
+  const sheet = page.getByRole('dialog', { name: '请设置签到积分规则' })
+  const first = sheet.getByRole('textbox').first()
+  const save = () => sheet.getByRole('button', { name: '保存' }).click()
+  await first.fill('6')
+  await loseNextAnswer(page, '**/mall/signconfig/bathSave')
+  await save()
+  await answer('没有收到答复，请再点一次保存')
+  await first.fill('7')
+  // The points are saved, but not the rest of the sheet.
+  await page.route('**/mall/pointsconfig', (route) =>
+    route.fulfill({ json: { code: 1, msg: '积分账户已冻结' } }),
+  )
+  await save()
+  await page.getByText('积分账户已冻结').waitFor()
+
+  await page.route('**/mall/signconfig/page*', async (route) => {
+    const response = await route.fetch()
+    const text = await response.text()
+    await route.fulfill({ response, body: text.replace(/"posts":"?10"?/, '"posts":11') })
+  })
+  await first.fill('8')
+  await save()
+  await answer('现在是“7、11、', '取消')
 })
 
 test("doesn't open the points rules for users who aren't administrators of the tenant", async () => {

@@ -13,7 +13,7 @@ export async function findCourse(
   matches: (course: Course) => boolean,
 ): Promise<Course | undefined> {
   for (const if_show of [-1, 1] as const) {
-    const query = { if_show, page: 1, limit: 1000, ...(name && { name }) }
+    const query = { if_show, page: 1, limit: 1000, ...(name && { name: name.trim() }) }
     const load = () => (if_more ? getCourse({ ...query, if_more }) : getOfflineCourse(query))
     const page = await unwrap(asPageLoad(load))
     const course = page?.list?.find(matches)

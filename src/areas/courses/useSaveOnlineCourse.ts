@@ -20,7 +20,7 @@ import type { SuccessMessage } from './useCourseForm'
  * other goods can't match.
  */
 async function findCourseGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
-  const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name }
+  const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name: name.trim() }
   const page = await unwrap(asPageLoad(() => getPage(query)))
   const isWanted = ({ priceDown }: { priceDown?: unknown }) => Number(priceDown) === Number(sku!.salesPrice)
   return page?.records?.find((one) => isEquivalent(one.picUrls, picUrls) && isWanted(one))?.id

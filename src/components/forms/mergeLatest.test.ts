@@ -28,12 +28,16 @@ test("keeps a colleague's change that was made while the user was asked about an
 test("asks about values that only contradict each other together with a colleague's change", async () => {
   const stored = { ...before, amount: 150 }
   const findDoubt = ({ amount, minimum }: typeof before) => amount > minimum && `满${minimum}元减${amount}元`
+  const save = () =>
+    mergeLatest(async () => ({ ...stored }), before, { ...before, minimum: 20 }, {}, findDoubt)
   const [merged] = await Promise.all([
-    mergeLatest(async () => ({ ...stored }), before, { ...before, minimum: 20 }, {}, findDoubt),
+    save(),
     confirmAfter('满20元减150元', () => (stored.amount = 160)),
     confirmAfter('满20元减160元', () => undefined),
   ])
   expect(merged).toEqual({ name: '立减券', amount: 160, minimum: 20 })
+  // If the back end refuses to save these values, the user isn't asked again.
+  expect(await save()).toEqual(merged)
 })
 
 test("asks only once about a colleague's picture whose address is signed anew in each response", async () => {

@@ -51,11 +51,18 @@ function describeChanges(introduction: string, conflicts: readonly EditConflict[
   return others.length ? [introduction, ...changes].join('，') : ''
 }
 
+interface Save {
+  known: object
+  made: object
+  /** Suspicious values that the user has confirmed. */
+  doubts: Doubts[]
+}
+
 /**
  * The user's last saved changes to each record. If the response to a save was lost, a retry must not mistake them for a
  * colleague's changes. The key is the record object that the form has loaded.
  */
-const lastSaves = new WeakMap<object, { known: object; made: object }>()
+const lastSaves = new WeakMap<object, Save>()
 
 /** Returns texts about a record that the user has to confirm. */
 export type FindDoubts<Data> = (record: Data) => Doubts
@@ -84,7 +91,7 @@ export async function mergeLatest<Data extends object>(
   const introduction = last
     ? '相关内容已有变化，可能是您上次提交的，也可能是别人改的'
     : '您填写期间，有人改过相关内容'
-  const oldDoubts = [findDoubts(before)].flat()
+  const oldDoubts = last?.doubts ?? [findDoubts(before)].flat()
   const confirmed = new Set<string>()
 
   // Colleagues can change the record while a question is open, so it is loaded again after each question.
@@ -97,11 +104,12 @@ export async function mergeLatest<Data extends object>(
 
     const replaced = describeChanges(introduction, conflicts, false)
     const kept = describeChanges(introduction, conflicts, true)
-    const newDoubts = [findDoubts(merged)].flat().filter((doubt) => !oldDoubts.includes(doubt))
+    const found = [findDoubts(merged)].flat()
+    const newDoubts = found.filter((doubt) => !oldDoubts.includes(doubt))
     const doubts = joinDoubts([kept, newDoubts, describeEffects(merged)].flat())
     const question = [replaced, doubts].find((text) => text && !confirmed.has(text))
     if (!question) {
-      lastSaves.set(before, { known, made: deepCopy(edited) })
+      lastSaves.set(before, { known, made: deepCopy(edited), doubts: found })
       allowRetryHint()
       return merged
     }

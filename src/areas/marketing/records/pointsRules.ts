@@ -90,16 +90,6 @@ export function addSignInDay(days: readonly SignInDay[]): SignInDay[] {
   return [...days, { name: `第${sort}天`, posts: '', sort }]
 }
 
-/**
- * Returns the merged rewards of two users as a list. If both have changed the number of days, a day in between can be missing. Then
- * the days after it are left out, too.
- */
-export function toConsecutiveDays(merged: Record<number, SignInDay | undefined>): SignInDay[] {
-  const days = Object.values(merged)
-  const gap = days.indexOf(undefined)
-  return (gap < 0 ? days : days.slice(0, gap)) as SignInDay[]
-}
-
 /** Whether the points for signing in on a day are missing or invalid. */
 export const isSignInDayWithoutRewardPoints = ({ posts: points }: SignInDay): boolean =>
   !isPositiveWholeNumber(points)
