@@ -1,4 +1,5 @@
 import { inject, test } from 'vitest'
+import { sampleIdGenerator } from '../../sandbox/framework/values.ts'
 import {
   expect,
   userActions,
@@ -142,6 +143,24 @@ test('sends only the refused service plans again', async () => {
     await expectToast('保存成功')
   })
   expect(again).toEqual([{ ...second, planAmount: '9800' }])
+})
+
+test("doesn't take the user's own changes to a stored plan for a colleague's after a lost response", async () => {
+  const planId = sampleIdGenerator('serviceplan')()
+  const { page, press, answer, field, expectToast } = await openForm('plan', `&planId=${planId}`)
+  await field('预计收款总额').fill('900')
+  // Some back ends count how often a plan was read.
+  let count = 0
+  await page.route('**/servicePlan/detail/*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...data, readCount: ++count } } })
+  })
+  await loseNextAnswer(page, '**/servicePlan/save')
+  await press('保存')
+  await answer('没有收到答复')
+  await press('保存')
+  await expectToast('保存成功')
 })
 
 test('saves a service log with its content, time and staff member', async () => {
