@@ -12,7 +12,7 @@ export interface MergeRules {
   /**
    * Groups of fields that depend on each other, such as price and contents. The fields can be in different parts of the record. If
    * the user has changed one field of a group and a colleague another one, both changes are kept, but the user has to confirm them.
-   * Of a list, only added and deleted rows count. To include changes within its rows, also name their fields, e.g. `count`.
+   * Of a list with ids, only added and deleted rows count. To include changes within its rows, also name their fields, e.g. `count`.
    */
   related?: readonly (readonly string[])[]
 }
@@ -107,7 +107,7 @@ export function lastStateKnownToUser<Data>(
     const [before, mine, current] = [read ?? [], made, now].map((list) => rowsByKey(list, keyOf))
     if (before && mine && current) {
       // If the user has added or deleted a row, and the stored list agrees, this change was saved.
-      const isKnown = (key: string) => (mine.has(key) === current.has(key) ? mine : before).has(key)
+      const isKnown = (key: string) => (mine.has(key) === current.has(key) ? mine.has(key) : before.has(key))
       return [...new Set([...current.keys(), ...before.keys()])]
         .filter(isKnown)
         .map((key) => known(before.get(key), mine.get(key), current.get(key)))
@@ -164,9 +164,9 @@ export function mergeChanges<Data>(
       const values = [read[field], made[field], now[field]] as const
       const isByUser = (group ?? [field]).some(isChosen)
       if (isChosen(field)) changedByUser.add(field)
+      const isByColleague = ![read[field], made[field]].some((one) => hasSameRows(one, now[field]))
       // If both users have changed a list with ids, its rows are merged, so the colleague's new rows are kept, too.
-      const isKept = !isByUser || (!group && rowsByKey(now[field], keyOf))
-      if (isKept && ![read[field], made[field]].some((one) => hasSameRows(one, now[field])))
+      if (isByColleague && (!isByUser || (!group && rowsByKey(now[field], keyOf))))
         changesByColleague.push({ field, record: now, now: now[field], isKept: true })
       if (!group) return [field, merge(...values, now, field)]
       return [field, isByUser ? chosen(...values, now, field) : now[field]]

@@ -75,9 +75,8 @@ export type FindDoubts<Data> = (record: Data) => Doubts
  * `before` is the record without the user's changes. If the user tries again, pass the same object and not a copy, so that his own
  * changes aren't mistaken for a colleague's.
  *
- * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before`
- * didn't contain. `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't
- * agree.
+ * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that are new.
+ * `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't agree.
  */
 export async function mergeLatest<Data extends object>(
   load: () => Promise<Data | null | undefined>,

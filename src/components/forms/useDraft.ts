@@ -10,9 +10,10 @@ interface Draft<Data> extends Loaded<Data> {
   /** The record before the user's changes, i.e. as it was loaded or last saved. */
   before?: Data
   /**
-   * Returns the record to save: its latest version with the user's changes, so that newer changes by colleagues aren't lost. Asks the
-   * user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before` didn't
-   * contain. `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't agree.
+   * Returns the record to save: its latest version with the user's changes, so that newer changes by colleagues aren't lost.
+   *
+   * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that are new.
+   * `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't agree.
    */
   latest(findDoubts?: FindDoubts<Data>, describeEffects?: FindDoubts<Data>): Promise<Data>
   /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */

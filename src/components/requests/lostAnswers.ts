@@ -104,8 +104,8 @@ interface SendOptions {
 }
 
 /**
- * Returns a function for requests that must not be sent twice, such as payments. If a response gets lost, the next attempt with
- * the same `key` first checks with the earlier `isDone` whether the earlier attempt succeeded. If the back end can't tell, the user is
+ * Returns a function for requests that must not be sent twice, such as payments. If a response gets lost, the next attempt with the
+ * same `key` first checks with the earlier `isDone` whether the earlier attempt succeeded. If the back end can't tell, the user is
  * asked. `key` is e.g. the id of the order. Values that the user can change belong in `content`.
  *
  * For new records, use `createAddOnce`. If the input must survive a restart of the app, use `once` of `useStepDraft`.
