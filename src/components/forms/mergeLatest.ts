@@ -72,11 +72,12 @@ export type FindDoubts<Data> = (record: Data) => Doubts
  * caller then saves it. Use this for changes without a form page, e.g. with a switch in a list. Form pages use `latest` of `useDraft`
  * instead.
  *
- * `before` is the record without the user's changes. If the user tries again, pass the same object and not a copy, so that his own
- * changes aren't mistaken for a colleague's.
+ * `before` is the record without the user's changes, `edited` a copy with them. If the user tries again, pass the same object as
+ * `before`, so that his own changes aren't mistaken for a colleague's.
  *
- * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that are new.
- * `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't agree.
+ * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before`
+ * doesn't have. `describeEffects` describes effects of saving, which are asked about each time. Throws an error if the user doesn't
+ * agree.
  */
 export async function mergeLatest<Data extends object>(
   load: () => Promise<Data | null | undefined>,

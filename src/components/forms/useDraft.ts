@@ -12,8 +12,9 @@ interface Draft<Data> extends Loaded<Data> {
   /**
    * Returns the record to save: its latest version with the user's changes, so that newer changes by colleagues aren't lost.
    *
-   * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that are new.
-   * `describeEffects` describes effects of saving, which the user has to confirm each time. Throws an error if he doesn't agree.
+   * Asks the user if a colleague has changed the same or related fields, or if `findDoubts` finds suspicious values that `before`
+   * doesn't have. `describeEffects` describes effects of saving, which are asked about each time. Throws an error if the user doesn't
+   * agree.
    */
   latest(findDoubts?: FindDoubts<Data>, describeEffects?: FindDoubts<Data>): Promise<Data>
   /** Call this after saving if the form stays open. Otherwise, the saved values would count as unsaved changes. */

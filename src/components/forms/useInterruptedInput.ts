@@ -9,6 +9,8 @@ import { usePage } from '@/platform/router'
  *
  *     useInterruptedInput({ data: reactive({ text }), before: { text: '' } })
  *
+ * To keep input after the user has left the form, use `useStepDraft`.
+ *
  * After the restart, the form is as the user left it. If a colleague has changed the record meanwhile, `latest` of `useDraft` asks
  * the user when he saves it.
  */

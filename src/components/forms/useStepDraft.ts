@@ -72,10 +72,10 @@ export function clearStepDraft(step: string, orderId: string): void {
  *
  * Use `once` to submit a step that must not be done twice, e.g. a payment: `await draft.once(send, () => payments.length)`. The
  * second function returns a mark from which `hasArrived` can tell after a lost response whether the step was done. Without
- * `hasArrived`, the user has to check.
+ * `hasArrived`, the user has to check. `once` also calls `end`.
  *
- * With `isForOneRequest`, all input belongs to a single request, e.g. for a payment. The stored input is then deleted when the
- * submission has arrived, or if the form starts with other data, e.g. with a refused request.
+ * With `isForOneRequest`, all input belongs to one request to a customer, e.g. to pay. The stored input is then deleted when the
+ * request has arrived, or if the form opens with other data, e.g. with a request that the customer has refused.
  */
 export function useStepDraft<Mark>(
   step: string,

@@ -35,8 +35,8 @@ function compareByName(row: object, sent: unknown): boolean | undefined {
  * If the response gets lost, the function loads the newest records with `loadNewest` and looks for the new record. If it finds the
  * record, it returns undefined instead of the response.
  *
- * `isSameRecord` compares a new row with the sent record, by default their names. It returns undefined if only some fields are the
- * same, because the row may then come from a colleague. The user is asked before a retry. Compare texts and file URLs with
+ * `isSameRecord` compares a new row with the sent record, by default their names. Return undefined if only some fields are the same,
+ * because the row may then come from a colleague. In this case, the user is asked before a retry. Compare texts and file URLs with
  * `isEquivalent`, because back ends can change them. `key` is the field with the id of a row, by default `id`.
  *
  * If a form adds records for several customers, pass the customer's id as the third argument of `add`.

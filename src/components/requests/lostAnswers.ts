@@ -98,7 +98,7 @@ export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
 interface SendOptions {
   /** Input of the user. If the earlier input was saved and he has changed it since then, throws `EarlierContentSavedError`. */
   content?: unknown
-  /** Whether the user can then send the changed input as another record. Otherwise, it is never sent. */
+  /** Whether the user can send the changed input as another record after this error. */
   allowsAnother?: boolean
   loadingText?: string
 }
@@ -108,7 +108,7 @@ interface SendOptions {
  * same `key` first checks with the earlier `isDone` whether the earlier attempt succeeded. If the back end can't tell, the user is
  * asked. `key` is e.g. the id of the order. Values that the user can change belong in `content`.
  *
- * For new records, use `createAddOnce`. If the input must survive a restart of the app, use `once` of `useStepDraft`.
+ * To add a record to a list, use `createAddOnce`. If the input must survive a restart of the app, use `once` of `useStepDraft`.
  */
 export function createSendOnce(): <Answer>(
   key: string,
