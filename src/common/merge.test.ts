@@ -239,6 +239,21 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
+test('asks about a new row that the user changes again, if a sale has changed another row after a lost response', () => {
+  const [read, sent, made, now]: object[] = [
+    [{ id: '1', stock: 5 }, { id: '2' }],
+    [{ id: '1', stock: 5 }, { price: 50 }],
+    [{ id: '1', stock: 5 }, { price: 55 }],
+    [
+      { id: '1', stock: 4 },
+      { id: '9', price: 50 },
+    ],
+  ].map((rows) => ({ rows }))
+  const clashes: EditConflict[] = []
+  expect(mergeChanges(lastStateKnownToUser(read!, sent!, now!), made!, now!, {}, clashes)).toEqual(made)
+  expect(clashes.map(({ field }) => field)).toEqual(['rows'])
+})
+
 const service = (num: number, old: number) => ({ services: [{ num, right: { num: old } }] })
 
 test.each<[string, read: object, sent: object, made: object, now: object, merged: object]>([

@@ -84,7 +84,7 @@ export function isEquivalent(one: unknown, other: unknown): boolean {
 /** Maps the rows of a list by their keys. Returns undefined if the value isn't a list of records with unique keys. */
 function rowsByKey(list: unknown, keyOf: (row: Fields) => unknown): Map<string, Fields> | undefined {
   if (!Array.isArray(list) || !list.every(isRecord)) return
-  const rows = new Map(list.map((row) => [String(keyOf(row) ?? ''), row]))
+  const rows = new Map(list.map((row) => [String(keyOf(row) ?? '').trim(), row]))
   return rows.size === list.length && !rows.has('') ? rows : undefined
 }
 
@@ -114,10 +114,13 @@ export function lastStateKnownToUser<Data>(
     }
     // If the content hasn't changed, but e.g. its format, the user's next change is compared with the stored value.
     if (!isUnchanged(read, made) && isEquivalent(made, now)) return isEquivalent(read, now) ? now : made
-    // Rows without ids are identified by their position.
     const isRowList = (list: unknown): list is Fields[] => Array.isArray(list) && list.every(isRecord)
-    if (!isRowList(read) || !isRowList(made) || !isRowList(now)) return read
-    return made.length === now.length ? read.map((row, at) => known(row, made[at], now[at])) : read
+    if (!isRowList(read) || !isRowList(made) || !isRowList(now) || made.length !== now.length) return read
+    // If some rows have no id, e.g. because the user has added them, all rows are identified by their position.
+    return made.map((row, at) => {
+      const before = read[at] && keyOf(read[at]) === keyOf(row) ? read[at] : {}
+      return known(before, row, now[at])
+    })
   }
 
   return known(original, sent, current) as Data
