@@ -141,9 +141,11 @@ export function mergeChanges<Data>(
   { keyOf = readId, together = [], related = [] }: MergeRules = {},
   conflicts: EditConflict[] = [],
 ): Data {
+  const relatedFields = (field: string) =>
+    related.filter((group) => group.includes(field)).flatMap((group) => group.filter((one) => one !== field))
   /** Names of the fields that the user has changed. */
   const changedByUser = new Set<string>()
-  /** Fields that a colleague has changed and whose new values are kept. */
+  /** Fields with related ones that a colleague has changed and whose new values are kept. */
   const changesByColleague: EditConflict[] = []
 
   function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
@@ -167,9 +169,10 @@ export function mergeChanges<Data>(
       const values = [read[field], made[field], now[field]] as const
       const isByUser = (group ?? [field]).some(isChosen)
       if (isChosen(field)) changedByUser.add(field)
-      const isByColleague = ![read[field], made[field]].some((one) => hasSameRows(one, now[field]))
       // If both users have changed a list with ids, its rows are merged, so the colleague's new rows are kept, too.
-      if (isByColleague && (!isByUser || (!group && rowsByKey(now[field], keyOf))))
+      const isKept = !isByUser || (!group && rowsByKey(now[field], keyOf))
+      const isByColleague = () => ![read[field], made[field]].some((one) => hasSameRows(one, now[field]))
+      if (relatedFields(field).length && isKept && isByColleague())
         changesByColleague.push({ field, record: now, now: now[field], isKept: true })
       if (!group) return [field, merge(...values, now, field)]
       return [field, isByUser ? chosen(...values, now, field) : now[field]]
@@ -213,10 +216,8 @@ export function mergeChanges<Data>(
   }
 
   const merged = merge(original, edited, latest) as Data
-  const isRelated = ({ field }: EditConflict) =>
-    related.some(
-      (group) => group.includes(field) && group.some((one) => one !== field && changedByUser.has(one)),
-    )
-  conflicts.push(...changesByColleague.filter(isRelated))
+  const isRelatedToUsersChange = ({ field }: EditConflict) =>
+    relatedFields(field).some((one) => changedByUser.has(one))
+  conflicts.push(...changesByColleague.filter(isRelatedToUsersChange))
   return merged
 }

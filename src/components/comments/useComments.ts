@@ -1,4 +1,3 @@
-import { isEquivalent } from '@/common/merge'
 import { createAddOnce } from '@/components/requests/createAddOnce'
 import { parsePage, usePagedList } from '@/components/requests/usePagedList'
 import type { Comment } from './comment'
@@ -29,7 +28,7 @@ export function useComments<One extends Comment>(
     async (page, written: CommentDraft) => ({
       data: [...beside(written, parsePage(await options.load(page)).rows)],
     }),
-    (one, { text }) => isEquivalent(one.text, text),
+    'text',
   )
   const send = (text: string, to?: Comment) =>
     add({ text, to: to?.id }, () => sendComment(text, to), `${to?.id} ${text}`)

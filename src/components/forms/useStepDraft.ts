@@ -88,7 +88,7 @@ export function useStepDraft<Mark>(
   const user = getLoginAccessToken()?.user_id
   const blank = copyFields(form)
   const read = (): StepDraft<Mark> => storedDraft(user, name)
-  const from = isForOneRequest ? deepCopy(form) : undefined
+  const from = isForOneRequest ? blank : undefined
   if (read().entered && !isEquivalent(read().from, from)) clearStepDraft(step, orderId)
   const draft = read()
   let { sent } = draft

@@ -35,18 +35,23 @@ function compareByName(row: object, sent: unknown): boolean | undefined {
  * If the response gets lost, the function loads the newest records with `loadNewest` and looks for the new record. If it finds the
  * record, it returns undefined instead of the response.
  *
- * `isSameRecord` compares a new row with the sent record, by default their names. Return undefined if only some fields are the same,
- * because the row may then come from a colleague. In this case, the user is asked before a retry. Compare texts and file URLs with
- * `isEquivalent`, because back ends can change them. `key` is the field with the id of a row, by default `id`.
+ * `match` is the field by which the app recognizes the record, e.g. `username`, or a function that compares a new row with the sent
+ * record. By default, their names are compared. A function returns undefined if only some fields are the same, because the row may
+ * then come from a colleague. In this case, the user is asked before a retry. Compare texts and file URLs with `isEquivalent`, because
+ * back ends can change them. `key` is the field with the id of a row, by default `id`.
  *
  * If a form adds records for several customers, pass the customer's id as the third argument of `add`.
  */
 export function createAddOnce<Sent, Row extends object>(
   loadNewest: (page: typeof newestPage, sent: Sent) => RowSources<Row>,
-  isSameRecord: (row: Row, sent: Sent, newRows: readonly Row[]) => boolean | undefined = compareByName,
+  match: keyof Row | ((row: Row, sent: Sent, newRows: readonly Row[]) => boolean | undefined) = compareByName,
   key?: keyof Row,
 ): <Answer>(sent: Sent, send: () => Promise<Answer>, of?: string) => Promise<Answer | undefined> {
   const sendOnce = createSendOnce()
+  const isSameRecord =
+    typeof match === 'function'
+      ? match
+      : (row: Row, sent: Sent) => isEquivalent(row[match], (Object(sent) as Row)[match])
 
   return function add<Answer>(sent: Sent, send: () => Promise<Answer>, of = ''): Promise<Answer | undefined> {
     const content = deepCopy(sent)
