@@ -102,6 +102,24 @@ test("shows a post's new like and comment, and its author's new follower, on all
   await expect(thumbOf(inFeed)).toHaveAttribute('aria-pressed', 'true')
 })
 
+test("opens a post's links in a new tab, also the links of drawings", async () => {
+  const { page, shown } = await openCommunity('findPackage/pages/find/find')
+  const address = `${inject('app')}/sandbox/customer`
+  await page.route(reading('getCommunityDynamicDetail'), async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const content = `<a href="${address}">公告</a><svg><a xlink:href="${address}"><text y="20">图中文字</text></a></svg>`
+    await route.fulfill({ response, json: { ...reply, data: { ...data, content } } })
+  })
+  await shown.getByRole('button', { name: title }).first().click()
+  for (const link of ['公告', '图中文字']) {
+    const opened = page.context().waitForEvent('page')
+    await shown.getByText(link).click()
+    expect((await opened).url()).toBe(address)
+  }
+  await shown.getByText('公告').waitFor()
+})
+
 test("doesn't send a comment twice if the response gets lost", async () => {
   const { page, comments, press, expectToast, answer, field } = await openCommunity(detail)
   await expect(comments).toHaveCount(4)

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { test } from 'vitest'
 import { choosePictures, expect, setUpTestBrowser } from '../browser'
 import { openForms } from './openForms'
@@ -161,20 +161,35 @@ test('inserts nine pictures into the text if the user has chosen ten', async () 
   await expect(area.locator('img')).toHaveCount(9)
 })
 
+async function pasteHtml(area: Locator, html: string) {
+  await area.focus()
+  await area.evaluate((element, html) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.setData('text/html', html)
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+  }, html)
+}
+
 test('removes scripts and iframes from HTML that is pasted into the text editor', async () => {
   const page = await openForms({ expected: /inline event handler/ })
   const { area, kept } = editor(page, '备注:')
-  await area.focus()
-  await area.evaluate((element) => {
-    const clipboardData = new DataTransfer()
-    const html =
-      '<p class="over"><b>红富士</b><img src="data:," onerror="alert(1)"><iframe src="/"></iframe></p>'
-    clipboardData.setData('text/html', html)
-    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
-  })
+  await pasteHtml(
+    area,
+    '<p class="over"><b>红富士</b><img src="data:," onerror="alert(1)"><iframe src="/"></iframe></p>',
+  )
   await area.blur()
   await expect(kept).toHaveText(/<b.*>红富士<\/b><img /)
   await expect(kept).not.toHaveText(/over|onerror|iframe/)
+})
+
+test("doesn't leave the app if the user taps a link in the text editor", async () => {
+  const page = await openForms()
+  const { area } = editor(page, '备注:')
+  await pasteHtml(area, '<svg><a xlink:href="/elsewhere"><text y="20">红富士</text></a></svg>')
+  const address = page.url()
+  await area.getByText('红富士').click()
+  await expect(area).toBeFocused()
+  expect(page.url()).toBe(address)
 })
 
 test('changes the selected category in a tree picker only after the user has confirmed it', async () => {

@@ -28,6 +28,19 @@ export function cleanPastedHtml(html: string): string {
 export const parseHtml = (html: string): HTMLElement =>
   new DOMParser().parseFromString(html, 'text/html').body
 
+/**
+ * Returns the address of the tapped link, or undefined if the user has tapped something else. Prevents the browser from opening the
+ * link, because the web page would replace the app.
+ */
+export function interceptLink(event: MouseEvent): string | undefined {
+  // Also finds links in drawings and formulas, e.g. `<a xlink:href="…">` and `<mi href="…">`.
+  const link = (event.target as Element).closest(':any-link')
+  if (!link) return undefined
+  event.preventDefault()
+  // Reads the attribute instead of `link.href`, which would turn an incomplete address into an address of the app.
+  return link.getAttribute('href') ?? link.getAttribute('xlink:href')!
+}
+
 export const isBlankElement = (element: Element): boolean =>
   !element.textContent?.trim() && !element.querySelector('img, video, audio, svg, hr, table')
 

@@ -7,7 +7,7 @@ import { keepUsablePictures } from '@/platform/keepUsablePictures'
 import { choosePictures } from '@/platform/pictures'
 import { scalePhotos } from '@/platform/scalePhotos'
 import './richArea.css'
-import { emptyHtml, cleanPastedHtml, isBlankElement, prepareForEditor } from './richText'
+import { emptyHtml, cleanPastedHtml, isBlankElement, prepareForEditor, interceptLink } from './richText'
 import './richText.css'
 
 export interface RichText {
@@ -189,8 +189,11 @@ export function useRichText(
     })),
     listeners: {
       input: onInput,
-      // A tap on a picture can leave the cursor outside the editor. The cursor is moved back, so that the typed text isn't lost.
-      click: () => selected() || placeCursor(),
+      click(event: MouseEvent) {
+        interceptLink(event)
+        // A tap on a picture can leave the cursor outside the editor. The cursor is moved back, so that the typed text isn't lost.
+        if (!selected()) placeCursor()
+      },
       paste: onPaste,
       drop: (event: DragEvent) => event.preventDefault(),
       focus: () => void document.execCommand('defaultParagraphSeparator', false, 'p'),
