@@ -13,5 +13,7 @@ test.each([
   ['138.1234.5678\u202c', '13812345678'],
   ['110', '110'],
   ['tel:1;phone-context=evil', '1'],
+  ['*7213812345678', '7213812345678'],
+  ['+*7213812345678', '7213812345678'],
   ['暂无', ''],
 ])('finds the first phone number in "%s"', (text, number) => expect(findPhoneNumber(text)).toBe(number))
