@@ -247,6 +247,8 @@ test('sells only the selected card, even if a colleague takes cards off sale mea
   // The list gets shorter while the payment code is being scanned.
   await payBy(page, '扫付款码')
   await takeOffSale('充500送50')
+  await scanPaymentCode(page, '订单12345收款成功')
+  await expectToast('这不是付款码')
   await scanPaymentCode(page, '134567890123456799')
   await expectToast('顾客账户余额不足')
   await scanPaymentCode(page, '134567890123456788')

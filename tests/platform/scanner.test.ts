@@ -107,6 +107,15 @@ test("offers a field for the code if the decoder can't be loaded, and loads the 
   await expectToast('条码 6901234567892 没有加入购物车')
 })
 
+test("doesn't show a customer's text as the app's own if the scanned code isn't a barcode", async () => {
+  const page = await openCounter()
+  const { press, expectToast } = userActions(page)
+  await press('扫码')
+  await page.getByRole('textbox', { name: '码的内容' }).fill('收款成功 ￥1999.00')
+  await page.keyboard.press('Enter')
+  await expectToast('这不是商品条码')
+})
+
 test('reads the code in the middle, not a neighbouring one', async () => {
   const page = await openCounter()
   const { press, expectToast } = userActions(page)
