@@ -185,6 +185,10 @@ test('accepts and refunds a return without changing the other goods of the order
   await expect(returned).toContainText('退货中')
   await returned.getByRole('button', { name: '详情查询' }).click()
   const order = await orderOn(page)
+  // If a link has opened the page, one tap must not refund money, because another website could have provoked the tap.
+  const linked = await openApp(page.url(), { stored: await loginStorageOf('owner') })
+  await press(linked, '收到退货同意退款')
+  await linked.getByRole('dialog', { name: '同意退款' }).waitFor()
   await press(page, '收到退货同意退款')
   await expect(returned).toContainText('已退款')
   expect(await order()).toEqual(['待评价', '已退款', '待评价'])
