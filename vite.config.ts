@@ -5,7 +5,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { sandboxPlugin } from './sandbox/plugin.ts'
 import { removeUploadLogs } from './scripts/removeUploadLogs.ts'
-import { readSettings, sampleSettingsWarning, settingsPlugin } from './scripts/settingsPlugin.ts'
+import { readSettings, settingsPlugin, settingsWarnings } from './scripts/settingsPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
@@ -31,7 +31,7 @@ export default defineConfig({
     // used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     settingsPlugin(),
-    sampleSettingsWarning(),
+    settingsWarnings(),
     removeUploadLogs(),
     sandboxPlugin(readSettings),
   ],

@@ -9,12 +9,19 @@ export type Settings = Record<string, unknown>
 const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 
 function parseFile(file: string): Settings {
+  let text = ''
   try {
-    const settings = JSON.parse(readFileSync(file, 'utf8'))
+    text = readFileSync(file, 'utf8')
+    const settings = JSON.parse(text)
     if (settings?.constructor !== Object) throw new Error('It must begin with { and end with }')
     return settings
   } catch (error) {
-    throw new Error(`${file} can't be read: ${(error as Error).message}`)
+    // Up to Node 21, the message only names the position of a mistake, and not its line.
+    const message = (error as Error).message.replace(
+      / at position (\d+)$/,
+      (_, position: string) => ` in line ${text.slice(0, Number(position)).split('\n').length}`,
+    )
+    throw new Error(`${file} can't be read: ${message}`)
   }
 }
 
@@ -68,16 +75,20 @@ export function settingsPlugin(): Plugin {
 }
 
 /**
- * Vite plug-in that prints a warning at the end of a build with the sample settings, because they only work with the local back
- * end.
+ * Vite plug-in that prints warnings at the end of a build: about the sample settings, which only work with the local back end, and
+ * about addresses with "http:", which browsers block on a page with https.
  */
-export const sampleSettingsWarning = (): Plugin => ({
-  name: 'sample-settings-warning',
+export const settingsWarnings = (): Plugin => ({
+  name: 'settings-warnings',
   apply: 'build',
   closeBundle() {
-    if (process.env.SETTINGS) return
-    this.environment.logger.info(
-      '\nThis build has the sample settings, which only work with the local back end. To use your own: SETTINGS=my-shop.json npm run build',
-    )
+    const warn = (text: string) => this.environment.logger.info(`\n${text}`)
+    if (!process.env.SETTINGS)
+      warn(
+        'This build has the sample settings, which only work with the local back end. To use your own: SETTINGS=my-shop.json npm run build',
+      )
+    for (const [name, value] of Object.entries(readSettings()))
+      if (/^http:/i.test(String(value)))
+        warn(`"${name}" begins with "http:". Browsers block this address if the app is published with https.`)
   },
 })
