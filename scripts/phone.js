@@ -9,6 +9,6 @@ else {
   const { appId, updateKey } = readBuiltSettings()
   if (appId !== '' && !updateKey)
     console.log(
-      '\nThese apps can never install updates, because the setting "updateKey" is missing. README.md explains how to create the key.',
+      '\nThese apps can never install updates, because the setting "updateKey" is missing. PUBLISHING.md explains how to create the key.',
     )
 }

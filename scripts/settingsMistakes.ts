@@ -43,7 +43,7 @@ const textRules = (address: Rule): Record<string, Rule> => ({
   tenant_id: [/^\S+$/, 'the id of your tenant, without spaces'],
   clientCredential: [
     credentialFormat,
-    'Base64 of "id:secret", the credentials of the app at the back end: see README.md',
+    'Base64 of "id:secret", the credentials of the app at the back end: see PUBLISHING.md',
   ],
   signingKey: key,
   packageSigningKey: key,
@@ -53,7 +53,7 @@ const textRules = (address: Rule): Record<string, Rule> => ({
   // Otherwise, a private key that was copied by mistake would be published with the app.
   updateKey: [
     /^[\w+/]{43}=$/,
-    'the public key with 44 characters, not the content of update.pem: see README.md',
+    'the public key with 44 characters, not the content of update.pem: see PUBLISHING.md',
   ],
 })
 
