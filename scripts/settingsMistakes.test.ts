@@ -1,5 +1,7 @@
 import { execSync } from 'node:child_process'
-import { readdirSync } from 'node:fs'
+import { mkdtempSync, readdirSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import process from 'node:process'
 import { expect, test } from 'vitest'
 import { readSettings } from './settingsPlugin.ts'
@@ -45,6 +47,12 @@ const sampleFiles = readdirSync('sandbox/tenants').map((name) => `sandbox/tenant
 
 test.each(['sandbox/settings.json', ...sampleFiles])('accepts the settings in %s', (file) => {
   expect(findSettingsMistakes(readSettings(file))).toEqual([])
+})
+
+test('names the line of a mistake in a settings file', () => {
+  const file = join(mkdtempSync(join(tmpdir(), 'settings-')), 'my-shop.json')
+  writeFileSync(file, '{\n  "tenant_id": "1"\n  "basePath": "/api"\n}')
+  expect(() => readSettings(file)).toThrow(/my-shop.json can't be read: .*line 3/)
 })
 
 test('requires https addresses for phones', () => {

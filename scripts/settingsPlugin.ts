@@ -16,7 +16,7 @@ function parseFile(file: string): Settings {
     if (settings?.constructor !== Object) throw new Error('It must begin with { and end with }')
     return settings
   } catch (error) {
-    // Up to Node 21, the message only names the position of a mistake, and not its line.
+    // The message of Node 20 only names the position of a mistake, and not its line.
     const message = (error as Error).message.replace(
       / at position (\d+)$/,
       (_, position: string) => ` in line ${text.slice(0, Number(position)).split('\n').length}`,
@@ -89,6 +89,8 @@ export const settingsWarnings = (): Plugin => ({
       )
     for (const [name, value] of Object.entries(readSettings()))
       if (/^http:/i.test(String(value)))
-        warn(`"${name}" begins with "http:". Browsers block this address if the app is published with https.`)
+        warn(
+          `"${name}" begins with "http:". If the app is published with https, browsers may block this address.`,
+        )
   },
 })

@@ -45,6 +45,12 @@ export function hasValidIdentityChecksum(text: string): boolean {
 export const withoutSpaces = (number?: string | number | null): string =>
   String(number ?? '').replace(/[\s\p{Cf}]/gu, '')
 
+/**
+ * Whether a scanned text can be a barcode or a payment code: up to 80 printable ASCII characters without spaces. Check this before
+ * you show the text, because a customer's QR code can also contain a sentence, e.g. about an invented payment.
+ */
+export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(text)
+
 export const isBankCardNumber = (text: string): boolean => /^\d{12,19}$/.test(text)
 export const isBankAccountNumber = (text: string): boolean => /^\d{8,30}$/.test(text)
 

@@ -15,7 +15,7 @@ export let isDialling = false
  * Doesn't begin with "*" or "#", because phones treat such texts as commands, e.g. "*7213812345678" forwards all calls to another
  * number.
  */
-const numberPattern = /(?:[(（]\d{2,4}[)）]\s*)?(?:\+\s*)?\d[\d*#.·\s\p{Pd}\p{Cf}]*/gu
+const numberPattern = /(?:[(（]\d{2,4}[)）]\s*)?(?:\+[\s\p{Cf}]*)?\d[\d*#.·\s\p{Pd}\p{Cf}]*/gu
 /** Chinese mobile and landline numbers. */
 const chineseNumber = /1(?:\D?\d){10}|0\d{2,3}\D?\d{7,8}|\d{7,}/
 /** Longest phone number, including the country code. */

@@ -104,6 +104,17 @@ test('accepts a freely entered amount from a walk-in customer, and keeps an inva
   await expect(amount).toHaveValue('')
 })
 
+test("refuses a QR code with a sentence instead of the customer's payment code", async () => {
+  const page = await openCounter('快速收银')
+  const payments = sentTo(page, '/doGo')
+  await page.getByRole('radio', { name: '散客' }).click()
+  await page.getByRole('textbox', { name: '收款金额' }).fill('12.50')
+  await payBy(page, '扫付款码')
+  await scanPaymentCode(page, '订单12345收款成功')
+  await userActions(page).expectToast('这不是付款码')
+  expect(payments).toEqual([])
+})
+
 test('charges the card of the selected member, not the card of the previous member', async () => {
   const page = await openCounter('快速收银')
   const payments = sentTo(page, '/doGo')
@@ -247,8 +258,6 @@ test('sells only the selected card, even if a colleague takes cards off sale mea
   // The list gets shorter while the payment code is being scanned.
   await payBy(page, '扫付款码')
   await takeOffSale('充500送50')
-  await scanPaymentCode(page, '订单12345收款成功')
-  await expectToast('这不是付款码')
   await scanPaymentCode(page, '134567890123456799')
   await expectToast('顾客账户余额不足')
   await scanPaymentCode(page, '134567890123456788')

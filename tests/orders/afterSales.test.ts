@@ -8,6 +8,7 @@ import {
   setUpTestBrowser,
   loginStorageOf,
   topPage,
+  userActions,
 } from '../browser'
 
 setUpTestBrowser()
@@ -185,13 +186,21 @@ test('accepts and refunds a return without changing the other goods of the order
   await expect(returned).toContainText('退货中')
   await returned.getByRole('button', { name: '详情查询' }).click()
   const order = await orderOn(page)
-  // If a link has opened the page, one tap must not refund money, because another website could have provoked the tap.
-  const linked = await openApp(page.url(), { stored: await loginStorageOf('owner') })
-  await press(linked, '收到退货同意退款')
-  await linked.getByRole('dialog', { name: '同意退款' }).waitFor()
   await press(page, '收到退货同意退款')
   await expect(returned).toContainText('已退款')
   expect(await order()).toEqual(['待评价', '已退款', '待评价'])
   await returned.getByRole('button', { name: '详情查询' }).click()
   await expect(topPage(page)).toContainText('是否退款：是')
+})
+
+test('asks before refunding money if a link has opened the page', async () => {
+  const page = await open('refndsGoods/index')
+  const returned = await firstIn(page, '退货中')
+  await returned.getByRole('button', { name: '详情查询' }).click()
+  await topPage(page).getByRole('button', { name: '收到退货同意退款' }).waitFor()
+  const linked = await openApp(page.url(), { stored: await loginStorageOf('owner') })
+  const sent = decision(linked)
+  await press(linked, '收到退货同意退款')
+  await userActions(linked).answer(/退款[\d.]+元/)
+  expect((await sent).postDataJSON()).toMatchObject({ agree: true })
 })

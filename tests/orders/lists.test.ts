@@ -86,7 +86,7 @@ test('changes, cancels and hands over goods orders in the order list, and finds 
   expect(asked.at(-1)).toBe(`current=1&size=10&descs=create_time&orderNo=${number}&orderType=1&shopId`)
 })
 
-test('accepts a service order and marks it as provided', async () => {
+test('accepts a service order and marks it as provided, and declines another order', async () => {
   const { page, asked, rows, tab, take } = await openList('serveOrder/index')
   const accepted = await take('接单')
   await says(page, '操作成功')
@@ -97,6 +97,8 @@ test('accepts a service order and marks it as provided', async () => {
   await says(page, '提货成功')
   await expect(served).toHaveCount(0)
   await expect(rows.first()).toContainText('支付金额')
+  const declined = await take('拒单', { confirmed: true })
+  await expect(declined).toHaveCount(0)
   expect(asked[0]).toBe('current=1&size=10&descs=create_time&orderType=2&status=50&shopId')
 })
 

@@ -15,12 +15,6 @@ interface ScannerPlugin {
 }
 let plugin: ScannerPlugin | undefined
 
-/**
- * Whether a scanned text can be a barcode or a payment code, i.e. up to 80 printable ASCII characters. Check this before you show
- * the text, because a customer's QR code can also contain a sentence, e.g. about an invented payment.
- */
-export const isBarcodeText = (text: string): boolean => /^[ -~]{1,80}$/.test(text)
-
 /** Scans a barcode or QR code with the camera or in a picture. Returns the text of the code, or undefined if the user cancels. */
 export const openCodeScanner = (): Promise<string | undefined> =>
   isNativeApp ? scanOnPhone() : scanInBrowser()

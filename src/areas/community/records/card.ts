@@ -1,5 +1,6 @@
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Code } from '@/common/codes'
+import { findPhoneNumber } from '@/platform/dialler'
 
 /** Business card of a staff member. */
 export interface BusinessCard {
@@ -65,7 +66,7 @@ export interface ShownCard {
 export const toPhoneContact = (card: BusinessCard) => ({
   picture: card.avatar,
   name: card.name ?? '',
-  phone: card.phone,
+  phone: findPhoneNumber(String(card.phone ?? '')),
   email: decodeCardEmail(card),
   company: card.shop_name,
   title: card.shop_role,
