@@ -115,7 +115,7 @@ test("opens a post's links in a new tab, also the links of drawings", async () =
   for (const link of ['公告', '图中文字']) {
     const opened = page.context().waitForEvent('page')
     await shown.getByText(link).click()
-    expect((await opened).url()).toBe(address)
+    await (await opened).waitForURL(address)
   }
   await shown.getByText('公告').waitFor()
 })
