@@ -47,7 +47,7 @@ export const withoutSpaces = (number?: string | number | null): string =>
 
 /**
  * Whether a scanned text can be a barcode or a payment code: up to 80 printable ASCII characters without spaces. Check this before
- * you show the text, because a customer's QR code can also contain a sentence, e.g. about an invented payment.
+ * a message contains the text, because a customer's QR code can also be a sentence, e.g. about an invented payment.
  */
 export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(text)
 
