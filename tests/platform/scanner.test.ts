@@ -116,6 +116,29 @@ test("doesn't show a customer's text as the app's own if the scanned code isn't 
   await expectToast('这不是商品条码')
 })
 
+test('ignores the keys that a hand-held scanner still types after a code, unless the next scan has begun', async () => {
+  const page = await openCounter()
+  const { press, expectToast } = userActions(page)
+  /** Types keys without a pause, and returns those that the page would have handled. */
+  const type = (...keys: string[]) =>
+    page.evaluate(
+      (keys) =>
+        keys.filter((key) =>
+          document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true })),
+        ),
+      keys,
+    )
+  await filmCodes(page)
+  for (const code of ['6901', '6902']) {
+    await press('扫码')
+    await page.getByRole('dialog', { name: '扫码' }).waitFor()
+    expect(await type(...code, 'Enter', 'Enter', 'Tab', ' ', 'Enter')).toEqual([])
+    await expectToast(`条码 ${code} 没有加入购物车`)
+  }
+  await page.waitForTimeout(600)
+  expect(await type('Tab')).toEqual(['Tab'])
+})
+
 test('reads the code in the middle, not a neighbouring one', async () => {
   const page = await openCounter()
   const { press, expectToast } = userActions(page)
