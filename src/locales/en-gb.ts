@@ -446,6 +446,7 @@ export const messages: Messages = {
   'orderList.shipping': 'shipping included',
   'orderList.receiving2': 'Accept',
   'orderList.Rejection': 'Decline',
+  'orderList.isRejection': 'Decline this order?',
   'orderList.Escape': 'Meal ready',
   'orderList.take': 'pick up the goods',
   'orderList.distribution': 'Prepare goods',

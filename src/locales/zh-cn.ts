@@ -443,6 +443,7 @@ export const messages = {
   'orderList.shipping': '含运费',
   'orderList.receiving2': '接单',
   'orderList.Rejection': '拒单',
+  'orderList.isRejection': '是否确认拒绝此订单？',
   'orderList.Escape': '出餐',
   'orderList.take': '提货',
   'orderList.distribution': '配货',

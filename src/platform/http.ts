@@ -124,8 +124,14 @@ export function uploadFile(
   }).finally(allowScreenOff)
 }
 
+/** Paths of requests that can change data and need only the user's cookie, which is also sent with downloads. */
+const requestPath = /^\/(.*\/)?(das|dis|mallapi|node|\w+\/+router)\//
+
+/** Downloads a file. Refuses addresses of requests, because a customer could send one as the address of a voice message. */
 export function downloadFile(request: TransferOptions): Promise<{ statusCode: number; content: File }> {
   return runWithTimeout('downloadFile', request, async (signal, restartTimeout) => {
+    if (requestPath.test(decodeUrlText(new URL(request.url, location.href).pathname)))
+      throw new Error('This is the address of a request, not of a file')
     const { status, response } = await transfer(request, signal, restartTimeout)
     const blob = response as Blob
     // The name is decoded before the folders are removed, because an encoded name can contain slashes, too.

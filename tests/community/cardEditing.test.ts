@@ -48,7 +48,7 @@ async function drag(page: Page, picture: Locator, place: Locator) {
 }
 
 test('creates a business card only once if the response gets lost, and then saves a correction', async () => {
-  const { page, shown, press, fill, field, expectToast, sent, back } = await openAs(
+  const { page, shown, press, fill, field, answer, expectToast, sent, back } = await openAs(
     'salon',
     'businessCardDeatil',
     {
@@ -116,6 +116,14 @@ test('creates a business card only once if the response gets lost, and then save
     shop_role: '店长、造型师',
   })
   await expect(field('邮箱地址')).toHaveValue('su.man@example.com')
+
+  // The request doesn't reach the back end. The stored card differs only in the order of its pictures.
+  await drag(page, tiles.last(), tiles.first())
+  await once(page, 'education.card_createCard', (route) => route.abort())
+  await press('确认提交')
+  await answer('没有收到答复')
+  await press('确认提交')
+  await expectToast('操作成功')
   await back()
   await expect(shown).toContainText(/苏曼\s*编辑\s*店长、造型师/)
   await expect(shown).toContainText('su.man@example.com')

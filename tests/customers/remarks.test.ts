@@ -5,6 +5,7 @@ import {
   lostAnswerError,
   openApp,
   setUpTestBrowser,
+  userActions,
   loginStorageOf,
   topPage,
 } from '../browser'
@@ -94,4 +95,25 @@ test('recognizes a note after a lost response, although the back end has removed
   await shown.getByRole('button', { name: '添加备注' }).click()
   await page.locator('.toast', { hasText: '添加备注成功' }).waitFor()
   await expect(remarks.filter({ hasText: '放门口' })).toHaveCount(1)
+})
+
+test('says in a dialog that a note was added before the user has corrected it', async () => {
+  const { page, shown } = await openRemarks()
+  const { press, answer } = userActions(page)
+  await press('添加备注')
+  const text = shown.getByPlaceholder('请输入备注说明')
+  await text.fill('放门口')
+  let isCut = false
+  await page.route('**/mall/userRemark{,/**,?*}', async (route) => {
+    if (route.request().method() !== 'POST') return isCut ? route.abort() : route.fallback()
+    await route.fetch()
+    isCut = true
+    await route.abort()
+  })
+  await press('添加备注')
+  await answer('没有收到答复，可能已经办好了')
+  isCut = false
+  await text.fill('放门卫')
+  await press('添加备注')
+  await answer('修改前的内容已提交成功，请返回查看')
 })

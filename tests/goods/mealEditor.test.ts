@@ -8,6 +8,8 @@ import {
   setUpTestBrowser,
   pickInSheet,
   loginStorageOf,
+  loseNextAnswer,
+  lostAnswerError,
 } from '../browser'
 import type { StartOptions } from '../browser'
 
@@ -42,8 +44,8 @@ async function acceptDefaultTime(page: Page, name: string | RegExp) {
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-test('creates a group meal with sizes, add-ons and a new sale time', async () => {
-  const user = await openEditor()
+test('creates a group meal with sizes, add-ons and a new sale time, although the response gets lost', async () => {
+  const user = await openEditor('', { expected: lostAnswerError })
   const { page, shown, press, fill, expectToast, field } = user
   await press('保存')
   await expectToast('请输入商品标题')
@@ -89,6 +91,13 @@ test('creates a group meal with sizes, add-ons and a new sale time', async () =>
   // Adding a sale time keeps the earlier selection, so only the new sale time has to be selected here.
   await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
 
+  // Some back ends only list group meals if the app asks for them.
+  await page.route('**/goodsspu/page?*', (route) =>
+    route.request().url().includes('subGoodsType=1')
+      ? route.fallback()
+      : route.fulfill({ json: { code: 0, data: { records: [], total: 0 } } }),
+  )
+  await loseNextAnswer(page, '**/mall/goodsspu')
   const chosen = { id, shopId: id, isChoose: '1', checked: true }
   expect(await saveAndReadRequest(user, 'POST')).toEqual({
     ...{ goodsType: '20', subGoodsType: '1', shopId: id, name: '开工团圆饭', sellPoint: '现炒现送' },

@@ -67,7 +67,7 @@ test('creates, renames and deletes a spec, and adds a value to it', async () => 
   await expect(rows).not.toHaveCount(0)
 })
 
-test("renames a spec of the platform, which doesn't belong to any shop", async () => {
+test("renames a spec of the platform, which doesn't belong to any shop, and adds a value to it", async () => {
   const page = await open('skuManagement/index')
   const edit = page.getByRole('button', { name: '编辑' }).first()
   // Wait for the first list, because the mocked response below is only meant for the list after the reload.
@@ -91,6 +91,13 @@ test("renames a spec of the platform, which doesn't belong to any shop", async (
   expect((await saving).postDataJSON().shopId).toMatch(/^\d{19}$/)
   await page.getByRole('heading', { name: '产地与年份' }).waitFor()
   expect(asked).toBe(1)
+
+  await page.getByRole('button', { name: '新增规格值' }).first().click()
+  await page.getByPlaceholder('请输入规格值名称').fill('云南2026')
+  const adding = page.waitForRequest((request) => request.method() === 'POST')
+  await page.getByRole('button', { name: '新增', exact: true }).click()
+  expect((await adding).postDataJSON().shopId).toMatch(/^\d{19}$/)
+  await page.getByText('云南2026').waitFor()
 })
 
 test('keeps the spec form open while saving, and keeps the input if saving fails', async () => {

@@ -53,8 +53,9 @@ async function refuseOnce(page: Page, address: string, msg: string) {
 const profileAddress = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 
 test('lets a company apply for a shop, and keeps all entries after a refusal or after going back', async () => {
-  const { page, shown, press, tab, back, turnWheels, pick, row, expectToast, fill, addPicture, chooseSite } =
+  const { page, shown, press, tab, back, turnWheels, pick, row, answer, expectToast, fill, ...actions } =
     await openApplication('企业开店')
+  const { addPicture, chooseSite } = actions
   await press('下一步')
   await expectToast('请上传营业执照')
   await addPicture('营业执照')
@@ -79,6 +80,9 @@ test('lets a company apply for a shop, and keeps all entries after a refusal or 
   await fill({ 法人姓名: '蒋恒', 身份证号: '320505198001011234' })
   await addPicture('资质介绍')
   const companies = await refuseOnce(page, '/mall/enterprise', '工商信息核验失败')
+  await page.route('**/mall/enterprise', (route) => route.abort(), { times: 1 })
+  await press('下一步')
+  await answer('当前无网络')
   await press('下一步')
   await expectToast('工商信息核验失败')
   await press('下一步')
@@ -113,7 +117,7 @@ test('lets a company apply for a shop, and keeps all entries after a refusal or 
     开户银行: '中国工商银行',
     所在支行: '狮山支行',
   })
-  await fill({ 开户人姓名: '苏州恒丰食品有限公司', 开户银行账户: '1102020000087654321' })
+  await fill({ 开户人姓名: '苏州恒丰食品有限公司', 开户银行账户: '10-4123 0104' })
   await fill({ 登录账号: 'owner', 登录密码: 'Peony-31', 手机号: '13912340001' })
   await back()
   await shown.getByRole('heading', { name: '企业开店' }).waitFor()
@@ -128,7 +132,13 @@ test('lets a company apply for a shop, and keeps all entries after a refusal or 
   await shown.getByRole('checkbox').click()
   const shops = await refuseOnce(page, '/mall/shopapply', '提交过于频繁')
   await press('提交申请')
+  await expectToast('开户银行账户应为8至30位数字')
+  await fill({ 开户银行账户: '1102020000087654321' })
+  await press('提交申请')
   await expectToast('提交过于频繁')
+  await page.route('**/mall/shopapply', (route) => route.abort(), { times: 1 })
+  await press('提交申请')
+  await answer('当前无网络')
   await press('提交申请')
   await expectToast('登录账号已存在')
   await fill({ 登录账号: 'hengfeng' })

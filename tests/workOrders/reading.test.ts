@@ -64,6 +64,22 @@ test.each([
   expect(await page.evaluate(() => (window as unknown as PhoneWindow).asked)).not.toContain('FileOpener.open')
 })
 
+test("doesn't send the request whose address a customer has attached to a form instead of a file", async () => {
+  const { page, rows, press, expectToast } = await openPage('workorderList/workorderList')
+  const forged = `${inject('app')}/php//%72outer/rest?method=Offer.accept`
+  await page.route('**/remarkGroupUseRecord/item/*', async (route) => {
+    const answer = await route.fetch()
+    const body = (await answer.text()).replace(/[^"]*contract\.pdf/, forged)
+    await route.fulfill({ response: answer, body })
+  })
+  let isSent = false
+  page.on('request', (request) => (isSent ||= request.url() === forged))
+  await rows.filter({ hasText: '检修' }).first().getByRole('button', { name: '表单详情' }).click()
+  await press('购买合同.pdf')
+  await expectToast('下载文件失败')
+  expect(isSent).toBe(false)
+})
+
 test("goes back if the form of a work order doesn't exist", async () => {
   const { page, rows, answer, expectToast, shown } = await openPage('workorderList/workorderList', {
     settings: { isShow: false },

@@ -135,7 +135,7 @@ export const goodsEndpoints: EndpointGroup = (
 
   api.get('/mall/goodsspec/page', (call) => paginate(specs.rows, withCurrentShop(call)))
   addRecordEndpoints(api, '/mall/goodsspec', specs)
-  // The app sends new values for the platform's own specs without a shop id, so they are added to the current shop.
+  // New values without a shop id are added to the current shop.
   api.post('/mall/goodsspecvalue', ({ body, shopId }) => specValues.add({ shopId, ...body }))
   addRecordEndpoints(api, '/mall/goodsspecvalue', specValues)
 }

@@ -27,16 +27,15 @@ export function useOwnCardForm() {
 
   async function save() {
     const card = await form.latest()
+    const sent = toBusinessCardPayload(card)
     let { id } = card
     async function isStored() {
       const now = await read()
       id = now?.id
-      return isEquivalent(now, { ...card, id })
+      // In the payload, the pictures are a text, so that their order counts, too.
+      return isEquivalent(now && toBusinessCardPayload(now), sent)
     }
-    const reply = await sendAndVerify(
-      async () => checkReply(await editCard(toBusinessCardPayload(card))),
-      isStored,
-    )
+    const reply = await sendAndVerify(async () => checkReply(await editCard(sent)), isStored)
     toast(messageIn(reply) || '操作成功')
     Object.assign(form.data!, card, { id: reply?.data?.id || id })
     form.markAsSaved()

@@ -14,13 +14,16 @@ const findSentCourse = ({ name, image_list }: Partial<Course>) =>
 
 /** Saves an offline course and returns the message from the back end. If a response was lost, a new course isn't added twice. */
 export function useSaveOfflineCourse(): (fields: Partial<Course>) => Promise<SuccessMessage> {
+  /** A new course that was sent. It may have been added although its response got lost. */
   let sent: Partial<Course> | undefined
+  /** Id of the course, also of a new one that was found after its response got lost. */
+  let id: string | undefined
 
   return async (fields: Partial<Course>): Promise<SuccessMessage> => {
     const arrived = sent && (await findSentCourse(sent))
     if (arrived && isDeepEqual(fields, sent)) return ''
-    const id = fields.id ?? arrived?.id
-    if (!id) sent = fields
+    id ??= fields.id ?? arrived?.id
+    sent = id ? undefined : fields
     const reply = await sendAndVerify(
       async () =>
         checkReply(await editOfflineCourse({ ...fields, ...(id && { id }), user_id: getUser()?.id })),

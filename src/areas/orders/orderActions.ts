@@ -47,7 +47,7 @@ export const orderActions: Record<OrderButton, OrderAction> = {
   },
   decline: {
     label: 'orderList.Rejection',
-    question: '是否确认拒绝此订单？',
+    question: 'orderList.isRejection',
     confirmText: 'orderList.Rejection',
     run: (order) => changeOrderStatus(order, api.cancelOrder, 'cancelled'),
     doneText: successText,

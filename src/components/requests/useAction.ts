@@ -8,7 +8,7 @@ import { blockPageDuringAction, confirm, showAlert, toast } from '@/platform/dia
 import { Failure } from '@/platform/failure'
 import { markPageAsUnanswered } from '@/platform/interruption'
 import { buttonToFix } from './fixes'
-import { allowRetryHint, retryHint } from './lostAnswers'
+import { allowRetryHint, EarlierContentSavedError, retryHint } from './lostAnswers'
 import { actionFailed } from './useAutoReload'
 
 /** Shows the user why an action has failed. Does nothing if he already knows the reason or has cancelled the action. */
@@ -19,7 +19,8 @@ export function showFailure(failure: unknown) {
   const reason = (isLost && retryHint()) || failureText(failure, 'action')
   const elsewhere = buttonToFix(reason)
   if (elsewhere) void confirm(reason, elsewhere.text).then((isMeant) => isMeant && elsewhere.go())
-  else if (isLost) void showAlert(reason)
+  // A user who misses this message would add a second record with the next tap.
+  else if (isLost || failure instanceof EarlierContentSavedError) void showAlert(reason)
   else toast(reason)
 }
 

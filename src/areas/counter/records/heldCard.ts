@@ -52,8 +52,8 @@ export function isSoldByCurrentShop({ shopId }: Pick<UserCardRecord, 'shopId'>):
 }
 
 export interface ServiceRight {
-  /** Id of this service on the customer's card. Needed to redeem the service. */
-  id: string
+  /** Id of this service on the customer's card. Needed to redeem the service. Some back ends don't send it. */
+  id?: string
   /** Id of the service. */
   rightId: string
   rightName?: string | null

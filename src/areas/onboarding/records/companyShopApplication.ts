@@ -45,7 +45,9 @@ export const validateCompanyShopApplication = (shop: CompanyShopApplication): Fi
     settlementBranchBank: '请输入所在支行',
     settlementAccountMan: '请输入开户人姓名',
   }),
-  settlementAccount: !isBankAccountNumber(shop.settlementAccount) && '请输入开户银行账户',
+  settlementAccount:
+    !isBankAccountNumber(shop.settlementAccount) &&
+    (shop.settlementAccount ? '开户银行账户应为8至30位数字' : '请输入开户银行账户'),
   ...validateRequired(shop, { userUsername: '请输入登录账号', userPassword: '请输入登录密码' }),
   userPhone: !validateMobile(shop.userPhone) && '请输入手机号',
 })
