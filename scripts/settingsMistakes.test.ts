@@ -49,8 +49,10 @@ test.each(['sandbox/settings.json', ...sampleFiles])('accepts the settings in %s
   expect(findSettingsMistakes(readSettings(file))).toEqual([])
 })
 
-test('names the line of a mistake in a settings file', () => {
+test('reads a settings file with a byte order mark, and names the line of a mistake', () => {
   const file = join(mkdtempSync(join(tmpdir(), 'settings-')), 'my-shop.json')
+  writeFileSync(file, '\uFEFF{ "tenant_id": "1" }')
+  expect(readSettings(file)).toEqual({ tenant_id: '1' })
   writeFileSync(file, '{\n  "tenant_id": "1"\n  "basePath": "/api"\n}')
   expect(() => readSettings(file)).toThrow(/my-shop.json can't be read: .*line 3/)
 })

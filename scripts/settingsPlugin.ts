@@ -11,7 +11,8 @@ const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 function parseFile(file: string): Settings {
   let text = ''
   try {
-    text = readFileSync(file, 'utf8')
+    // Some editors on Windows write an invisible byte order mark at the beginning.
+    text = readFileSync(file, 'utf8').replace(/^\uFEFF/, '')
     const settings = JSON.parse(text)
     if (settings?.constructor !== Object) throw new Error('It must begin with { and end with }')
     return settings
