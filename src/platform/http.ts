@@ -1,5 +1,6 @@
 import { parseJsonWithLongIds } from '@/common/json'
 import { decodeUrlText, formQueryText } from '@/common/query'
+import { config } from '@/config'
 import { appSettings } from '@/pages'
 import { Failure } from './failure'
 import { keepScreenOn } from './foreground'
@@ -127,11 +128,17 @@ export function uploadFile(
 /** Paths of requests that can change data and need only the user's cookie, which is also sent with downloads. */
 const requestPath = /^\/(.*\/)?(das|dis|mallapi|node|\w+\/+router)\//
 
+/** Whether an address belongs to a request to a back end. On other hosts, files can have any path. */
+function isRequestAddress(address: string) {
+  const { host, pathname } = new URL(address, location.href)
+  const backEnds = [config.basePath, config.dasDomain].map((url) => new URL(url, location.href).host)
+  return backEnds.includes(host) && requestPath.test(decodeUrlText(pathname))
+}
+
 /** Downloads a file. Refuses addresses of requests, because a customer could send one as the address of a voice message. */
 export function downloadFile(request: TransferOptions): Promise<{ statusCode: number; content: File }> {
   return runWithTimeout('downloadFile', request, async (signal, restartTimeout) => {
-    if (requestPath.test(decodeUrlText(new URL(request.url, location.href).pathname)))
-      throw new Error('This is the address of a request, not of a file')
+    if (isRequestAddress(request.url)) throw new Error('This is the address of a request, not of a file')
     const { status, response } = await transfer(request, signal, restartTimeout)
     const blob = response as Blob
     // The name is decoded before the folders are removed, because an encoded name can contain slashes, too.
