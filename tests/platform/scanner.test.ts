@@ -135,6 +135,9 @@ test('ignores the keys that a hand-held scanner still types after a code, unless
     expect(await type(...code, 'Enter', 'Enter', 'Tab', ' ', 'Enter')).toEqual([])
     await expectToast(`条码 ${code} 没有加入购物车`)
   }
+  await press('扫码')
+  await page.getByRole('dialog', { name: '扫码' }).waitFor()
+  expect(await type('Escape', 'Tab', 'Enter')).toEqual(['Escape'])
   await page.waitForTimeout(600)
   expect(await type('Tab')).toEqual(['Tab'])
 })
