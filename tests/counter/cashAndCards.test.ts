@@ -205,9 +205,10 @@ test('selects the first recharge amount for each customer, and keeps the payment
 
   // The amount that is selected for the first customer isn't offered to the second one.
   let respond = () => {}
+  const responding = new Promise<void>((done) => (respond = done))
   await page.route('**/investOption/card/page*', async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()
-    await new Promise<void>((done) => (respond = done))
+    await responding
     await route.fulfill({ json: { ...reply, data: { ...data, records: data.records.slice(1) } } })
   })
   await choose(page, '充值账户', '13812555136', '陈思思')
