@@ -125,7 +125,10 @@ export function uploadFile(
   }).finally(allowScreenOff)
 }
 
-/** Paths of requests that can change data and need only the user's cookie, which is also sent with downloads. */
+/**
+ * Paths of requests that can change data and need only the user's cookie, which is also sent with downloads. The nginx configuration
+ * in PUBLISHING.md has the same list.
+ */
 const requestPath = /^\/(.*\/)?(das|dis|mallapi|node|\w+\/+router)\//
 
 /** Whether an address belongs to a request to a back end. On other hosts, files can have any path. */

@@ -104,7 +104,7 @@ test('says in a dialog that a note was added before the user has corrected it', 
   const text = shown.getByPlaceholder('请输入备注说明')
   await text.fill('放门口')
   let isCut = false
-  await page.route('**/mall/userRemark{,/**,?*}', async (route) => {
+  await page.route(/\/mall\/userRemark/, async (route) => {
     if (route.request().method() !== 'POST') return isCut ? route.abort() : route.fallback()
     await route.fetch()
     isCut = true

@@ -64,7 +64,7 @@ test.each([
   expect(await page.evaluate(() => (window as unknown as PhoneWindow).asked)).not.toContain('FileOpener.open')
 })
 
-test("doesn't send the request whose address a customer has attached to a form instead of a file", async () => {
+test('refuses to download an attachment if its address would send a request to the back end', async () => {
   const { page, rows, press, expectToast } = await openPage('workorderList/workorderList')
   const forged = `${inject('app')}/php//%72outer/rest?method=Offer.accept`
   await page.route('**/remarkGroupUseRecord/item/*', async (route) => {

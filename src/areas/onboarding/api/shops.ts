@@ -8,6 +8,10 @@ import type { PersonalShopApplication } from '../records/personalShopApplication
 
 export { shopList as getShopLevel } from '@/api/shopInfo'
 
+/**
+ * Sends an application. After a lost response, the applicant can send it again without a question, because he has no account yet and
+ * can't check whether the first one has arrived.
+ */
 const submitApplication = <Data>(url: string, data: object) =>
   guestRequest<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
 
