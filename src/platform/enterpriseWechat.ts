@@ -1,4 +1,4 @@
-import { Failure } from './failure'
+import { Cancellation, Failure } from './failure'
 
 /** API that the enterprise edition of WeChat offers to pages opened in its own browser. */
 interface WechatClient {
@@ -20,6 +20,7 @@ export const requestLoginCodeInEnterpriseWechat = (): Promise<string | undefined
     if (!there) return resolve(undefined)
     there.login({
       success: ({ code }) => resolve(code),
-      fail: ({ errMsg = 'login:fail' }) => reject(new Failure(errMsg)),
+      fail: ({ errMsg = 'login:fail' }) =>
+        reject(/cancel$/.test(errMsg) ? new Cancellation() : new Failure(errMsg)),
     })
   })

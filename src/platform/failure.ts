@@ -13,6 +13,15 @@ export class Failure extends Error {
   }
 }
 
+/** Ends an action that the user has cancelled. Counts as shown to the user, because he needs no error message. */
+export class Cancellation extends Failure {
+  override isShownToUser = true
+
+  constructor() {
+    super('cancel')
+  }
+}
+
 /** Marks an error as already shown to the user, and returns the error. */
 export function markAsShown<Told extends Failure>(failure: Told): Told {
   failure.isShownToUser = true

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dialogState } from './dialogs'
-import { Failure } from './failure'
+import { Cancellation } from './failure'
 import { showPermissionSpecification } from './permissions'
 
 const phone = vi.hoisted(() => ({ platform: 'android', camera: 'prompt' }))
@@ -35,7 +35,7 @@ test.each(['CAMERA', undefined] as const)(
     for (const answer of [true, false]) {
       const outcome = explain(permission).then(
         () => true,
-        (error) => !(error instanceof Failure),
+        (error) => !(error instanceof Cancellation),
       )
       await vi.waitFor(() => expect(dialogState.modals[0]?.question).toMatchObject({ title: '获取权限' }))
       dialogState.modals[0]!.answer(answer)

@@ -1,5 +1,5 @@
 import { confirm } from './dialogs'
-import { Failure } from './failure'
+import { Cancellation } from './failure'
 import { platform } from './system'
 
 const permissionNames = ['CAMERA', 'GALLERY', 'LOCATION', 'RECORD'] as const
@@ -50,5 +50,5 @@ export async function showPermissionSpecification(
   if (platform !== 'android') return
   const use = permissionNames.find((known) => known === permission)
   if (use && (await isAllowed(use))) return
-  if (!(await confirm(content, '继续', { title }))) throw new Failure('permission:fail cancel')
+  if (!(await confirm(content, '继续', { title }))) throw new Cancellation()
 }

@@ -8,7 +8,7 @@ import { isCancelled, isReceivedByCustomer } from '@/areas/orders/records/orderI
 import { is } from '@/common/codes'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, showAlert, showLoading } from '@/platform/dialogs'
-import { Failure, markAsShown } from '@/platform/failure'
+import { Cancellation, markAsShown } from '@/platform/failure'
 import { storedDraft, storeDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
 import { getOderListToId, postOrderinfoDone } from './api/serviceOrders'
@@ -56,7 +56,7 @@ const isRefusalReply = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code
 
 async function placeOrder(entitlementId: string, prepare: () => Promise<ServiceOrder>): Promise<PlacedOrder> {
   if (unfinishedUses.get(entitlementId).isBegun && !(await confirm(lostAnswerQuestion, '重新核销')))
-    throw new Failure('order:cancel')
+    throw new Cancellation()
   const order = await prepare()
   unfinishedUses.set(entitlementId)
   const reply = await agentOrder(order)
@@ -79,7 +79,7 @@ async function waitForPayment({ id, orderNo }: PlacedOrder, isHere: () => boolea
   try {
     for (;;) {
       const answer = await tryQuietly(() => doQuery(orderNo))
-      if (!isHere()) throw new Failure('payment:cancel')
+      if (!isHere()) throw new Cancellation()
       if (answer?.data === true) return
       if (isRefusalReply(answer)) {
         // The order itself also shows whether it is paid.
@@ -128,7 +128,7 @@ async function findUnfinishedOrder(entitlementId: string): Promise<PlacedOrder |
   if (!placed) return undefined
   const end = await findOutcome(entitlementId, placed.id)
   if (!end) return placed
-  if (end === 'given' && !(await confirm(repeatQuestion, '再次核销'))) throw new Failure('order:cancel')
+  if (end === 'given' && !(await confirm(repeatQuestion, '再次核销'))) throw new Cancellation()
   return undefined
 }
 

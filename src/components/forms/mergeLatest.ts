@@ -6,7 +6,7 @@ import { withoutColon } from '@/common/texts'
 import { loadBeforeAction } from '@/components/requests/loadBeforeAction'
 import { allowRetryHint } from '@/components/requests/lostAnswers'
 import { confirm } from '@/platform/dialogs'
-import { Failure } from '@/platform/failure'
+import { Cancellation } from '@/platform/failure'
 import { confirmDoubts, joinDoubts } from './confirmDoubts'
 import type { Doubts } from './confirmDoubts'
 
@@ -117,7 +117,7 @@ export async function mergeLatest<Data extends object>(
       question === replaced
         ? await confirm(`${question}。确定要用您填写的替换吗？`, '替换')
         : await confirmDoubts(question)
-    if (!isSure) throw new Failure('save:fail cancel')
+    if (!isSure) throw new Cancellation()
     confirmed.add(question)
   }
 }

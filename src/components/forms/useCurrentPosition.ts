@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { useAction } from '@/components/requests/useAction'
 import { answerQuestion, confirm, showLoading, unblockPage } from '@/platform/dialogs'
-import { Failure } from '@/platform/failure'
+import { Cancellation } from '@/platform/failure'
 import { onForeground } from '@/platform/foreground'
 import { isLocationForbidden } from '@/platform/location'
 import { GetWorkLocation, formatAddress } from '@/platform/position'
@@ -101,8 +101,7 @@ export function useCurrentPosition(retryText = '点击重试') {
     })
     done()
     showCoordinates()
-    const cancelled = new Failure('position:fail cancel')
-    if (!isVisible.value) throw cancelled
+    if (!isVisible.value) throw new Cancellation()
     if (age() < MINUTE) return
 
     const question = `没有获取到当前位置，要使用${Math.round(age() / MINUTE)}分钟前的位置吗？`
@@ -110,7 +109,7 @@ export function useCurrentPosition(retryText = '点击重试') {
     const stop = watch([position, isVisible], () => answerQuestion(question))
     const isSure = await confirm(question, '使用')
     stop()
-    if (!isSure || !isVisible.value) throw cancelled
+    if (!isSure || !isVisible.value) throw new Cancellation()
   }
 
   return {

@@ -1,7 +1,7 @@
 import { isRefusal, ReplyError } from '@/api/reply'
 import { asPageLoad, runWithoutErrorMessages } from '@/api/requestContext'
 import { backHandler, confirm, showAlert, showLoading, toast } from '@/platform/dialogs'
-import { Failure } from '@/platform/failure'
+import { Cancellation, Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
 
 /** Sends a request without showing an error to the user. Returns undefined if the request fails. */
@@ -32,8 +32,8 @@ export function allowRetryHint(isAllowed = true): void {
 }
 
 /**
- * Returns the message that tells the user to save again after a lost response. Returns undefined if the form is closed, or if
- * `allowRetryHint` wasn't called.
+ * Returns the message that tells the user to save again after a lost response. Returns undefined if `allowRetryHint` wasn't called, or
+ * if no form is open. Pages and sheets with a form have a back handler.
  */
 export const retryHint = (): string | undefined =>
   isRetryHintAllowed && backHandler() ? '没有收到答复，请再点一次保存' : undefined
@@ -91,7 +91,7 @@ const repeatQuestion = '上次没有收到答复，可能已经办好了。请�
 export async function askServerOrUserIfDone(isDone: IsDone): Promise<boolean> {
   const answer = await asPageLoad(isDone)
   if (answer !== undefined) return answer
-  if (!(await confirm(repeatQuestion, '还没有，继续'))) throw new Failure('once:fail cancel')
+  if (!(await confirm(repeatQuestion, '还没有，继续'))) throw new Cancellation()
   return false
 }
 

@@ -13,7 +13,7 @@ import { actionFailed } from './useAutoReload'
 
 /** Shows the user why an action has failed. Does nothing if he already knows the reason or has cancelled the action. */
 export function showFailure(failure: unknown) {
-  if (failure instanceof Failure && (failure.isShownToUser || /cancel$/.test(failure.errMsg))) return
+  if (failure instanceof Failure && failure.isShownToUser) return
   ignoreRepeatedTaps()
   const isLost = failure instanceof Failure && failure.mayHaveSucceeded
   const reason = (isLost && retryHint()) || failureText(failure, 'action')
