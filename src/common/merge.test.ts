@@ -1,23 +1,10 @@
 import { expect, test } from 'vitest'
-import { isEquivalent, lastStateKnownToUser, mergeChanges } from './merge'
+import { lastStateKnownToUser, mergeChanges } from './merge'
 import type { EditConflict } from './merge'
-
-test.each<[string, sent: unknown, stored: unknown, isSame: boolean]>([
-  ['trims a text', ' 苹果 ', '苹果', true],
-  ['writes a number as text', 10, '10.00', true],
-  ['rewrites HTML', '<p>5&nbsp;斤 & 盒<br></p>', '<p class="a">5 斤 &amp; 盒<br/></p>\n', true],
-  ['signs the addresses of files', '<img src="/1.png">', '<img alt="" src="/1.png?sign=2&amp;t=3">', true],
-  ['has other words', '<p>五斤</p>', '<p>六斤</p>', false],
-  ['has another picture', '<img src="/1.png">', '<img src="/2.png">', false],
-  ['has another link', '<a href="/a">详情</a>', '<a href="/b">详情</a>', false],
-  ['has another long id', '1234567890123456781', '1234567890123456782', false],
-])('compares the sent content with a back end that %s', (_, sent, stored, isSame) => {
-  expect(isEquivalent({ content: sent }, { content: stored, at: 'now' })).toBe(isSame)
-})
 
 const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
 
-test.each<[string, read: object, made: object, now: object, merged: object]>([
+test.each<[string, before: object, edited: object, latest: object, merged: object]>([
   [
     'keeps the latest value of a field that the user has not changed',
     { shelf: 1, name: '苹果', saleNum: 3 },
@@ -85,16 +72,16 @@ test.each<[string, read: object, made: object, now: object, merged: object]>([
     { card: null, service: null },
     { card: { days: '3' }, service: null },
   ],
-])('merging a record %s', (_, read, made, now, merged) => {
-  const before = JSON.stringify([read, made, now])
-  expect(mergeChanges(read, made, now)).toEqual(merged)
-  expect(JSON.stringify([read, made, now])).toBe(before)
+])('merging a record %s', (_, before, edited, latest, merged) => {
+  const inputs = JSON.stringify([before, edited, latest])
+  expect(mergeChanges(before, edited, latest)).toEqual(merged)
+  expect(JSON.stringify([before, edited, latest])).toBe(inputs)
 })
 
 test('merges related fields of a record, such as type and value, as a group', () => {
   const rules = { together: [['type', 'value']], keyOf: ({ size }: { size?: unknown }) => size }
-  const read = { type: 2, value: '30', skus: [{ size: 'S', stock: 1 }] }
-  const now = {
+  const before = { type: 2, value: '30', skus: [{ size: 'S', stock: 1 }] }
+  const latest = {
     type: 3,
     value: '2027-01-01',
     skus: [
@@ -102,8 +89,8 @@ test('merges related fields of a record, such as type and value, as a group', ()
       { size: 'M', id: '8' },
     ],
   }
-  const made = { type: 2, value: '60', skus: [...read.skus, { size: 'M', stock: '4' }] }
-  expect(mergeChanges<object>(read, made, now, rules)).toEqual({
+  const edited = { type: 2, value: '60', skus: [...before.skus, { size: 'M', stock: '4' }] }
+  expect(mergeChanges<object>(before, edited, latest, rules)).toEqual({
     type: 2,
     value: '60',
     skus: [
@@ -111,7 +98,7 @@ test('merges related fields of a record, such as type and value, as a group', ()
       { size: 'M', stock: '4', id: '8' },
     ],
   })
-  expect(mergeChanges<object>(read, read, now, rules)).toEqual(now)
+  expect(mergeChanges<object>(before, before, latest, rules)).toEqual(latest)
 })
 
 test.each<[string, object, object, object, string[]]>([
@@ -183,9 +170,9 @@ test.each<[string, object, object, object, string[]]>([
     { type: 3, value: '30' },
     ['type'],
   ],
-])('reports as a merge conflict: %s', (_, read, made, now, fields) => {
+])('reports as a merge conflict: %s', (_, before, edited, latest, fields) => {
   const clashes: EditConflict[] = []
-  mergeChanges(read, made, now, { together: [['type', 'value']] }, clashes)
+  mergeChanges(before, edited, latest, { together: [['type', 'value']] }, clashes)
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
 
@@ -198,7 +185,7 @@ test('keeps changes to related fields in different parts of a record, but report
   const reported = (mine: object, theirs: object) => {
     const clashes: EditConflict[] = []
     const merged = mergeChanges<object>(of(90, ['a']), mine, theirs, rules, clashes)
-    return [merged, clashes.map(({ field, now, isKept }) => [field, now, isKept])]
+    return [merged, clashes.map(({ field, latest, isKept }) => [field, latest, isKept])]
   }
   const more = of(90, ['a', 'b'])
   expect(reported(of(50, ['a']), more)).toEqual([
@@ -221,18 +208,18 @@ test('keeps changes to related fields in different parts of a record, but report
   expect(reported(of(50, ['a']), of(90, ['a'], later))).toEqual([of(50, ['a'], later), []])
 })
 
-test.each<[string, now: object, merged: object, clashes: string[]]>([
+test.each<[string, latest: object, merged: object, clashes: string[]]>([
   ['accepts the user’s own saved change', { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }, []],
   ['sends a change again that was not saved', { name: 'a' }, { name: 'c', unit: '箱' }, []],
   ['reports a colleague’s change', { name: 'z', unit: '' }, { name: 'c', unit: '箱' }, ['name']],
-])('merges changes after a save whose response was lost: %s', (_, now, merged, fields) => {
+])('merges changes after a save whose response was lost: %s', (_, latest, merged, fields) => {
   // Although 0 usually means the same as a missing value, the 0 that the user has entered must be kept.
   const typed = { unit: '箱', sort: '0' }
-  const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
-  const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === now ? 2 : 1 })
+  const [before, sent, edited]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
+  const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === latest ? 2 : 1 })
   const clashes: EditConflict[] = []
-  const known = lastStateKnownToUser(inList(read), inList(sent), inList(now))
-  expect(mergeChanges(known, inList(made), inList(now), {}, clashes)).toEqual({
+  const known = lastStateKnownToUser(inList(before), inList(sent), inList(latest))
+  expect(mergeChanges(known, inList(edited), inList(latest), {}, clashes)).toEqual({
     rows: [{ id: '1', ...merged, sort: '0' }],
     sold: 2,
   })
@@ -240,7 +227,7 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
 })
 
 test('asks about a new row that the user changes again, if a sale has changed another row after a lost response', () => {
-  const [read, sent, made, now]: object[] = [
+  const [before, sent, edited, latest]: object[] = [
     [{ id: '1', stock: 5 }, { id: '2' }],
     [{ id: '1', stock: 5 }, { price: 50 }],
     [{ id: '1', stock: 5 }, { price: 55 }],
@@ -250,13 +237,15 @@ test('asks about a new row that the user changes again, if a sale has changed an
     ],
   ].map((rows) => ({ rows }))
   const clashes: EditConflict[] = []
-  expect(mergeChanges(lastStateKnownToUser(read!, sent!, now!), made!, now!, {}, clashes)).toEqual(made)
+  expect(mergeChanges(lastStateKnownToUser(before!, sent!, latest!), edited!, latest!, {}, clashes)).toEqual(
+    edited,
+  )
   expect(clashes.map(({ field }) => field)).toEqual(['rows'])
 })
 
 const service = (num: number, old: number) => ({ services: [{ num, right: { num: old } }] })
 
-test.each<[string, read: object, sent: object, made: object, now: object, merged: object]>([
+test.each<[string, before: object, sent: object, edited: object, latest: object, merged: object]>([
   [
     'a list row that also contains its old version',
     service(10, 10),
@@ -289,9 +278,11 @@ test.each<[string, read: object, sent: object, made: object, now: object, merged
     { price: 8 },
     { price: '10' },
   ],
-])('recognizes the user’s own saved change: %s', (_, read, sent, made, now, merged) => {
+])('recognizes the user’s own saved change: %s', (_, before, sent, edited, latest, merged) => {
   const clashes: EditConflict[] = []
-  expect(mergeChanges(lastStateKnownToUser(read, sent, now), made, now, {}, clashes)).toEqual(merged)
+  expect(mergeChanges(lastStateKnownToUser(before, sent, latest), edited, latest, {}, clashes)).toEqual(
+    merged,
+  )
   expect(clashes).toEqual([])
 })
 

@@ -1,6 +1,6 @@
 import { requireSingleShopIdIfAny } from '@/api/chosenShop'
 import { checkReply, messageIn } from '@/api/reply'
-import { isEquivalent } from '@/common/merge'
+import { isEquivalent } from '@/common/compare'
 import { useDraft } from '@/components/forms/useDraft'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'

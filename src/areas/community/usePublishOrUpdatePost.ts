@@ -1,5 +1,5 @@
 import { isRefusal, unwrap } from '@/api/reply'
-import { isEquivalent } from '@/common/merge'
+import { isEquivalent } from '@/common/compare'
 import { sendAndVerify, askServerOrUserIfDone } from '@/components/requests/lostAnswers'
 import { trackNewRows } from '@/components/requests/newRows'
 import { getUser } from '@/store/service'

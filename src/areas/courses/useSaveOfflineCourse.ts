@@ -1,6 +1,6 @@
 import { checkReply, isRefusal, messageIn } from '@/api/reply'
+import { isEquivalent } from '@/common/compare'
 import { isDeepEqual } from '@/common/json'
-import { isEquivalent } from '@/common/merge'
 import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { getUser } from '@/store/service'
 import { editOfflineCourse } from './api/courses'

@@ -1,6 +1,6 @@
 import { ReplyError, unwrap } from '@/api/reply'
 import { asPageLoad } from '@/api/requestContext'
-import { isEquivalent } from '@/common/merge'
+import { isEquivalent } from '@/common/compare'
 import { createAddOnce } from '@/components/requests/createAddOnce'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'

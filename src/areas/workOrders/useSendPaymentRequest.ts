@@ -1,5 +1,5 @@
 import { ReplyError } from '@/api/reply'
-import { isEquivalent } from '@/common/merge'
+import { isEquivalent } from '@/common/compare'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 

@@ -1,5 +1,5 @@
 import { unwrap } from '@/api/reply'
-import { isEquivalent } from '@/common/merge'
+import { isEquivalent } from '@/common/compare'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 import { getWorkReports } from './api/progress'
 import { sendWorkOrderCommand } from './api/workOrders'

@@ -25,7 +25,7 @@ const numberLabels = [
  * Describes the new value of a field that a colleague has changed. For codes, objects, pictures and HTML, the text only says that
  * the field has changed, because users can't read them. It is empty if such a field has no label.
  */
-function currentValueText({ field, record, now }: EditConflict): string {
+function currentValueText({ field, record, latest }: EditConflict): string {
   const name = CSS.escape(field)
   const rowName = /^(value|count)$/.test(field) && record.name
   const input = rowName || lastText(`[name="${name}"][aria-label]`, ({ ariaLabel }) => ariaLabel)
@@ -33,7 +33,7 @@ function currentValueText({ field, record, now }: EditConflict): string {
   const number = numberLabels.find(([fields]) => fields.test(field))?.[1]
   const label = withoutColon(String(input || row || number || ''))
 
-  const written = [now].flat().join('、')
+  const written = [latest].flat().join('、')
   const isWords = !/[<{]|\/\/|^\/|\[object /.test(written)
   const text = written.replaceAll(/["[\]]/g, '')
   const isReadable = isWords && (input || number || /\W/.test(text))
@@ -52,8 +52,9 @@ function describeChanges(introduction: string, conflicts: readonly EditConflict[
 }
 
 interface Save {
-  known: object
-  made: object
+  /** The record without and with the user's changes. */
+  before: object
+  edited: object
   /** Suspicious values that the user has confirmed. */
   doubts: Doubts[]
 }
@@ -96,11 +97,13 @@ export async function mergeLatest<Data extends object>(
 
   // Colleagues can change the record while a question is open, so it is loaded again after each question.
   for (;;) {
-    const now = await loadBeforeAction(load)
-    if (!now) throw new ReplyError('数据已不存在')
-    const known = last ? lastStateKnownToUser(last.known as Data, last.made as Data, now, rules) : before
+    const latest = await loadBeforeAction(load)
+    if (!latest) throw new ReplyError('数据已不存在')
+    const known = last
+      ? lastStateKnownToUser(last.before as Data, last.edited as Data, latest, rules)
+      : before
     const conflicts: EditConflict[] = []
-    const merged = mergeChanges(known, edited, now, rules, conflicts)
+    const merged = mergeChanges(known, edited, latest, rules, conflicts)
 
     const replaced = describeChanges(introduction, conflicts, false)
     const kept = describeChanges(introduction, conflicts, true)
@@ -109,7 +112,7 @@ export async function mergeLatest<Data extends object>(
     const doubts = joinDoubts([kept, newDoubts, describeEffects(merged)].flat())
     const question = [replaced, doubts].find((text) => text && !confirmed.has(text))
     if (!question) {
-      lastSaves.set(before, { known, made: deepCopy(edited), doubts: found })
+      lastSaves.set(before, { before: known, edited: deepCopy(edited), doubts: found })
       allowRetryHint()
       return merged
     }

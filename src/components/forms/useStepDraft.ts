@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { isRefusal } from '@/api/reply'
+import { isEquivalent } from '@/common/compare'
 import { deepCopy, isDeepEqual } from '@/common/json'
-import { isEquivalent } from '@/common/merge'
 import {
   askServerOrUserIfDone,
   EarlierContentSavedError,

@@ -1,6 +1,6 @@
 import { runWithoutErrorMessages } from '@/api/requestContext'
+import { isEquivalent } from '@/common/compare'
 import { deepCopy } from '@/common/json'
-import { isEquivalent } from '@/common/merge'
 import { createSendOnce } from './lostAnswers'
 import { trackNewRows } from './newRows'
 import type { RowSources } from './newRows'

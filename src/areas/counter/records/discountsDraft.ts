@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import { isUnchanged } from '@/common/merge'
+import { isUnchanged } from '@/common/compare'
 import {
   isDiscountValidOrEmpty,
   isOnlyDiscountOnAllGoods,

@@ -1,9 +1,9 @@
 import { isPositiveWholeNumber, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import { changedRows } from '@/common/compare'
 import type { FieldErrors } from '@/common/fieldErrors'
 import { deepCopy, fillMissingFields } from '@/common/json'
-import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import {

@@ -1,4 +1,4 @@
-import { isEquivalent } from '@/common/merge'
+import { isEquivalent } from '@/common/compare'
 import type { Shipping, Waybill } from '../api/shipping'
 
 /** Whether some of these items haven't been sent yet. */
