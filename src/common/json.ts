@@ -38,5 +38,6 @@ export function fillMissingFields<Full extends object>(
   }
 }
 
+/** Compares two values as JSON texts, so the order of their fields counts. */
 export const isDeepEqual = (one: unknown, other: unknown): boolean =>
   JSON.stringify(one) === JSON.stringify(other)

@@ -14,7 +14,7 @@ export interface GlobalData {
   /** CSS classes for the colours of navigation bars and main buttons. */
   bgColor: string
   themeColor: string
-  /** Whether the app is in development mode. The start-up log is only written in this mode. */
+  /** Set this to true in the code to write a start-up log. The settings page then has a link to the log. */
   isDev: boolean
   /** Latitude of the position that the workbench has read. Latitude and longitude are 0 until the workbench reads it. */
   latitude: number

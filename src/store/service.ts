@@ -152,7 +152,7 @@ export const saveUserSetting = (setting: UserSetting): boolean => storeValue('CL
 export const getUserSetting = (): UserSetting =>
   storedRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
 
-/** Appends a line to the start-up log. Does nothing outside development. */
+/** Appends a line to the start-up log. Does nothing unless `isDev` is true. */
 export function saveLogInfo(line: string): void {
   if (!globalData.isDev) return
   log('start', line)

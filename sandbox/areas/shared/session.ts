@@ -77,12 +77,8 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
     for (const user of sampleUsers(settings, shops.rows, customers.rows, lateAccounts, 'newcomer'))
       users.rows.push({ ...user, userId: null })
   })
-  /**
-   * `sent` contains SMS codes by phone number. `pictured` contains captcha codes by the random key with which the app requests
-   * the captcha picture.
-   */
-  const sent = new Map<string, string>()
-  const pictured = new Map<string, string>()
+  const smsCodeByPhone = new Map<string, string>()
+  const captchaByRandomKey = new Map<string, string>()
 
   function decrypt(password: string): string | undefined {
     const decipher = createDecipheriv('aes-128-cbc', settings.securityKey, settings.securityKey)
@@ -98,7 +94,7 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
 
   api.open.post('/auth/oauth/token', ({ query }) => {
     if (query.grant_type === 'refresh_token') return Response.json(access.renew(query.refresh_token))
-    if (query.code && query.code !== pictured.get(query.randomStr ?? '')) refuse('图形验证码错误')
+    if (query.code && query.code !== captchaByRandomKey.get(query.randomStr ?? '')) refuse('图形验证码错误')
     const user = userWith('username', query.username)
     if (!user || user.password !== decrypt(query.password ?? '')) return refuse('用户名或密码错误')
     return Response.json(access.signIn(user))
@@ -106,12 +102,12 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
 
   api.public.get('/code', ({ query }) => {
     const code = String(randomInt(1000, 10_000))
-    pictured.set(query.randomStr ?? '', code)
+    captchaByRandomKey.set(query.randomStr ?? '', code)
     const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 40"><text x="60" y="29" font-size="26" text-anchor="middle" letter-spacing="6">${code}</text></svg>`
     return new Response(drawing, { headers: { 'content-type': 'image/svg+xml' } })
   })
 
-  api.open.put('/upms/phone/code', ({ query }) => void sent.set(query.phone ?? '', smsCode))
+  api.open.put('/upms/phone/code', ({ query }) => void smsCodeByPhone.set(query.phone ?? '', smsCode))
 
   /** Sends an SMS to a phone number. Without a `templateCode`, the SMS contains a verification code for a new account. */
   api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
@@ -121,8 +117,8 @@ export const sessionEndpoints: EndpointGroup = (api, store) => {
   })
 
   api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
-    if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)
-    sent.delete(phone)
+    if (!code || smsCodeByPhone.get(phone) !== code) refuse('验证码错误或已过期', 401)
+    smsCodeByPhone.delete(phone)
     return Response.json(access.signIn(userWith('phone', phone) ?? refuse('登录账号不存在', 401)))
   })
 

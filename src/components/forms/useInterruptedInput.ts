@@ -1,11 +1,12 @@
-import { hasInjectionContext, onScopeDispose, watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { openForms, takeInterruptedInput } from '@/platform/interruption'
 import type { OpenForm } from '@/platform/interruption'
 import { usePage } from '@/platform/router'
 
 /**
  * Keeps the input of a form if the phone or the browser ends the app while the user is elsewhere, e.g. in another app.
- * `useUnsavedWarning` does this for most forms. Call it for other input, e.g. texts that the page keeps when the user leaves it:
+ * `useUnsavedWarning` calls this function, so most forms don't need it. Use it for input that `useUnsavedWarning` doesn't restore, e.g.
+ * an unsent chat message:
  *
  *     useInterruptedInput({ data: reactive({ text }), before: { text: '' } })
  *
@@ -15,7 +16,6 @@ import { usePage } from '@/platform/router'
  * the user when he saves it.
  */
 export function useInterruptedInput(form: OpenForm): void {
-  if (!hasInjectionContext()) return
   const page = usePage()
   const entry = { page, form }
   openForms.add(entry)

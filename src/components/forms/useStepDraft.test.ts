@@ -3,6 +3,8 @@ import { reactive } from 'vue'
 import { Failure } from '@/platform/failure'
 import { useStepDraft } from './useStepDraft'
 
+vi.mock('./useInterruptedInput', () => ({ useInterruptedInput: () => {} }))
+
 let received: string[] = []
 let isCut = false
 const reach = () => {

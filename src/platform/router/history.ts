@@ -65,18 +65,19 @@ export function syncBrowserHistory(
 
   const markOf = ({ key, isFromLink }: PageMark): HistoryMark => ({ key, at, isFromLink })
 
-  const then = (step: () => void | Promise<void>) => void (steps = steps.then(step))
+  const enqueue = (step: () => void | Promise<void>) => void (steps = steps.then(step))
 
   return {
     push: (page: PageMark, address: string) =>
-      then(() => {
+      enqueue(() => {
         at += 1
         history.pushState(markOf(page), '', address)
       }),
-    replace: (page: PageMark, address: string) => then(() => history.replaceState(markOf(page), '', address)),
-    back: (count: number) => then(() => goBack(Math.min(count, at))),
+    replace: (page: PageMark, address: string) =>
+      enqueue(() => history.replaceState(markOf(page), '', address)),
+    back: (count: number) => enqueue(() => goBack(Math.min(count, at))),
     /** Goes back to the first history entry. The next call of `replace` then overwrites this entry. */
-    rewind: () => then(() => (at > 0 ? goBack(at) : undefined)),
-    then,
+    rewind: () => enqueue(() => (at > 0 ? goBack(at) : undefined)),
+    enqueue,
   }
 }

@@ -102,7 +102,7 @@ export function relaunch(route: Route, query: PageQuery = {}): void {
 /** Like `relaunch`, but also reloads the app, so that no old data stays in its memory. */
 export function reloadAppAt(route: Route): void {
   relaunch(route)
-  browserHistory.then(() => location.reload())
+  browserHistory.enqueue(() => location.reload())
 }
 
 /** Shows a tab page as the user left it, and closes all pages above the tabs. */
@@ -143,7 +143,7 @@ export function back(count = 1): void {
     browserHistory.back(left)
   } else if (pageLeftWithBrowser === topPage.value) {
     browserHistory.back(1)
-    browserHistory.then(() => openPageFromHash(currentHistoryMark()))
+    browserHistory.enqueue(() => openPageFromHash(currentHistoryMark()))
   } else if (!pageInfo(currentRoute()).isTab) goHome()
 }
 

@@ -67,7 +67,7 @@ export async function findShopWorkers(name: string) {
     reading,
   )
   const list = reply.data?.list?.filter((worker) => !shopId || is(worker.shop_id ?? '', shopId))
-  return reply && { ...reply, data: { list } }
+  return { ...reply, data: { list } }
 }
 
 /** Profile of a worker, as other users see it. */
