@@ -182,9 +182,9 @@ test('keeps changes to related fields in different parts of a record, but report
     skus: [{ id: 'S', price, stock }],
     card: { services: services.map((id) => ({ id, count, name })) },
   })
-  const reported = (mine: object, theirs: object) => {
+  const reported = (edited: object, latest: object) => {
     const clashes: EditConflict[] = []
-    const merged = mergeChanges<object>(of(90, ['a']), mine, theirs, rules, clashes)
+    const merged = mergeChanges<object>(of(90, ['a']), edited, latest, rules, clashes)
     return [merged, clashes.map(({ field, latest, isKept }) => [field, latest, isKept])]
   }
   const more = of(90, ['a', 'b'])

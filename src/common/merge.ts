@@ -13,8 +13,8 @@ export interface MergeRules {
   /**
    * Groups of fields that depend on each other, such as price and contents. The fields can be in different parts of the record. If
    * the user has changed one field of a group and a colleague another one, both changes are kept, but the user has to confirm them.
-   * For a list with ids, only adding or deleting rows is a change. To include changes within its rows, also name their fields, e.g.
-   * `amount`.
+   * A colleague's change to a list with ids only counts if he has added or deleted rows. To include his changes within the rows, also
+   * name their fields, e.g. `count`.
    */
   related?: readonly (readonly string[])[]
 }
@@ -40,53 +40,49 @@ function rowsByKey(list: unknown, keyOf: (row: Fields) => unknown): Map<string, 
 }
 
 /**
- * Returns the record `before` with those of the user's changes that the back end has already stored. `edited` is the record with all
- * his changes. `mergeLatest` uses this function after the response to a save got lost. Otherwise, the user's own changes would look
- * like changes by a colleague.
+ * Returns the record `before` with those of the user's changes that the back end has already stored. `sent` is the record with his
+ * changes at the last attempt to save. `mergeLatest` uses this function after the response got lost. Otherwise, the user's own changes
+ * would look like changes by a colleague.
  */
 export function lastStateKnownToUser<Data>(
   before: Data,
-  edited: Data,
+  sent: Data,
   latest: Data,
   { keyOf = readId }: MergeRules = {},
 ): Data {
-  function known(before: unknown, edited: unknown, latest: unknown): unknown {
-    if (isRecord(edited) && isRecord(latest)) {
+  function known(before: unknown, sent: unknown, latest: unknown): unknown {
+    if (isRecord(sent) && isRecord(latest)) {
       const old = Object(before) as Fields
-      const fields = Object.keys({ ...old, ...edited })
-      return Object.fromEntries(
-        fields.map((field) => [field, known(old[field], edited[field], latest[field])]),
-      )
+      const fields = Object.keys({ ...old, ...sent })
+      return Object.fromEntries(fields.map((field) => [field, known(old[field], sent[field], latest[field])]))
     }
-    const [oldRows, editedRows, latestRows] = [before ?? [], edited, latest].map((list) =>
-      rowsByKey(list, keyOf),
-    )
-    if (oldRows && editedRows && latestRows) {
+    const [oldRows, sentRows, latestRows] = [before ?? [], sent, latest].map((list) => rowsByKey(list, keyOf))
+    if (oldRows && sentRows && latestRows) {
       // If the user has added or deleted a row, and the latest list agrees, this change was saved. Otherwise, the old list decides.
       const isKnown = (key: string) =>
-        editedRows.has(key) === latestRows.has(key) ? editedRows.has(key) : oldRows.has(key)
+        sentRows.has(key) === latestRows.has(key) ? sentRows.has(key) : oldRows.has(key)
       return [...new Set([...latestRows.keys(), ...oldRows.keys()])]
         .filter(isKnown)
-        .map((key) => known(oldRows.get(key), editedRows.get(key), latestRows.get(key)))
+        .map((key) => known(oldRows.get(key), sentRows.get(key), latestRows.get(key)))
     }
     // If the latest value is equivalent to the user's, his change was saved. But `isEquivalent`, unlike `isUnchanged`, ignores some
     // changes, e.g. from an empty field to 0. They may not be saved yet, so the latest value is returned, and the next save contains the
     // change again.
-    if (!isUnchanged(before, edited) && isEquivalent(edited, latest))
-      return isEquivalent(before, latest) ? latest : edited
+    if (!isUnchanged(before, sent) && isEquivalent(sent, latest))
+      return isEquivalent(before, latest) ? latest : sent
     // A single value without a saved change stays as it was. So does a list, unless its rows can be matched.
     const isRowList = (list: unknown): list is Fields[] => Array.isArray(list) && list.every(isRecord)
-    if (!isRowList(before) || !isRowList(edited) || !isRowList(latest) || edited.length !== latest.length)
+    if (!isRowList(before) || !isRowList(sent) || !isRowList(latest) || sent.length !== latest.length)
       return before
-    // If some rows have no id, e.g. because the user has added them, all rows are matched by their position. A row is new if the old row
-    // at its position has another id.
-    return edited.map((row, at) => {
+    // If some rows have no id, e.g. because the user has added them, all rows are matched by their position. A row counts as new
+    // unless the old row at its position has the same id.
+    return sent.map((row, at) => {
       const old = before[at] && keyOf(before[at]) === keyOf(row) ? before[at] : {}
       return known(old, row, latest[at])
     })
   }
 
-  return known(before, edited, latest) as Data
+  return known(before, sent, latest) as Data
 }
 
 /**
@@ -170,7 +166,7 @@ export function mergeChanges<Data>(
     ].map((list) => rowsByKey(list, keyOf))
     if (!oldRows || !editedRows || !latestRows) return
 
-    // If the user has added, moved or deleted rows, the list gets his order.
+    // If the user has moved or deleted rows, the list gets his order. His new rows come last.
     const isRearranged = !isDeepEqual([...oldRows.keys()], [...editedRows.keys()])
     const keys = new Set([...(isRearranged ? editedRows.keys() : []), ...latestRows.keys()])
     // Keeps a row unless the user or a colleague has deleted it.

@@ -13,7 +13,10 @@ export class Failure extends Error {
   }
 }
 
-/** Ends an action that the user has cancelled. Counts as shown to the user, because he needs no error message. */
+/**
+ * Ends an action that the user has cancelled, e.g. by leaving the page. Counts as shown to the user, because he needs no error
+ * message.
+ */
 export class Cancellation extends Failure {
   override isShownToUser = true
 

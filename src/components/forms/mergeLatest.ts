@@ -52,9 +52,10 @@ function describeChanges(introduction: string, conflicts: readonly EditConflict[
 }
 
 interface Save {
-  /** The record without and with the user's changes. */
+  /** The record without the user's unsaved changes. */
   before: object
-  edited: object
+  /** The record with all his changes. */
+  sent: object
   /** Suspicious values that the user has confirmed. */
   doubts: Doubts[]
 }
@@ -99,9 +100,7 @@ export async function mergeLatest<Data extends object>(
   for (;;) {
     const latest = await loadBeforeAction(load)
     if (!latest) throw new ReplyError('数据已不存在')
-    const known = last
-      ? lastStateKnownToUser(last.before as Data, last.edited as Data, latest, rules)
-      : before
+    const known = last ? lastStateKnownToUser(last.before as Data, last.sent as Data, latest, rules) : before
     const conflicts: EditConflict[] = []
     const merged = mergeChanges(known, edited, latest, rules, conflicts)
 
@@ -112,7 +111,7 @@ export async function mergeLatest<Data extends object>(
     const doubts = joinDoubts([kept, newDoubts, describeEffects(merged)].flat())
     const question = [replaced, doubts].find((text) => text && !confirmed.has(text))
     if (!question) {
-      lastSaves.set(before, { before: known, edited: deepCopy(edited), doubts: found })
+      lastSaves.set(before, { before: known, sent: deepCopy(edited), doubts: found })
       allowRetryHint()
       return merged
     }

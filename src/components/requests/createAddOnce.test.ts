@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { dialogState } from '@/platform/dialogs'
-import { Failure } from '@/platform/failure'
+import { Cancellation, Failure } from '@/platform/failure'
 import { createAddOnce } from './createAddOnce'
 
 interface Card {
@@ -98,7 +98,7 @@ test("asks the user before adding a card again if the back end can't list the ca
     await vi.waitFor(() => expect(dialogState.modals[0]?.question.content).toContain('上次没有收到答复'))
     dialogState.modals[0]!.answer(isSure)
   }
-  await Promise.all([expect(send(year)).rejects.toThrow('cancel'), answer(false)])
+  await Promise.all([expect(send(year)).rejects.toThrow(Cancellation), answer(false)])
   expect(cards).toHaveLength(1)
   await Promise.all([send(year), answer(true)])
   expect(cards).toHaveLength(2)
