@@ -166,7 +166,7 @@ export function mergeChanges<Data>(
     ].map((list) => rowsByKey(list, keyOf))
     if (!oldRows || !editedRows || !latestRows) return
 
-    // If the user has moved or deleted rows, the list gets his order. His new rows come last.
+    // If the user has moved, added or deleted rows, the list gets his order. New rows without an id don't count, and come last.
     const isRearranged = !isDeepEqual([...oldRows.keys()], [...editedRows.keys()])
     const keys = new Set([...(isRearranged ? editedRows.keys() : []), ...latestRows.keys()])
     // Keeps a row unless the user or a colleague has deleted it.
