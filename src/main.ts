@@ -16,7 +16,7 @@ import { switchToStoredUpdate } from './platform/updatePackages'
 import { startRouter } from './platform/router'
 import { installAccidentalTapFilter } from './platform/accidentalTaps'
 import { restoreStorage } from './platform/storage'
-import { isNativeApp } from './platform/system'
+import { hasMouse, isNativeApp } from './platform/system'
 
 /**
  * Starts the app. Restores the login and the language first, because the first page can need both.
@@ -42,6 +42,8 @@ async function start() {
   installAccidentalTapFilter()
   storeInputInBackground()
   startNoticePolling()
+  void import('./platform/scanner/ignoreStrayCodes').then(({ ignoreStrayCodes }) => ignoreStrayCodes())
+  if (hasMouse) void import('./platform/mouse')
   if (isSignedIn) void getUserInfo()
   void firstPageShown.then(async () =>
     (

@@ -70,17 +70,19 @@ export interface StartOptions {
   isOpenedByApp?: boolean
   /** Whether the app's pauses are as long as for real users, e.g. before a search starts. By default, they are shortened. */
   isUnhurried?: boolean
+  /** Whether to open the app at a PC with a mouse and a keyboard, instead of on a phone. */
+  isAtPc?: boolean
 }
+
+const phone = { viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true }
 
 /** Opens the app on a new phone. */
 export async function openApp(
   address: string,
-  { stored = {}, expected, settings, isOpenedByApp, isUnhurried }: StartOptions = {},
+  { stored = {}, expected, settings, isOpenedByApp, isUnhurried, isAtPc }: StartOptions = {},
 ): Promise<Page> {
   const context = await browser!.newContext({
-    viewport: { width: 375, height: 812 },
-    hasTouch: true,
-    isMobile: true,
+    ...(isAtPc ? { viewport: { width: 1366, height: 768 } } : phone),
     // Turns off animations, so that the buttons of a closed page disappear immediately.
     reducedMotion: 'reduce',
   })

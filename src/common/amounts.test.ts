@@ -28,16 +28,17 @@ test.each([
   ['abc', '0.00'],
 ])('formats the amount %j as %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
+const barcode = '6901234567892'
 test.each([
-  ['isUnsignedNumberOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
+  ['isUnsignedNumberOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', barcode]],
   ['isMoneyOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
   ['isMoney', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
   ['isPositiveMoney', ['15', 3, '1.5', '12.34', ' 7.00 ']],
-  ['isWholeNumber', ['15', 3, ' 7.00 ', '0']],
-  ['isPositiveWholeNumber', ['15', 3, ' 7.00 ']],
-] as const)('%s rejects numbers with a sign, comma or exponent', (rule, taken) => {
+  ['isWholeNumber', ['15', 3, ' 7.00 ', '0', barcode]],
+  ['isPositiveWholeNumber', ['15', 3, ' 7.00 ', barcode]],
+] as const)('%s rejects numbers with a sign, comma or exponent, and barcodes as amounts', (rule, taken) => {
   const odd = ['-1', -1, '1e3', '0x10', '1,000', 'Infinity', NaN, '1.5.2', '.', '3.', '二', '￥5']
-  const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', ...odd]
+  const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', barcode, ...odd]
   expect(all.filter((one) => amounts[rule](one))).toEqual(taken)
 })
 

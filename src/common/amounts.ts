@@ -49,10 +49,13 @@ export function moneyFormat(value: unknown): string {
 export const isUnsignedNumberOrEmpty = (value: unknown): boolean =>
   /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
 
-/** Whether the value is empty or a plain number with at most two decimals. */
+/**
+ * Whether the value is empty or a plain number with at most two decimals. Numbers from ten billion on are invalid, because they are
+ * codes that were scanned into the field for the amount.
+ */
 export function isMoneyOrEmpty(value: unknown): boolean {
   const number = Number(value ?? 0)
-  return isUnsignedNumberOrEmpty(value) && number === Number(number.toFixed(2))
+  return isUnsignedNumberOrEmpty(value) && number < 1e10 && number === Number(number.toFixed(2))
 }
 
 /** Whether the value contains anything except spaces. */

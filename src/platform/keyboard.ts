@@ -1,6 +1,7 @@
 import { validateMobile, withoutSpaces } from '@/common/texts'
+import { hasMouse } from './system'
 
-const fieldSelector = 'input, textarea, [contenteditable]'
+export const fieldSelector = 'input, textarea, [contenteditable]'
 
 const isTextField = (element: EventTarget | null) =>
   element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement
@@ -12,9 +13,15 @@ export const keepFocusedFieldVisible = () =>
     if (field?.matches(fieldSelector)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
 
-const numberFieldSelector = '[inputmode=numeric], [inputmode=decimal], [inputmode=tel], [type=tel]'
+const amountFieldSelector = '[inputmode=numeric], [inputmode=decimal]'
+const numberFieldSelector = `${amountFieldSelector}, [inputmode=tel], [type=tel]`
 
 const cleanNumber = (typed: string) => withoutSpaces(typed.normalize('NFKC'))
+/** Also corrects amounts from spreadsheets, chats and Chinese keyboards: "￥1,280.00" to "1280.00", "12。5" to "12.5". */
+function cleanAmount(typed: string) {
+  const amount = cleanNumber(typed).replace(/^¥/, '').replace('。', '.')
+  return /^\d+(,\d{3})+(\.\d*)?$/.test(amount) ? amount.replaceAll(',', '') : amount
+}
 /** Also removes the country code and hyphens, which phones add to mobile numbers in contacts: "+86 138-1245-0407". */
 const cleanMobile = (typed: string) => cleanNumber(typed).replace(/^\(?\+86\)?|\p{Pd}/gu, '')
 
@@ -27,7 +34,7 @@ export function correctTypedNumbers(): void {
     const field = event.target
     if (!isTextField(field) || (event as InputEvent).isComposing) return
     const isMobile = field instanceof HTMLInputElement && validateMobile(cleanMobile(field.value))
-    const clean = isMobile ? cleanMobile : cleanNumber
+    const clean = isMobile ? cleanMobile : field.matches(amountFieldSelector) ? cleanAmount : cleanNumber
     const code = clean(field.value)
     const isNumber = field.matches(numberFieldSelector) && /^[\d.+-]*$/.test(code)
     if (code === field.value || !(isMobile || isNumber || 'code' in field.dataset)) return
@@ -52,6 +59,14 @@ export const clearBlankFieldsOnChange = (): void =>
     },
     true,
   )
+
+/**
+ * Selects the text of a field, so that the next typed or scanned text replaces it. Only with a mouse, because phones would show their
+ * menu for copying.
+ */
+export const selectTextWithMouse = ({ target }: Event): void => {
+  if (hasMouse && target instanceof HTMLInputElement) target.select()
+}
 
 /**
  * Removes the focus from the active field, so that its text is saved. On some phones, an editor keeps the focus when the user

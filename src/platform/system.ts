@@ -11,3 +11,6 @@ const bridge = (globalThis as { Capacitor?: Bridge }).Capacitor
 export const platform = bridge?.getPlatform() ?? 'web'
 
 export const isNativeApp = platform !== 'web'
+
+/** Whether the user has a mouse or a touchpad, as at a PC. */
+export const hasMouse = Boolean(globalThis.matchMedia?.('(hover: hover) and (pointer: fine)').matches)

@@ -72,10 +72,10 @@ test('charges a member the member price minus a coupon and a manual price reduct
   await page.getByText('优惠金额不能大于订单支付金额！').waitFor()
   await expect(amountDue(page)).toContainText('￥139.21')
   // An invalid amount neither starts the payment nor reduces the price.
-  await page.getByPlaceholder('请输入优惠金额').fill('1,000')
+  await page.getByPlaceholder('请输入优惠金额').fill('1,00')
   await button(page, '现金').click()
   await page.getByText('请输入正确的金额').waitFor()
-  await expect(page.getByPlaceholder('请输入优惠金额')).toHaveValue('1,000')
+  await expect(page.getByPlaceholder('请输入优惠金额')).toHaveValue('1,00')
   await besideSheet(page)
   await expect(foot(page)).toContainText('￥139.21')
   await button(page, '确认下单').click()

@@ -1,4 +1,5 @@
 import type { EChartsOption, PieSeriesOption } from 'echarts'
+import { hasMouse } from '@/platform/system'
 import { seriesColour, parseFigure, percentText, groupDigits } from './chartData'
 import type { ChartOpts, ChartTable, ChartType, Figure } from './chartData'
 
@@ -221,8 +222,8 @@ export const toEChartsOption = (type: ChartType, table: ChartTable, opts: ChartO
   color: Array.from({ length: 9 }, (_, at) => seriesColour(at)),
   tooltip: {
     trigger: type === 'line' || type === 'bar' ? 'axis' : 'item',
-    // Shows values after a tap, but not while the user scrolls the page.
-    triggerOn: 'click',
+    // Phones show values after a tap, but not while the user scrolls the page.
+    triggerOn: hasMouse ? 'mousemove' : 'click',
     transitionDuration: 0,
     confine: true,
     backgroundColor: 'var(--display)',

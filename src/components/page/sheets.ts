@@ -1,8 +1,10 @@
-import { shallowReactive } from 'vue'
 import type { InjectionKey, ShallowRef } from 'vue'
 
-/** Injection key for the element into which the sheets of a page are rendered. */
-export const sheetContainerKey: InjectionKey<Readonly<ShallowRef<HTMLElement | null>>> = Symbol('sheets')
+interface SheetHost {
+  /** The element into which the sheets of a page are rendered. */
+  place: Readonly<ShallowRef<HTMLElement | null>>
+  /** The open sheets of the page, the topmost last. */
+  openSheets: symbol[]
+}
 
-/** All open sheets, the topmost last. */
-export const openSheets = shallowReactive<symbol[]>([])
+export const sheetHostKey: InjectionKey<SheetHost> = Symbol('sheets')

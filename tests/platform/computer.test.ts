@@ -1,0 +1,132 @@
+import type { Locator, Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, loginStorageOf, openApp, setUpTestBrowser, userActions } from '../browser'
+
+setUpTestBrowser()
+
+const open = async (route: string) =>
+  userActions(
+    await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf('owner'), isAtPc: true }),
+  )
+const counter = 'adminPackage/pages/checkstand/index'
+
+/** Types a code like a hand-held scanner. Doesn't wait between the keys, so that they aren't slower on a busy computer. */
+const scan = (page: Page, code: string) =>
+  Promise.all([...code].map((key) => page.keyboard.press({ '\n': 'Enter', '\t': 'Tab' }[key] ?? key)))
+
+async function drag(element: Locator, right: number, down: number) {
+  const { mouse } = element.page()
+  await element.hover()
+  const { x, y, width, height } = (await element.boundingBox())!
+  await mouse.down()
+  await mouse.move(x + width / 2 + right, y + height / 2 + down, { steps: 5 })
+  await mouse.up()
+}
+
+test('a scanned code presses no button, but the user can press it with the keyboard', async () => {
+  const { page, shown, press, expectToast } = await open(counter)
+  await press('常用商品')
+  const add = shown.getByRole('button', { name: '添加云南高山香蕉 自然熟' })
+  await add.click()
+  await expect(shown).toContainText('×1')
+  await scan(page, '6901234567892\n')
+  await expectToast('请先点“扫码”')
+  await scan(page, 'A\t \n\n')
+  await expect(add).toBeFocused()
+  await page.waitForTimeout(600)
+  for (const key of ['Enter', 'Space']) await add.press(key)
+  await expect(shown).toContainText('×3')
+})
+
+test("a customer's code can't reach the payment methods behind an open sheet", async () => {
+  const { page, shown, press, tab, fill, expectToast } = await open(counter)
+  await tab('快速收银')
+  await shown.getByRole('radio', { name: '散客' }).click()
+  await fill({ 收款金额: '168' })
+  await press('扫付款码')
+  const question = page.getByRole('dialog', { name: '确认是否收款' })
+  await question.waitFor()
+  await scan(page, 'BEGIN:CARD\t\t\t\t\n')
+  await expectToast('请先点“扫码”')
+  await page.waitForTimeout(600)
+  for (let at = 0; at < 6; at++) {
+    await page.keyboard.press('Tab')
+    await expect(shown.locator('.ways-to-pay:focus')).toHaveCount(0)
+  }
+  await press('确认收款')
+  const field = page.getByRole('textbox', { name: '码的内容' })
+  await expect(field).toBeFocused()
+  await page.getByRole('heading', { name: '扫码' }).click()
+  await expect(field).not.toBeFocused()
+  await scan(page, 'Wx1\t\t\t')
+  await expect(field).toHaveValue('Wx1')
+  await scan(page, '\n')
+  await expectToast('付款码无效')
+})
+
+test('a typed or scanned text replaces the old one, and only amounts are accepted as amounts', async () => {
+  const { page, shown, press, tab, field, answer, expectToast } = await open(counter)
+  await press('常用商品')
+  await press('添加云南高山香蕉 自然熟')
+  await page.keyboard.press('Escape')
+  await field('数量').click()
+  await page.keyboard.type('3')
+  await press('常用商品')
+  await expect(shown).toContainText('×3')
+  const search = field('请输入商品名称')
+  for (const text of ['香蕉', '苹果']) {
+    await search.click()
+    await page.keyboard.insertText(text)
+    await page.keyboard.press('Enter')
+  }
+  await expect(search).toHaveValue('苹果')
+  await page.waitForTimeout(200)
+  await page.keyboard.press('Escape')
+  await field('数量').click()
+  await scan(page, '6901234567892\n')
+  await answer('不能作为数量，当前数量为3')
+
+  await tab('快速收银')
+  await shown.getByRole('radio', { name: '散客' }).click()
+  const amount = field('收款金额')
+  for (const [pasted, expected] of [
+    ['￥1,280.00', '1280.00'],
+    ['12。5', '12.5'],
+    ['1,28', '1,28'],
+    ['12.5元', '12.5元'],
+    ['134567890123456789', '134567890123456789'],
+  ] as const) {
+    await field('收款备注').click()
+    await amount.click()
+    await page.keyboard.insertText(pasted)
+    await expect(amount).toHaveValue(expected)
+  }
+  await press('现金')
+  await expectToast('请输入正确的金额')
+})
+
+test('the mouse can turn pickers, move pictures, show the values of charts and refresh lists', async () => {
+  const { page, shown, rows, press } = await open('assetPackage/pages/materialStore/materialStore')
+  await Promise.all([page.waitForRequest(/getCommunityDynamicList/), press('刷新')])
+  await rows.nth(1).getByRole('heading').click()
+  const second = shown.locator('.pictures img').nth(1)
+  await expect(second).not.toBeInViewport()
+  await drag(shown.locator('.pictures'), -200, 0)
+  await expect(second).toBeInViewport({ ratio: 1 })
+
+  await page.goto(`${inject('app')}/#/assetPackage/pages/dataBoard/index`)
+  await shown.getByRole('button', { name: '本月营业额' }).click()
+  await shown.getByText('折线图').click()
+  await shown.locator('svg').hover()
+  await expect(shown.locator('figure')).toContainText(/\d{4}-\d\d-\d\d月收入明细/)
+
+  await shown.getByRole('button', { name: /^\d{4}-\d\d$/ }).click()
+  const year = shown.locator('.van-picker-column').first()
+  const selected = year.locator('.van-picker-column__item--selected')
+  const now = Number(await selected.textContent())
+  await year.hover()
+  await page.mouse.wheel(0, -100)
+  await expect(selected).toHaveText(String(now - 1))
+  await drag(year, 0, 88)
+  await expect.poll(async () => Number(await selected.textContent())).toBeLessThan(now - 2)
+})
