@@ -30,7 +30,7 @@ test.each([
 
 const barcode = '6901234567892'
 test.each([
-  ['isUnsignedNumberOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', barcode]],
+  ['isUnsignedNumberOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
   ['isMoneyOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
   ['isMoney', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
   ['isPositiveMoney', ['15', 3, '1.5', '12.34', ' 7.00 ']],

@@ -86,12 +86,15 @@ export function lastStateKnownToUser<Data>(
 }
 
 /**
- * Merges a user's changes into the latest version of a record, which colleagues may have changed meanwhile. Pages call `mergeLatest`
- * instead, which also asks the user about conflicts. `before` is the record without the user's changes, `edited` the record with
- * them.
+ * Merges a user's changes into the latest version of a record, which colleagues may have changed meanwhile. `before` is the record
+ * without the user's changes, `edited` the record with them. Form pages call `latest` of `useDraft` instead, and other pages
+ * `mergeLatest`. These functions also ask the user about conflicts.
  *
  * If the user and a colleague have changed the same field, the user's value is kept and the field is added to `conflicts`. A
  * colleague's change to a field that is related to one of the user's changes is also added.
+ *
+ * Lists with ids are merged row by row. A row that the user or a colleague has deleted stays deleted, even if the other one has changed
+ * it. This isn't a conflict, so nobody is asked.
  */
 export function mergeChanges<Data>(
   before: Data,
@@ -157,7 +160,7 @@ export function mergeChanges<Data>(
 
   function mergeLists(before: unknown, edited: unknown, latest: unknown): unknown[] | undefined {
     if (!Array.isArray(edited)) return
-    /** Rows that the user has added. They have no id yet. */
+    /** Rows without an id, which the user has added. New rows that already have an id are in `editedRows`. */
     const added = edited.filter((row) => isRecord(row) && !keyOf(row))
     const [oldRows, editedRows, latestRows] = [
       before ?? [],

@@ -115,6 +115,8 @@ test('creates a business card only once if the response gets lost, and then save
     id: expect.stringMatching(/^\d+$/),
     shop_role: '店长、造型师',
   })
+  // Until the card is saved, the page ignores the mouse.
+  await expectToast('操作成功')
   await expect(field('邮箱地址')).toHaveValue('su.man@example.com')
 
   // The request doesn't reach the back end. The stored card differs only in the order of its pictures.
