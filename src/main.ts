@@ -15,6 +15,7 @@ import { offerRestartOnMissingChunks } from './platform/missingChunks'
 import { switchToStoredUpdate } from './platform/updatePackages'
 import { startRouter } from './platform/router'
 import { installAccidentalTapFilter } from './platform/accidentalTaps'
+import { ignoreStrayCodes } from './platform/scanner/ignoreStrayCodes'
 import { restoreStorage } from './platform/storage'
 import { hasMouse, isNativeApp } from './platform/system'
 
@@ -40,9 +41,9 @@ async function start() {
   correctTypedNumbers()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
+  ignoreStrayCodes()
   storeInputInBackground()
   startNoticePolling()
-  void import('./platform/scanner/ignoreStrayCodes').then(({ ignoreStrayCodes }) => ignoreStrayCodes())
   if (hasMouse) void import('./platform/mouse')
   if (isSignedIn) void getUserInfo()
   void firstPageShown.then(async () =>

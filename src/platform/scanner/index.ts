@@ -2,7 +2,6 @@ import type { CapacitorBarcodeScannerOptions as Options } from '@capacitor/barco
 import { createApp } from 'vue'
 import { showActionSheet, toast } from '../dialogs'
 import { log } from '../log'
-import { choosePictures } from '../pictures'
 import { isNativeApp } from '../system'
 
 interface ScannerPlugin {
@@ -40,6 +39,7 @@ async function scanOnPhone(): Promise<string | undefined> {
   }
   // The phone's scanner can't read pictures. So the album is offered if the user closes the scanner without a result.
   if ((await showActionSheet(['从相册识别'], problem)) === undefined) return undefined
+  const { choosePictures } = await import('../pictures')
   const [picture] = await choosePictures({ sources: ['album'] })
   if (!picture) return undefined
   const { readCodeInFile } = await import('./readCode')
