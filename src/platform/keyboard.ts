@@ -64,8 +64,11 @@ export const clearBlankFieldsOnChange = (): void =>
  * Selects the text of a field, so that the next typed or scanned text replaces it. Only with a mouse, because phones would show their
  * menu for copying.
  */
-export const selectTextWithMouse = ({ target }: Event): void => {
-  if (hasMouse && target instanceof HTMLInputElement) target.select()
+export function selectTextWithMouse({ target }: Event): void {
+  if (!hasMouse || !(target instanceof HTMLInputElement)) return
+  target.select()
+  // Otherwise, Safari would deselect the text when the user releases the mouse button.
+  target.addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
 }
 
 /**
