@@ -15,7 +15,7 @@ import { offerRestartOnMissingChunks } from './platform/missingChunks'
 import { switchToStoredUpdate } from './platform/updatePackages'
 import { startRouter } from './platform/router'
 import { installAccidentalTapFilter } from './platform/accidentalTaps'
-import { ignoreStrayCodes } from './platform/scanner/ignoreStrayCodes'
+import { handleScannedKeys } from './platform/scanner/scannedKeys'
 import { restoreStorage } from './platform/storage'
 import { hasMouse, isNativeApp } from './platform/system'
 
@@ -41,7 +41,7 @@ async function start() {
   correctTypedNumbers()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
-  ignoreStrayCodes()
+  handleScannedKeys()
   storeInputInBackground()
   startNoticePolling()
   if (hasMouse) void import('./platform/mouse')

@@ -40,6 +40,15 @@ function dragWithMouse() {
   addEventListener('click', (event) => isDragged && event.detail && event.stopPropagation(), true)
 }
 
+/** Scrolls the page with the mouse wheel while the mouse is beside the app, which is narrower than the window. */
+function scrollFromBesideApp({ target, deltaY }: WheelEvent) {
+  if ((target as Element).closest('#app, dialog')) return
+  let scroller = document.elementFromPoint(innerWidth / 2, innerHeight / 2)
+  while (scroller && !/auto|scroll/.test(getComputedStyle(scroller).overflowY))
+    scroller = scroller.parentElement
+  scroller?.scrollBy(0, deltaY)
+}
+
 /** Lets the mouse wheel turn the wheels of pickers. */
 function turnPickersWithMouseWheel() {
   let turned = 0
@@ -62,3 +71,4 @@ function turnPickersWithMouseWheel() {
 
 dragWithMouse()
 turnPickersWithMouseWheel()
+addEventListener('wheel', scrollFromBesideApp, { passive: true })
