@@ -44,7 +44,7 @@ async function start() {
   handleScannedKeys()
   storeInputInBackground()
   startNoticePolling()
-  if (hasMouse) void import('./platform/mouse')
+  if (hasMouse) void import('./platform/pc')
   if (isSignedIn) void getUserInfo()
   void firstPageShown.then(async () =>
     (

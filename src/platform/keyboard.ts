@@ -1,5 +1,4 @@
 import { validateMobile, withoutSpaces } from '@/common/texts'
-import { hasMouse } from './system'
 
 export const fieldSelector = 'input, textarea, [contenteditable]'
 
@@ -13,7 +12,7 @@ export const keepFocusedFieldVisible = () =>
     if (field?.matches(fieldSelector)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
 
-const amountFieldSelector = '[inputmode=numeric], [inputmode=decimal]'
+export const amountFieldSelector = '[inputmode=numeric], [inputmode=decimal]'
 const numberFieldSelector = `${amountFieldSelector}, [inputmode=tel], [type=tel]`
 
 const cleanNumber = (typed: string) => withoutSpaces(typed.normalize('NFKC'))
@@ -59,17 +58,6 @@ export const clearBlankFieldsOnChange = (): void =>
     },
     true,
   )
-
-/**
- * Selects the text of a field, so that the next typed or scanned text replaces it. Only with a mouse, because phones would show their
- * menu for copying.
- */
-export function selectTextWithMouse({ target }: Event): void {
-  if (!hasMouse || !(target instanceof HTMLInputElement)) return
-  target.select()
-  // Otherwise, Safari would deselect the text when the user releases the mouse button.
-  target.addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
-}
 
 /**
  * Removes the focus from the active field, so that its text is saved. On some phones, an editor keeps the focus when the user

@@ -74,13 +74,17 @@ test('a typed or scanned text replaces the old one, and only amounts are accepte
   await press('常用商品')
   await expect(shown).toContainText('×3')
   const search = field('请输入商品名称')
+  await search.click()
   for (const text of ['香蕉', '苹果']) {
-    await search.click()
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
+    await expect(search).toHaveValue(text)
   }
-  await expect(search).toHaveValue('苹果')
-  await page.waitForTimeout(200)
+  await page.waitForTimeout(100)
+  await search.click()
+  await scan(page, '6901234567892\n')
+  await expect(search).toHaveValue('6901234567892')
+  await page.waitForTimeout(100)
   await page.keyboard.press('Escape')
   await field('数量').click()
   await scan(page, '6901234567892\n')
@@ -103,6 +107,11 @@ test('a typed or scanned text replaces the old one, and only amounts are accepte
   }
   await press('现金')
   await expectToast('请输入正确的金额')
+
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.evaluate(() => navigator.clipboard.writeText('12.5\t18'))
+  await amount.press('ControlOrMeta+V')
+  await expectToast('这里只能粘贴一个数字')
 })
 
 test('the mouse can turn pickers, move pictures, show the values of charts and refresh lists', async () => {

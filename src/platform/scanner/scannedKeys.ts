@@ -4,7 +4,7 @@ import { fieldSelector } from '../keyboard'
 /** Milliseconds without a key press after which a scanned code has ended. */
 export const PAUSE = 500
 /** Maximum milliseconds between two keys of a hand-held scanner. Users press keys more slowly. */
-const SCANNER_INTERVAL = 100
+const SCANNER_INTERVAL = 50
 /** Minimum length of a code that replaces the text of a field. Some users type shorter texts as fast as a scanner. */
 const MIN_LENGTH = 6
 /** Fields for codes and search bars. */
@@ -28,7 +28,8 @@ function handleKey(event: KeyboardEvent) {
   if (pause > PAUSE) isIgnored = false
   if (pause > SCANNER_INTERVAL) code = ''
   const isStray = code && !(target as Element).matches(fieldSelector)
-  if (key.length === 1 && !repeat) code += key
+  // A key that the user holds down is no code.
+  if (key.length === 1 && (code || !repeat)) code += key
   // The scanner window reads codes itself.
   if (document.querySelector('dialog.scanner')) return
   if (isStray || isIgnored) {

@@ -1,0 +1,13 @@
+import '@/look/mouse.css'
+import { refusePastedCells, selectNumbersOnFocus } from './numberFields'
+import { dragWithMouse, keepPickersAtSelection, turnPickersWithWheel } from './pickers'
+import { scrollPageWithKeys, scrollPageWithWheel } from './scrolling'
+
+// The app is made for phones. This module adjusts it to users with a mouse and a keyboard. Phones don't load it.
+dragWithMouse()
+turnPickersWithWheel()
+keepPickersAtSelection()
+scrollPageWithWheel()
+scrollPageWithKeys()
+selectNumbersOnFocus()
+refusePastedCells()

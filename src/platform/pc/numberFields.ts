@@ -1,0 +1,26 @@
+import { toast } from '../dialogs'
+import { amountFieldSelector } from '../keyboard'
+
+/** Maximum length of amounts and quantities. Longer numbers are e.g. bank accounts, in which users correct single digits. */
+const MAX_LENGTH = 10
+
+const isNumberField = (field: EventTarget | null): field is HTMLInputElement =>
+  field instanceof HTMLInputElement && field.matches(amountFieldSelector)
+
+/** Selects an amount or a quantity when the user clicks it, so that the next typed number replaces it. */
+export const selectNumbersOnFocus = (): void =>
+  addEventListener('focusin', ({ target: field }) => {
+    if (!isNumberField(field) || field.value.length > MAX_LENGTH) return
+    field.select()
+    // Otherwise, Safari would deselect the number when the user releases the mouse button.
+    field.addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
+  })
+
+/** Refuses several cells of a spreadsheet in a field for one number. Their digits would become a single number. */
+export const refusePastedCells = (): void =>
+  addEventListener('paste', (event) => {
+    const text = event.clipboardData?.getData('text') ?? ''
+    if (!isNumberField(event.target) || !/\S[\t\r\n]+\S/.test(text)) return
+    event.preventDefault()
+    toast('这里只能粘贴一个数字')
+  })

@@ -1,0 +1,68 @@
+/** Elements of the UI kit that only react to touches. */
+const touchedSelector = '.van-picker-column, .van-swipe'
+/** Minimum distance in pixels of a drag. Users often move the mouse a little when they click. */
+const MIN_DISTANCE = 5
+/** Distance in pixels that the wheel has to turn to select the next option. One notch of a wheel is longer. */
+const WHEEL_STEP = 40
+
+/** Lets the mouse drag the wheels of pickers and the pictures of galleries. */
+export function dragWithMouse(): void {
+  /** The mouse press on such an element, until the user releases the button. */
+  let press: MouseEvent | undefined
+  let isDragged = false
+
+  function sendTouch(type: 'touchstart' | 'touchmove' | 'touchend', { clientX, clientY }: MouseEvent) {
+    const touches = type === 'touchend' ? [] : [{ clientX, clientY }]
+    const touch = new Event(type, { bubbles: true, cancelable: true })
+    press!.target!.dispatchEvent(Object.assign(touch, { touches }))
+  }
+
+  addEventListener('mousedown', (event) => {
+    isDragged = false
+    if (event.button || !(event.target as Element).closest(touchedSelector)) return
+    press = event
+    // Otherwise, the browser would drag the picture itself, or select text.
+    event.preventDefault()
+    sendTouch('touchstart', event)
+  })
+  addEventListener('mousemove', (event) => {
+    if (!press) return
+    isDragged ||= Math.hypot(event.clientX - press.clientX, event.clientY - press.clientY) >= MIN_DISTANCE
+    if (isDragged) sendTouch('touchmove', event)
+  })
+  addEventListener('mouseup', (event) => {
+    if (press) sendTouch('touchend', event)
+    press = undefined
+  })
+  // After a drag, the browser sends a click, which would open the dragged picture.
+  addEventListener('click', (event) => isDragged && event.detail && event.stopPropagation(), true)
+}
+
+/** Lets the mouse wheel turn the wheels of pickers. */
+export function turnPickersWithWheel(): void {
+  let turned = 0
+  function turn({ target, deltaY }: WheelEvent) {
+    const column = (target as Element).closest('.van-picker-column')
+    const selected = column?.querySelector('.van-picker-column__item--selected')
+    if (!selected) return
+    turned += deltaY
+    if (Math.abs(turned) < WHEEL_STEP) return
+    const next = turned > 0 ? selected.nextElementSibling : selected.previousElementSibling
+    turned = 0
+    ;(next as HTMLElement | null)?.click()
+  }
+  addEventListener('wheel', turn, { passive: true })
+}
+
+/**
+ * Keeps the selected option of a picker in the middle. When the Tab key focuses another option, the browser scrolls to this option, so
+ * that it would look selected.
+ */
+export const keepPickersAtSelection = (): void =>
+  addEventListener(
+    'scroll',
+    ({ target }) => {
+      if (target instanceof Element && target.closest('.van-picker')) target.scrollTop = 0
+    },
+    true,
+  )
