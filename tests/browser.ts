@@ -76,7 +76,7 @@ export interface StartOptions {
 
 const phone = { viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true }
 
-/** Opens the app on a new phone. */
+/** Opens the app on a new phone, or at a PC. */
 export async function openApp(
   address: string,
   { stored = {}, expected, settings, isOpenedByApp, isUnhurried, isAtPc }: StartOptions = {},

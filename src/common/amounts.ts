@@ -45,14 +45,16 @@ export function moneyFormat(value: unknown): string {
   return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
 }
 
-const hasOnlyDigitsAndPoint = (value: unknown) => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
+/** Whether the value is empty or a plain number without sign, comma or exponent, e.g. of a bank account. */
+export const isPlainNumberOrEmpty = (value: unknown): boolean =>
+  /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
 
 /**
- * Whether the value is empty or a plain number without sign, comma or exponent. Numbers from ten billion on are invalid, because they
- * are codes that were scanned into a field for an amount or a weight.
+ * Whether the value is empty or a plain number below ten billion. Higher numbers are codes that were scanned into a field for an amount
+ * or a weight.
  */
 export const isUnsignedNumberOrEmpty = (value: unknown): boolean =>
-  hasOnlyDigitsAndPoint(value) && Number(value ?? 0) < 1e10
+  isPlainNumberOrEmpty(value) && Number(value ?? 0) < 1e10
 
 /** Whether the value is empty or a plain number with at most two decimals. */
 export function isMoneyOrEmpty(value: unknown): boolean {
@@ -79,9 +81,9 @@ export const validateAmount = (
   isValid = isMoney,
 ): string | false => (isMoneyOrEmpty(value) ? !isValid(value) && missingText : '请输入正确的金额')
 
-/** Whether the value is a whole number, e.g. of a bank account. Some back ends write whole numbers with decimals: "3.00". */
+/** Whether the value is a whole number. Some back ends write whole numbers with decimals: "3.00". */
 export const isWholeNumber = (value: unknown): boolean =>
-  hasText(value) && hasOnlyDigitsAndPoint(value) && Number.isInteger(Number(value))
+  hasText(value) && isPlainNumberOrEmpty(value) && Number.isInteger(Number(value))
 
 export const isWholeNumberOrEmpty = (value: unknown): boolean => !hasText(value) || isWholeNumber(value)
 

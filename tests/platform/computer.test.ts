@@ -51,7 +51,7 @@ test("a customer's code can't reach the payment methods behind an open sheet", a
   await page.waitForTimeout(600)
   for (let at = 0; at < 6; at++) {
     await page.keyboard.press('Tab')
-    await expect(shown.locator('.ways-to-pay:focus')).toHaveCount(0)
+    await expect(shown.locator('.ways-to-pay :focus')).toHaveCount(0)
   }
   await press('确认收款')
   const field = page.getByRole('textbox', { name: '码的内容' })

@@ -1,12 +1,13 @@
-function findScroller(element: Element | null): HTMLElement | undefined {
+/** Returns the nearest element that can be scrolled vertically, beginning with the given one. */
+function findOverflowing(element: Element | null): HTMLElement | undefined {
   if (!element) return undefined
-  const canScroll = element.scrollHeight > element.clientHeight
-  const isScroller = canScroll && /auto|scroll/.test(getComputedStyle(element).overflowY)
-  return isScroller ? (element as HTMLElement) : findScroller(element.parentElement)
+  const isOverflowing = element.scrollHeight > element.clientHeight
+  const canScroll = isOverflowing && /auto|scroll/.test(getComputedStyle(element).overflowY)
+  return canScroll ? (element as HTMLElement) : findOverflowing(element.parentElement)
 }
 
 /** Returns the scrolling part of the visible page, or of the sheet that covers the page. */
-const findVisibleScroller = () => findScroller(document.elementFromPoint(innerWidth / 2, innerHeight / 2))
+const findVisibleScroller = () => findOverflowing(document.elementFromPoint(innerWidth / 2, innerHeight / 2))
 
 /**
  * Scrolls the page with the mouse wheel while the mouse is beside the scrolling part, e.g. on the title bar. The app is much narrower
@@ -15,7 +16,7 @@ const findVisibleScroller = () => findScroller(document.elementFromPoint(innerWi
 export const scrollPageWithWheel = (): void =>
   addEventListener(
     'wheel',
-    ({ target, deltaY }) => findScroller(target as Element) ?? findVisibleScroller()?.scrollBy(0, deltaY),
+    ({ target, deltaY }) => findOverflowing(target as Element) ?? findVisibleScroller()?.scrollBy(0, deltaY),
     { passive: true },
   )
 

@@ -3,8 +3,12 @@ import { fieldSelector } from '../keyboard'
 
 /** Milliseconds without a key press after which a scanned code has ended. */
 export const PAUSE = 500
-/** Maximum milliseconds between two keys of a hand-held scanner. Users press keys more slowly. */
-const SCANNER_INTERVAL = 50
+/**
+ * Maximum milliseconds between two keys of a hand-held scanner. Users press keys more slowly. In fields, the limit is lower, because some
+ * users type amounts nearly as fast as slow scanners.
+ */
+const SCANNER_INTERVAL = 100
+const SCANNER_INTERVAL_IN_FIELD = 50
 /** Minimum length of a code that replaces the text of a field. Some users type shorter texts as fast as a scanner. */
 const MIN_LENGTH = 6
 /** Fields for codes and search bars. */
@@ -12,24 +16,31 @@ const codeFieldSelector = '[data-code], .search > input'
 
 /** Time of the last key press. */
 let last = -Infinity
-/** The last characters that were typed as fast as by a scanner. */
+/** Whether the last keys were pressed as fast as by a scanner and include a character. */
+export let isCode = false
+/** The characters of the code since its last tab or line break. */
 let code = ''
 /** Whether all keys are ignored until the code has ended. */
 let isIgnored = false
 
-/** Whether a hand-held scanner is probably typing a code at the moment. */
-export const isScannerTyping = (): boolean => Boolean(code)
-
 function handleKey(event: KeyboardEvent) {
-  const { key, target, timeStamp, repeat } = event
-  if (event.altKey || event.ctrlKey || event.metaKey) return
+  // Browsers send key events without a `key` when they fill in a stored password.
+  const { key = '', target, timeStamp, repeat } = event
+  if (event.ctrlKey || event.metaKey) return
+  const isInField = (target as Element).matches(fieldSelector)
   const pause = timeStamp - last
   last = timeStamp
   if (pause > PAUSE) isIgnored = false
-  if (pause > SCANNER_INTERVAL) code = ''
-  const isStray = code && !(target as Element).matches(fieldSelector)
-  // A key that the user holds down is no code.
-  if (key.length === 1 && (code || !repeat)) code += key
+  if (pause > (isInField ? SCANNER_INTERVAL_IN_FIELD : SCANNER_INTERVAL)) {
+    isCode = false
+    code = ''
+  }
+  const isStray = isCode && !isInField
+  // Repeated keys can't begin a code, because the user is holding the key down. "Process" stands for a key that an input method handles.
+  if ((key.length === 1 || key === 'Process') && (isCode || !repeat)) {
+    isCode = true
+    code += key
+  }
   // The scanner window reads codes itself.
   if (document.querySelector('dialog.scanner')) return
   if (isStray || isIgnored) {
@@ -37,12 +48,15 @@ function handleKey(event: KeyboardEvent) {
     isIgnored = true
     event.preventDefault()
     event.stopImmediatePropagation()
-  } else if (key === 'Enter' && code.length >= MIN_LENGTH) replaceText(target as HTMLInputElement)
+  } else if (/^(Enter|Tab)$/.test(key)) {
+    if (code.length >= MIN_LENGTH) removeOldText(target as HTMLInputElement)
+    code = ''
+  }
 }
 
 /** Removes the text that a field contained before the code was scanned, e.g. the last order number. */
-function replaceText(field: HTMLInputElement) {
-  if (!field.matches(codeFieldSelector) || field.value === code) return
+function removeOldText(field: HTMLInputElement) {
+  if (!field.matches(codeFieldSelector) || field.value === code || !field.value.includes(code)) return
   field.value = code
   field.dispatchEvent(new Event('input', { bubbles: true }))
 }
