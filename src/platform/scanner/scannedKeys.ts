@@ -27,7 +27,7 @@ function handleKey(event: KeyboardEvent) {
   // Browsers send key events without a `key` when they fill in a stored password.
   const { key = '', target, timeStamp, repeat } = event
   if (event.ctrlKey || event.metaKey) return
-  const isInField = (target as Element).matches(fieldSelector)
+  const isInField = target instanceof Element && target.matches(fieldSelector)
   const pause = timeStamp - last
   last = timeStamp
   if (pause > PAUSE) isIgnored = false
