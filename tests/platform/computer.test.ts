@@ -10,9 +10,21 @@ const open = async (route: string) =>
   )
 const counter = 'adminPackage/pages/checkstand/index'
 
-/** Types a code like a hand-held scanner. Doesn't wait between the keys, so that they aren't slower on a busy computer. */
-const scan = (page: Page, code: string) =>
-  Promise.all([...code].map((key) => page.keyboard.press({ '\n': 'Enter', '\t': 'Tab' }[key] ?? key)))
+const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKeyCode: number }> = {
+  '\n': { key: 'Enter', text: '\r', windowsVirtualKeyCode: 13 },
+  '\t': { key: 'Tab', windowsVirtualKeyCode: 9 },
+  ' ': { key: ' ', text: ' ', windowsVirtualKeyCode: 32 },
+}
+/** Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. */
+async function scan(page: Page, code: string) {
+  const devTools = await page.context().newCDPSession(page)
+  const start = Date.now() / 1000 - code.length / 100
+  for (const [at, char] of [...code].entries())
+    for (const type of ['keyDown', 'keyUp'] as const) {
+      const key = controlKeys[char] ?? { key: char, text: char }
+      await devTools.send('Input.dispatchKeyEvent', { ...key, type, timestamp: start + at / 100 })
+    }
+}
 
 async function drag(element: Locator, right: number, down: number) {
   const { mouse } = element.page()
