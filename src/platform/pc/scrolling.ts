@@ -20,11 +20,15 @@ export const scrollPageWithWheel = (): void =>
     { passive: true },
   )
 
-/** Lets keys such as PageDown scroll a page that was just opened. Browsers scroll the element that the user has clicked last. */
+/**
+ * Lets keys such as PageDown scroll a page that was just opened. Otherwise, the browser would scroll the element that the user has clicked
+ * last, which can be on a covered page.
+ */
 export const scrollPageWithKeys = (): void =>
-  addEventListener('keydown', ({ key }) => {
-    if (document.activeElement !== document.body || !/^(Page|Arrow|Home|End| )/.test(key)) return
+  addEventListener('keydown', (event) => {
+    if (document.activeElement !== document.body || !/^(Page|Arrow|Home|End| )/.test(event.key)) return
     const scroller = findVisibleScroller()
-    scroller?.setAttribute('tabindex', '-1')
-    scroller?.focus({ preventScroll: true })
+    if (!scroller) return event.preventDefault()
+    scroller.setAttribute('tabindex', '-1')
+    scroller.focus({ preventScroll: true })
   })
