@@ -93,8 +93,8 @@ export function lastStateKnownToUser<Data>(
  * If the user and a colleague have changed the same field, the user's value is kept and the field is added to `conflicts`. A
  * colleague's change to a field that is related to one of the user's changes is also added.
  *
- * Lists with ids are merged row by row. A row that the user or a colleague has deleted stays deleted, even if the other one has changed
- * it. This isn't a conflict, so nobody is asked.
+ * Lists with ids are merged row by row. A row that the user or a colleague has deleted stays deleted, even if the other person has
+ * changed it. This isn't a conflict, so the user isn't asked.
  */
 export function mergeChanges<Data>(
   before: Data,
@@ -158,6 +158,7 @@ export function mergeChanges<Data>(
       : isEquivalent(one, other)
   }
 
+  /** Merges two lists row by row. Returns undefined if their rows can't be matched, because they have no unique ids. */
   function mergeLists(before: unknown, edited: unknown, latest: unknown): unknown[] | undefined {
     if (!Array.isArray(edited)) return
     /** Rows without an id, which the user has added. New rows that already have an id are in `editedRows`. */

@@ -1,8 +1,8 @@
 import { toast } from '../dialogs'
 import { amountFieldSelector } from '../keyboard'
 
-/** Maximum length of amounts and quantities. Longer numbers are e.g. bank accounts, in which users correct single digits. */
-const MAX_LENGTH = 10
+/** Maximum length of numbers that a click selects. Longer numbers are e.g. bank accounts, in which users correct single digits. */
+const MAX_SELECTED_LENGTH = 10
 
 const isNumberField = (field: EventTarget | null): field is HTMLInputElement =>
   field instanceof HTMLInputElement && field.matches(amountFieldSelector)
@@ -10,13 +10,13 @@ const isNumberField = (field: EventTarget | null): field is HTMLInputElement =>
 /** Selects an amount or a quantity when the user clicks it, so that the next typed number replaces it. */
 export const selectNumbersOnFocus = (): void =>
   addEventListener('focusin', ({ target: field }) => {
-    if (!isNumberField(field) || field.value.length > MAX_LENGTH) return
+    if (!isNumberField(field) || field.value.length > MAX_SELECTED_LENGTH) return
     field.select()
     // Otherwise, Safari would deselect the number when the user releases the mouse button.
     field.addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
   })
 
-/** Refuses several cells of a spreadsheet in a field for one number. Their digits would become a single number. */
+/** Refuses text from several cells of a spreadsheet, because the field would join their digits into one number. */
 export const refusePastedCells = (): void =>
   addEventListener('paste', (event) => {
     const text = event.clipboardData?.getData('text') ?? ''

@@ -1,13 +1,13 @@
 /** Elements of the UI kit that only react to touches. */
-const touchedSelector = '.van-picker-column, .van-swipe'
+const touchOnlySelector = '.van-picker-column, .van-swipe'
 /** Minimum distance in pixels of a drag. Users often move the mouse a little when they click. */
 const MIN_DISTANCE = 5
-/** Distance in pixels that the wheel has to turn to select the next option. One notch of a wheel is longer. */
+/** Distance in pixels that the mouse wheel has to turn to select the next option. One notch of a mouse wheel is longer. */
 const WHEEL_STEP = 40
 
-/** Lets the mouse drag the wheels of pickers and the pictures of galleries. */
+/** Lets the mouse drag the columns of pickers and the pictures of galleries. */
 export function dragWithMouse(): void {
-  /** The mouse press on such an element, until the user releases the button. */
+  /** The mouse press on such a column or picture, until the user releases the button. */
   let press: MouseEvent | undefined
   let isDragged = false
 
@@ -19,7 +19,7 @@ export function dragWithMouse(): void {
 
   addEventListener('mousedown', (event) => {
     isDragged = false
-    if (event.button || !(event.target as Element).closest(touchedSelector)) return
+    if (event.button || !(event.target as Element).closest(touchOnlySelector)) return
     press = event
     // Otherwise, the browser would drag the picture itself, or select text.
     event.preventDefault()
@@ -34,11 +34,11 @@ export function dragWithMouse(): void {
     if (press) sendTouch('touchend', event)
     press = undefined
   })
-  // After a drag, the browser sends a click, which would open the dragged picture.
+  // After a drag, the browser sends a click, which would open the dragged picture. Clicks by the keyboard have no `detail`.
   addEventListener('click', (event) => isDragged && event.detail && event.stopPropagation(), true)
 }
 
-/** Lets the mouse wheel turn the wheels of pickers. */
+/** Lets the mouse wheel turn the columns of pickers. */
 export function turnPickersWithWheel(): void {
   let turned = 0
   function turn({ target, deltaY }: WheelEvent) {
@@ -55,8 +55,8 @@ export function turnPickersWithWheel(): void {
 }
 
 /**
- * Keeps the selected option of a picker in the middle. When the Tab key focuses another option, the browser scrolls to this option, so
- * that it would look selected.
+ * Keeps the selected option of a picker in the middle. Pickers don't scroll, they move their options with a CSS transform. But when the
+ * Tab key focuses another option, the browser scrolls to this option, so that it would look selected.
  */
 export const keepPickersAtSelection = (): void =>
   addEventListener(

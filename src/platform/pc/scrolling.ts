@@ -11,7 +11,7 @@ const findVisibleScroller = () => findOverflowing(document.elementFromPoint(inne
 
 /**
  * Scrolls the page with the mouse wheel while the mouse is beside the scrolling part, e.g. on the title bar. The app is much narrower
- * than the window.
+ * than the window, so the mouse is often outside the app.
  */
 export const scrollPageWithWheel = (): void =>
   addEventListener(
@@ -21,8 +21,8 @@ export const scrollPageWithWheel = (): void =>
   )
 
 /**
- * Lets keys such as PageDown scroll a page that was just opened. Otherwise, the browser would scroll the element that the user has clicked
- * last, which can be on a covered page.
+ * Lets keys such as PageDown scroll a page that was just opened. For this, the page gets the focus, and the browser then scrolls it.
+ * Otherwise, the browser would scroll the element that the user has clicked last, which can be on a covered page.
  */
 export const scrollPageWithKeys = (): void =>
   addEventListener('keydown', (event) => {

@@ -11,12 +11,12 @@ const SCANNER_INTERVAL = 100
 const SCANNER_INTERVAL_IN_FIELD = 50
 /** Minimum length of a code that replaces the text of a field. Some users type shorter texts as fast as a scanner. */
 const MIN_LENGTH = 6
-/** Fields for codes and search bars. */
+/** Fields for codes, and search fields. */
 const codeFieldSelector = '[data-code], .search > input'
 
 /** Time of the last key press. */
 let last = -Infinity
-/** Whether the last keys were pressed as fast as by a scanner and include a character. */
+/** Whether the last keys can be part of a scanned code: they include a character, and followed each other quickly. */
 export let isCode = false
 /** The characters of the code since its last tab or line break. */
 let code = ''
@@ -36,12 +36,13 @@ function handleKey(event: KeyboardEvent) {
     code = ''
   }
   const isStray = isCode && !isInField
-  // Repeated keys can't begin a code, because the user is holding the key down. "Process" stands for a key that an input method handles.
+  // Repeated keys can't begin a code, because the user is holding the key down. Keys that an input method handles are called "Process".
+  // With this word, the code differs from the text of the field, so the field isn't changed.
   if ((key.length === 1 || key === 'Process') && (isCode || !repeat)) {
     isCode = true
     code += key
   }
-  // The scanner window reads codes itself.
+  // The window for scanning reads codes itself.
   if (document.querySelector('dialog.scanner')) return
   if (isStray || isIgnored) {
     if (!isIgnored) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
@@ -64,13 +65,14 @@ function removeOldText(field: HTMLInputElement) {
 /**
  * Handles codes that a hand-held scanner types like a keyboard.
  *
- * While no field has the focus, codes are ignored. Otherwise, the Enter key at the end of a code would press the button that the user
- * has clicked last, e.g. add the same product once more.
+ * In search fields and fields for codes, a code replaces the old text. While no field has the focus, codes are ignored from their second
+ * key on. Otherwise, the Enter key at their end would press the button that the user has clicked last, e.g. add the same product once
+ * more.
  */
 export const handleScannedKeys = (): void => addEventListener('keydown', handleKey, true)
 
 /**
- * Ignores the keys that a hand-held scanner still types after the scanner window has closed. A customer's QR code can contain tabs and
+ * Ignores the keys that a hand-held scanner still types after the window for scanning has closed. A customer's QR code can contain tabs and
  * line breaks, which would otherwise press buttons of the page, e.g. the one for cash payments.
  */
 export const ignoreRestOfCode = (): void => void (isIgnored = true)

@@ -10,6 +10,9 @@ const open = async (route: string) =>
   )
 const counter = 'adminPackage/pages/checkstand/index'
 
+/** Milliseconds after which a code has ended, so that the next key counts as pressed by hand. */
+const codeEnd = 600
+
 const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKeyCode: number }> = {
   '\n': { key: 'Enter', text: '\r', windowsVirtualKeyCode: 13 },
   '\t': { key: 'Tab', windowsVirtualKeyCode: 9 },
@@ -35,7 +38,7 @@ async function drag(element: Locator, right: number, down: number) {
   await mouse.up()
 }
 
-test('a scanned code presses no button, but the user can press it with the keyboard', async () => {
+test('ignores a code that is scanned while no field has the focus, but not keys that are pressed by hand', async () => {
   const { page, shown, press, expectToast } = await open(counter)
   await press('常用商品')
   const add = shown.getByRole('button', { name: '添加云南高山香蕉 自然熟' })
@@ -45,12 +48,12 @@ test('a scanned code presses no button, but the user can press it with the keybo
   await expectToast('请先点“扫码”')
   await scan(page, 'A\t \n\n')
   await expect(add).toBeFocused()
-  await page.waitForTimeout(600)
+  await page.waitForTimeout(codeEnd)
   for (const key of ['Enter', 'Space']) await add.press(key)
   await expect(shown).toContainText('×3')
 })
 
-test("a customer's code can't reach the payment methods behind an open sheet", async () => {
+test('tabs in a scanned code reach no payment method behind an open sheet', async () => {
   const { page, shown, press, tab, fill, expectToast } = await open(counter)
   await tab('快速收银')
   await shown.getByRole('radio', { name: '散客' }).click()
@@ -60,7 +63,7 @@ test("a customer's code can't reach the payment methods behind an open sheet", a
   await question.waitFor()
   await scan(page, 'BEGIN:CARD\t\t\t\t\n')
   await expectToast('请先点“扫码”')
-  await page.waitForTimeout(600)
+  await page.waitForTimeout(codeEnd)
   for (let at = 0; at < 6; at++) {
     await page.keyboard.press('Tab')
     await expect(shown.locator('.ways-to-pay :focus')).toHaveCount(0)
@@ -76,7 +79,7 @@ test("a customer's code can't reach the payment methods behind an open sheet", a
   await expectToast('付款码无效')
 })
 
-test('a typed or scanned text replaces the old one, and only amounts are accepted as amounts', async () => {
+test('replaces the old text of a field with a typed or scanned text, and refuses invalid amounts', async () => {
   const { page, shown, press, tab, field, answer, expectToast } = await open(counter)
   await press('常用商品')
   await press('添加云南高山香蕉 自然熟')
@@ -92,11 +95,11 @@ test('a typed or scanned text replaces the old one, and only amounts are accepte
     await page.keyboard.press('Enter')
     await expect(search).toHaveValue(text)
   }
-  await page.waitForTimeout(100)
+  await page.waitForTimeout(codeEnd)
   await search.click()
   await scan(page, '6901234567892\n')
   await expect(search).toHaveValue('6901234567892')
-  await page.waitForTimeout(100)
+  await page.waitForTimeout(codeEnd)
   await page.keyboard.press('Escape')
   await field('数量').click()
   await scan(page, '6901234567892\n')
@@ -126,7 +129,7 @@ test('a typed or scanned text replaces the old one, and only amounts are accepte
   await expectToast('这里只能粘贴一个数字')
 })
 
-test('the mouse can turn pickers, move pictures, show the values of charts and refresh lists', async () => {
+test('allows turning pickers, moving pictures, reading charts and refreshing lists with the mouse', async () => {
   const { page, shown, rows, press } = await open('assetPackage/pages/materialStore/materialStore')
   await Promise.all([page.waitForRequest(/getCommunityDynamicList/), press('刷新')])
   await rows.nth(1).getByRole('heading').click()
