@@ -1,5 +1,5 @@
 import '@/look/mouse.css'
-import { refusePastedCells, selectNumbersOnFocus } from './numberFields'
+import { refusePastedCells, selectNumbersOnClick } from './numberFields'
 import { dragWithMouse, keepPickersAtSelection, turnPickersWithWheel } from './pickers'
 import { scrollPageWithKeys, scrollPageWithWheel } from './scrolling'
 
@@ -9,5 +9,5 @@ turnPickersWithWheel()
 keepPickersAtSelection()
 scrollPageWithWheel()
 scrollPageWithKeys()
-selectNumbersOnFocus()
+selectNumbersOnClick()
 refusePastedCells()

@@ -7,14 +7,19 @@ const MAX_SELECTED_LENGTH = 10
 const isNumberField = (field: EventTarget | null): field is HTMLInputElement =>
   field instanceof HTMLInputElement && field.matches(amountFieldSelector)
 
-/** Selects an amount or a quantity when the user clicks it, so that the next typed number replaces it. */
-export const selectNumbersOnFocus = (): void =>
-  addEventListener('focusin', ({ target: field }) => {
-    if (!isNumberField(field) || field.value.length > MAX_SELECTED_LENGTH) return
-    field.select()
-    // Otherwise, Safari would deselect the number when the user releases the mouse button.
-    field.addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
+/**
+ * Selects an amount or a quantity when the user clicks into the field, so that the next typed number replaces it. Further clicks move the
+ * cursor as usual.
+ */
+export function selectNumbersOnClick(): void {
+  let lastFocused: Element | null = null
+  addEventListener('mousedown', () => (lastFocused = document.activeElement), true)
+  addEventListener('click', ({ target: field }) => {
+    if (!isNumberField(field) || field === lastFocused || field.value.length > MAX_SELECTED_LENGTH) return
+    // Keeps a part of the number selected if the user has selected it with the mouse.
+    if (field.selectionStart === field.selectionEnd) field.select()
   })
+}
 
 /** Refuses text from several cells of a spreadsheet, because the field would join their digits into one number. */
 export const refusePastedCells = (): void =>
