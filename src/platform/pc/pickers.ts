@@ -41,10 +41,11 @@ export function dragWithMouse(): void {
 /** Lets the mouse wheel turn the columns of pickers. */
 export function turnPickersWithWheel(): void {
   let turned = 0
-  function turn({ target, deltaY }: WheelEvent) {
+  function turn({ target, deltaY, ctrlKey }: WheelEvent) {
     const column = (target as Element).closest('.van-picker-column')
     const selected = column?.querySelector('.van-picker-column__item--selected')
-    if (!selected) return
+    // With the control key, the wheel changes the browser's zoom.
+    if (!selected || ctrlKey) return
     turned += deltaY
     if (Math.abs(turned) < WHEEL_STEP) return
     const next = turned > 0 ? selected.nextElementSibling : selected.previousElementSibling

@@ -16,19 +16,28 @@ const findVisibleScroller = () => findOverflowing(document.elementFromPoint(inne
 export const scrollPageWithWheel = (): void =>
   addEventListener(
     'wheel',
-    ({ target, deltaY }) => findOverflowing(target as Element) ?? findVisibleScroller()?.scrollBy(0, deltaY),
+    ({ target, deltaY, ctrlKey }) => {
+      // With the control key, the wheel changes the browser's zoom.
+      if (!ctrlKey && !findOverflowing(target as Element)) findVisibleScroller()?.scrollBy(0, deltaY)
+    },
     { passive: true },
   )
 
+/** Keys that scroll a page, with the distance as a part of the page's visible height. */
+const scrollKeys: Record<string, number> = {
+  ...{ PageUp: -0.9, PageDown: 0.9, ' ': 0.9, ArrowUp: -0.06, ArrowDown: 0.06 },
+  ...{ Home: -1000, End: 1000 },
+}
+
 /**
- * Lets keys such as PageDown scroll a page that was just opened. For this, the page gets the focus, and the browser then scrolls it.
- * Otherwise, the browser would scroll the element that the user has clicked last, which can be on a covered page.
+ * Scrolls the visible page with the keyboard while nothing has the focus, e.g. after the page has opened. Otherwise, the browser would
+ * scroll the element that the user has clicked last, which can be on a covered page.
  */
 export const scrollPageWithKeys = (): void =>
   addEventListener('keydown', (event) => {
-    if (document.activeElement !== document.body || !/^(Page|Arrow|Home|End| )/.test(event.key)) return
+    const distance = scrollKeys[event.key]
+    if (!distance || document.activeElement !== document.body) return
+    event.preventDefault()
     const scroller = findVisibleScroller()
-    if (!scroller) return event.preventDefault()
-    scroller.setAttribute('tabindex', '-1')
-    scroller.focus({ preventScroll: true })
+    scroller?.scrollBy(0, distance * scroller.clientHeight)
   })

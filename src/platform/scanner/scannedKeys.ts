@@ -3,23 +3,21 @@ import { fieldSelector } from '../keyboard'
 
 /** Milliseconds without a key press after which a scanned code has ended. */
 export const PAUSE = 500
-/**
- * Maximum milliseconds between two keys of a hand-held scanner. Users press keys more slowly. In fields, the limit is lower, because some
- * users type amounts nearly as fast as slow scanners.
- */
+/** Maximum milliseconds between two keys of a hand-held scanner. Most users press keys more slowly. */
 const SCANNER_INTERVAL = 100
-const SCANNER_INTERVAL_IN_FIELD = 50
-/** Minimum length of a code that replaces the text of a field. Some users type shorter texts as fast as a scanner. */
+/** Milliseconds between two keys that only a scanner reaches. */
+const FAST_INTERVAL = 50
+/** Minimum length of a slowly scanned code in a field. Some users type shorter texts as fast as a slow scanner, e.g. amounts. */
 const MIN_LENGTH = 6
 /** Fields for codes, and search fields. */
 const codeFieldSelector = '[data-code], .search > input'
 
 /** Time of the last key press. */
 let last = -Infinity
-/** Whether the last keys can be part of a scanned code: they include a character, and followed each other quickly. */
+/** The characters since the last tab, line break or pause. */
+let text = ''
+/** Whether the last keys are probably part of a scanned code. */
 export let isCode = false
-/** The characters of the code since its last tab or line break. */
-let code = ''
 /** Whether all keys are ignored until the code has ended. */
 let isIgnored = false
 
@@ -27,36 +25,38 @@ function handleKey(event: KeyboardEvent) {
   // Browsers send key events without a `key` when they fill in a stored password.
   const { key = '', target, timeStamp, repeat } = event
   if (event.ctrlKey || event.metaKey) return
-  const isInField = target instanceof Element && target.matches(fieldSelector)
+  // The window for scanning reads codes itself.
+  const isScanning = document.querySelector('dialog.scanner')
+  const isInField = !isScanning && target instanceof Element && target.matches(fieldSelector)
   const pause = timeStamp - last
   last = timeStamp
   if (pause > PAUSE) isIgnored = false
-  if (pause > (isInField ? SCANNER_INTERVAL_IN_FIELD : SCANNER_INTERVAL)) {
+  if (pause > SCANNER_INTERVAL) {
     isCode = false
-    code = ''
-  }
+    text = ''
+  } else if (text && (pause < FAST_INTERVAL || text.length >= MIN_LENGTH)) isCode = true
   const isStray = isCode && !isInField
-  // Repeated keys can't begin a code, because the user is holding the key down. Keys that an input method handles are called "Process".
-  // With this word, the code differs from the text of the field, so the field isn't changed.
-  if ((key.length === 1 || key === 'Process') && (isCode || !repeat)) {
-    isCode = true
-    code += key
+  // Keys that an input method handles are called "Process". Their characters are unknown.
+  const char = key === 'Process' ? '?' : key
+  // Users press the space key for a button, and hold keys down. This doesn't begin a code.
+  if (char.length === 1 && (text || (char !== ' ' && !repeat))) {
+    text += char
+    if (!isInField) isCode = true
   }
-  // The window for scanning reads codes itself.
-  if (document.querySelector('dialog.scanner')) return
+  if (isScanning) return
   if (isStray || isIgnored) {
     if (!isIgnored) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
     isIgnored = true
     event.preventDefault()
     event.stopImmediatePropagation()
   } else if (/^(Enter|Tab)$/.test(key)) {
-    if (code.length >= MIN_LENGTH) removeOldText(target as HTMLInputElement)
-    code = ''
+    if (isCode && text.length >= MIN_LENGTH) removeOldText(target as HTMLInputElement, text)
+    text = ''
   }
 }
 
 /** Removes the text that a field contained before the code was scanned, e.g. the last order number. */
-function removeOldText(field: HTMLInputElement) {
+function removeOldText(field: HTMLInputElement, code: string) {
   if (!field.matches(codeFieldSelector) || field.value === code || !field.value.includes(code)) return
   field.value = code
   field.dispatchEvent(new Event('input', { bubbles: true }))
