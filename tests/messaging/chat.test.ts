@@ -168,7 +168,8 @@ test('keeps the scroll position in a chat when messages are added above and belo
 
   const count = await rows.count()
   const row = await scroller.evaluateHandle((element) => {
-    element.scrollTop = -1500
+    // The distance from here to the oldest loaded message is two screens, so older messages are loaded.
+    element.scrollTop = 3 * element.clientHeight - element.scrollHeight
     return [...element.querySelectorAll('.messages li')].at(-10)!
   })
   const place = () => row.evaluate((one) => one.getBoundingClientRect().top)
