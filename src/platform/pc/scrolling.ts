@@ -36,7 +36,9 @@ const scrollKeys: Record<string, number> = {
 export const scrollPageWithKeys = (): void =>
   addEventListener('keydown', (event) => {
     const distance = scrollKeys[event.key]
-    if (!distance || document.activeElement !== document.body) return
+    // With a modifier, these keys do something else, e.g. extend the selected text.
+    const hasModifier = event.shiftKey || event.ctrlKey || event.altKey || event.metaKey
+    if (!distance || hasModifier || document.activeElement !== document.body) return
     event.preventDefault()
     const scroller = findVisibleScroller()
     scroller?.scrollBy(0, distance * scroller.clientHeight)
