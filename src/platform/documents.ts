@@ -3,7 +3,7 @@ import { confirm, showLoading, toast } from './dialogs'
 import { downloadFile } from './http'
 import { topPage } from './router'
 import { saveFile } from './saveFile'
-import { isNativeApp } from './system'
+import { ignoresDownloads, isNativeApp } from './system'
 
 /**
  * File types that are safe to open in a browser tab. Other types could contain scripts that read the login, because the tab has
@@ -38,6 +38,7 @@ export async function openDocument(file: File): Promise<void> {
   // Browsers that can't show PDF files would save them under the random name of the object URL.
   const canShow = safeTypes.test(type) && (navigator.pdfViewerEnabled !== false || !type.endsWith('pdf'))
   if (canShow && window.open(lastObjectUrl, '_blank')) return
+  if (ignoresDownloads) throw new Error('This browser ignores downloads.')
   const link = document.createElement('a')
   Object.assign(link, { href: lastObjectUrl, download: name }).click()
 }

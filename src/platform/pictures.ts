@@ -7,10 +7,11 @@ import type { LocalFile } from './http'
 import { takeInterruptedPhoto } from './interruption'
 import { keepUsablePictures } from './keepUsablePictures'
 import { log } from './log'
-import { saveFile } from './saveFile'
+import { previewPictures } from './preview'
+import { saveFile, toBase64 } from './saveFile'
 import { photoSize, scalePhotos } from './scalePhotos'
 import { clearStored, storedText, storeValue } from './storage'
-import { isNativeApp, platform } from './system'
+import { ignoresDownloads, isNativeApp, platform } from './system'
 
 type Source = 'camera' | 'album'
 
@@ -117,8 +118,23 @@ let album: AlbumPlugin | undefined
  */
 let lastDownload: Promise<unknown> | undefined
 
-/** Saves a picture to the phone's album. In a browser, starts a download instead. */
-export async function savePictureToAlbum(picture: File): Promise<void> {
+/**
+ * Saves pictures to the phone's album. In a browser, starts downloads instead. If the browser ignores downloads, shows the pictures
+ * and tells the user how to save them. Returns false in this case.
+ */
+export async function savePictures(pictures: readonly File[]): Promise<boolean> {
+  if (ignoresDownloads && pictures.length) {
+    // These browsers can't save object URLs.
+    const toDataUrl = async (picture: File) => `data:${picture.type};base64,${await toBase64(picture)}`
+    await previewPictures(await Promise.all(pictures.map(toDataUrl)))
+    toast('长按图片保存', { place: 'bottom', time: 5000 })
+    return false
+  }
+  for (const picture of pictures) await savePicture(picture)
+  return true
+}
+
+async function savePicture(picture: File): Promise<void> {
   if (isNativeApp) {
     const { registerPlugin } = await import('@capacitor/core')
     album ??= registerPlugin<AlbumPlugin>('PictureAlbum')
@@ -134,7 +150,7 @@ export async function savePictureToAlbum(picture: File): Promise<void> {
 
 /** Saves a picture to the album. A toast shows whether saving has succeeded. */
 export const savePictureWithToast = (picture: File) =>
-  savePictureToAlbum(picture).then(
-    () => toast('保存成功'),
+  savePictures([picture]).then(
+    (isSaved) => isSaved && toast('保存成功'),
     () => toast('保存失败，请检查相册权限'),
   )

@@ -3,7 +3,7 @@ import { copyText } from './clipboard'
 import { toast } from './dialogs'
 import { awaitSystemScreen } from './foreground'
 import { log } from './log'
-import { savePictureToAlbum } from './pictures'
+import { savePictures } from './pictures'
 import { pageHash } from './router/address'
 import type { PageLocation } from './router/address'
 import { saveFile } from './saveFile'
@@ -17,10 +17,7 @@ export const sharePicture = (picture: File) =>
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', files: [await saveFile('Cache', picture.name, picture)] })
     } else if (navigator.canShare?.({ files })) await navigator.share({ files })
-    else {
-      await savePictureToAlbum(picture)
-      toast('图片已保存，可发送给客户')
-    }
+    else if (await savePictures(files)) toast('图片已保存，可发送给客户')
   })
 
 /**

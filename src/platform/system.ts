@@ -14,3 +14,7 @@ export const isNativeApp = platform !== 'web'
 
 /** Whether the user has a mouse or a touchpad, as at a PC. */
 export const hasMouse = Boolean(globalThis.matchMedia?.('(hover: hover) and (pointer: fine)').matches)
+
+/** Whether the app runs in the browser of WeChat or QQ on a phone. These browsers ignore links with `download`. */
+export const ignoresDownloads =
+  !hasMouse && /MicroMessenger|\bQQ\//.test(globalThis.navigator?.userAgent ?? '')

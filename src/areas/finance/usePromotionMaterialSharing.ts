@@ -4,7 +4,7 @@ import { useAction } from '@/components/requests/useAction'
 import { htmlToText } from '@/components/richText/richText'
 import { copyText } from '@/platform/clipboard'
 import { toast } from '@/platform/dialogs'
-import { fetchPicture, savePictureToAlbum } from '@/platform/pictures'
+import { fetchPicture, savePictures } from '@/platform/pictures'
 import { canShareText, openShareDialogWithText } from '@/platform/share'
 import type { PromotionMaterial } from './records/material'
 
@@ -17,7 +17,7 @@ async function copyTextAndSavePictures(material: PromotionMaterial) {
     picturesOf(material).map((address, at) => fetchPicture(address, `素材${at + 1}`).catch(() => undefined)),
   )
   try {
-    for (const picture of pictures) if (picture) await savePictureToAlbum(picture)
+    await savePictures(pictures.filter((picture) => picture !== undefined))
     if (pictures.includes(undefined)) tell('有图片未能下载')
   } catch {
     tell('图片保存失败，请检查相册权限')
