@@ -182,6 +182,8 @@ export function useRichText(
     attributes: computed(() => ({
       class: ['jin-area safe-html', { 'is-blank': blank.value }],
       contenteditable: 'true' as const,
+      // Otherwise the browser's translation would be saved with the text.
+      translate: 'no' as const,
       role: 'textbox',
       'aria-multiline': true,
       'aria-label': placeholder(),
