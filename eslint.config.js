@@ -55,6 +55,12 @@ const shopOfTheirOwn = [
   })),
 )
 
+/** Safari before version 16.4 can't load a file that contains a lookbehind. */
+const lookbehind = {
+  selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]',
+  message: 'iPhones with iOS 15 fail on `(?<=` and `(?<!`. Use a group, and keep its text with `$1`.',
+}
+
 /**
  * Matches assertions that read the page only once, e.g. `expect(await rows.count())`. They fail if the page is drawn a moment
  * later.
@@ -116,7 +122,7 @@ export default tseslint.config(
     files: ['src/**'],
     ignores: ['src/api/{chosenShop,clients/rest}.ts', 'src/store/**', '**/*.test.ts'],
     rules: {
-      'no-restricted-syntax': ['error', ...shopOfTheirOwn],
+      'no-restricted-syntax': ['error', lookbehind, ...shopOfTheirOwn],
       'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],
     },
   },

@@ -36,7 +36,31 @@ export default defineConfig({
     sandboxPlugin(readSettings),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  css: {
+    postcss: {
+      plugins: [
+        {
+          postcssPlugin: 'css-for-older-browsers',
+          Once(styles) {
+            // Without this, the build would turn `(width < 360px)` into `not (min-width: 360px)`, which older browsers ignore.
+            styles.walkAtRules('media', (query) => {
+              query.params = query.params.replace(
+                /\((width|height) < (\d+)px\)/g,
+                (_, side, size) => `(max-${side}: ${size - 0.02}px)`,
+              )
+            })
+            styles.walkDecls((style) => {
+              if (style.value.includes('dvh'))
+                style.cloneBefore({ value: style.value.replaceAll('dvh', 'vh') })
+            })
+          },
+        },
+      ],
+    },
+  },
   build: {
+    // The oldest browsers that can run the app. src/platform/olderBrowsers.ts adds the functions that they lack.
+    target: ['chrome92', 'firefox115', 'safari15.4'],
     // The libraries for charts and messaging are larger than the default limit. This is acceptable, because they only load when
     // they are needed.
     chunkSizeWarningLimit: 750,

@@ -25,6 +25,7 @@ import { hasMouse, isNativeApp } from './platform/system'
  * wait for each other forever.
  */
 async function start() {
+  if (!('toWellFormed' in String.prototype)) await import('./platform/olderBrowsers')
   if (isNativeApp && (await switchToStoredUpdate())) return
   offerRestartOnMissingChunks()
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))

@@ -94,7 +94,7 @@ export const changes: Record<string, Change[]> = {
     ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${versionName};`],
     ['TARGETED_DEVICE_FAMILY = "1,2";', 'TARGETED_DEVICE_FAMILY = 1;'],
     // iOS version with the oldest Safari that the web build supports.
-    ['IPHONEOS_DEPLOYMENT_TARGET = 15.0;', 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
+    ['IPHONEOS_DEPLOYMENT_TARGET = 15.0;', 'IPHONEOS_DEPLOYMENT_TARGET = 15.4;'],
     // Sets the developer team here, because `npm run phone` would overwrite a team that was selected in Xcode.
     [
       'CODE_SIGN_STYLE = Automatic;',

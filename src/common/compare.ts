@@ -24,13 +24,16 @@ export const changedRows = <Row extends { id?: string }>(
     return !stored || !isUnchanged(stored[field], row[field])
   })
 
-/** Matches the query in the URL of a media file or PDF. It is only a signature, which can change with each request. */
+/**
+ * Matches the ending and the query in the URL of a media file or PDF. The query is only a signature, which can change with each
+ * request.
+ */
 const urlSignature =
-  /(?<=\.(jpe?g|png|gif|webp|bmp|svg|hei[cf]|avif|tiff?|mp4|m4v|mov|webm|avi|3gp|mp3|m4a|aac|wav|amr|ogg|pdf))\?[^\s"',<>]*/gi
+  /(\.(?:jpe?g|png|gif|webp|bmp|svg|hei[cf]|avif|tiff?|mp4|m4v|mov|webm|avi|3gp|mp3|m4a|aac|wav|amr|ogg|pdf))\?[^\s"',<>]*/gi
 
 /** Reduces a value to its content. Of HTML, only the texts and the addresses of files and links are left. */
 function toContent(value: unknown): string {
-  const text = String(normalize(value)).trim().replace(urlSignature, '')
+  const text = String(normalize(value)).trim().replace(urlSignature, '$1')
   if (/<[a-z][^>]*>/i.test(text))
     return text
       .replace(/<[a-z/][^>]*>/gi, (tag) => / (?:src|href)=["']([^"']*)/i.exec(tag)?.[1] ?? '')

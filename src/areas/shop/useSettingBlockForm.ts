@@ -1,5 +1,6 @@
 import { requireShopId } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
+import { deepCopy } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import { rejectEmptyAfterData } from '@/components/forms/rejectEmptyAfterData'
 import { useDraft } from '@/components/forms/useDraft'
@@ -24,7 +25,7 @@ export function useSettingBlockForm<Block extends object>(
   const readBlock = rejectEmptyAfterData(() => unwrap(getShopSetting<Block>({ shopId, ident })))
   const block = useDraft<Block>(async () => {
     shopId ||= requireShopId(getShopId())
-    return (await readBlock()) ?? structuredClone(newBlock)
+    return (await readBlock()) ?? deepCopy(newBlock)
   }, mergeRules)
 
   /**
