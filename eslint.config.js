@@ -118,6 +118,7 @@ export default tseslint.config(
       ],
     },
   },
+  { files: ['src/**'], rules: { 'no-restricted-syntax': ['error', lookbehind] } },
   {
     files: ['src/**'],
     ignores: ['src/api/{chosenShop,clients/rest}.ts', 'src/store/**', '**/*.test.ts'],

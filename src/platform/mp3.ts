@@ -1,6 +1,8 @@
 import { localFile } from './http'
 import type { Mp3Parts } from './mp3.worker'
+import Mp3EncoderWithFile from './mp3.worker?worker'
 import type { RecordedSound } from './recorder'
+import { startWasmWorker } from './startWasmWorker'
 
 const SAMPLE_RATE = 16_000
 
@@ -10,7 +12,7 @@ export async function encodeMp3(recording: Blob): Promise<RecordedSound> {
     decodeSamples(recording),
     import('./mp3.worker?worker&inline'),
   ])
-  const parts = await encodeSamples(samples, new Mp3Encoder())
+  const parts = await encodeSamples(samples, startWasmWorker(Mp3Encoder, Mp3EncoderWithFile))
   const sound = localFile(new File(parts, 'voice.mp3', { type: 'audio/mpeg' }))
   return { sound, seconds: samples.length / SAMPLE_RATE }
 }
@@ -20,10 +22,7 @@ async function decodeSamples(recording: Blob): Promise<Float32Array> {
   return (await context.decodeAudioData(await recording.arrayBuffer())).getChannelData(0)
 }
 
-/**
- * Encodes in a worker, so that the page can react to taps meanwhile. Besides, browsers before 2022 allow WebAssembly only in workers,
- * because they don't know `wasm-unsafe-eval` in `index.html`.
- */
+/** Encodes the samples in a worker, so that the page can react to taps meanwhile. */
 function encodeSamples(samples: Float32Array, worker: Worker): Promise<Mp3Parts> {
   return new Promise<Mp3Parts>((resolve, reject) => {
     worker.onmessage = ({ data }: MessageEvent<Mp3Parts | string>) =>

@@ -91,3 +91,14 @@ test("saves a poster to the phone's photo album if the user allows it", async ()
     type: 'image/png',
   })
 })
+
+test('shows the poster in WeChat, whose browser ignores downloads', async () => {
+  const page = await openApp('about:blank', { stored: await loginStorageOf('owner') })
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, 'userAgent', { value: 'Mobile MicroMessenger/8.0.50' }),
+  )
+  await page.goto(address())
+  await makePoster(page)
+  await savePosterUntil(page, '长按图片保存')
+  await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /^data:image\/png;base64,/)
+})
