@@ -1,8 +1,8 @@
 type WorkerClass = new () => Worker
 
 /**
- * Starts a worker that uses WebAssembly. Browsers from before 2022 ignore `wasm-unsafe-eval` in index.html. They forbid WebAssembly in
- * the page and in inline workers, but not in workers with a file of their own.
+ * Starts a worker that uses WebAssembly. Older browsers, e.g. Safari 15, ignore `wasm-unsafe-eval` in index.html. They forbid
+ * WebAssembly in the page and in inline workers, but allow it in workers that have their own file.
  */
 export const startWasmWorker = (Inline: WorkerClass, WithFile: WorkerClass): Worker =>
   isWasmAllowed() ? new Inline() : new WithFile()
