@@ -118,6 +118,7 @@ export default tseslint.config(
       ],
     },
   },
+  // The next block replaces this rule for most files, so it contains `lookbehind`, too.
   { files: ['src/**'], rules: { 'no-restricted-syntax': ['error', lookbehind] } },
   {
     files: ['src/**'],

@@ -49,8 +49,9 @@ export default defineConfig({
                 (_, side, size) => `(max-${side}: ${size - 0.02}px)`,
               )
             })
+            // Adds each height in `dvh` also in `vh`, for browsers that ignore `dvh`. Embedded fonts can contain these letters, too.
             styles.walkDecls((style) => {
-              if (style.value.includes('dvh'))
+              if (/\ddvh\b/.test(style.value))
                 style.cloneBefore({ value: style.value.replaceAll('dvh', 'vh') })
             })
           },

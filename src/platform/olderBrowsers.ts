@@ -1,5 +1,6 @@
 /**
- * Adds functions that browsers from before March 2023 lack. Only these browsers load this file. See "Older browsers" in ARCHITECTURE.md.
+ * Adds functions that browsers from before March 2023 lack. Only these browsers load this file. See "Older browsers" in
+ * ARCHITECTURE.md.
  */
 import './olderBrowsers.css'
 

@@ -1,5 +1,5 @@
 import wasmUrl from 'zxing-wasm/reader/zxing_reader.wasm?url'
-import { startWasmWorker } from '../startWasmWorker'
+import { isWasmAllowed } from '../isWasmAllowed'
 import type { AimedCode, CodeReaderReply, CodeReaderRequest } from './codeReader.worker'
 import CodeReaderWithFile from './codeReader.worker?worker'
 import CodeReader from './codeReader.worker?worker&inline'
@@ -21,7 +21,7 @@ export function loadCodeReader(): Promise<Worker> {
 async function startCodeReader(): Promise<Worker> {
   const response = await fetch(wasmUrl, { signal: AbortSignal.timeout(30_000) })
   if (!response.ok) throw new Error(`${wasmUrl}: ${response.status}`)
-  const worker = startWasmWorker(CodeReader, CodeReaderWithFile)
+  const worker = isWasmAllowed() ? new CodeReader() : new CodeReaderWithFile()
   await ask(worker, await response.arrayBuffer())
   return worker
 }
