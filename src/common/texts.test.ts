@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hasIdentityNumberFormat, hasValidIdentityChecksum, splitIntoWords } from './texts'
+import { hasIdentityNumberFormat, hasValidIdentityChecksum, isWaybillNumber, splitIntoWords } from './texts'
 
 test.each([
   ['最低消费金额：', ['最低', '消费', '金额：']],
@@ -17,3 +17,11 @@ test.each([
 ])('checks the identity number %s: valid format %s, valid check digit %s', (text, hasForm, isRight) =>
   expect([hasIdentityNumberFormat(text), hasValidIdentityChecksum(text)]).toEqual([hasForm, isRight]),
 )
+
+test.each([
+  ['SF1406123456789', true],
+  ['舒服406123456789', false],
+  ['自提', true],
+  ['张师傅13812450407', true],
+  ['SF1406123456789、SF1406123456790', true],
+])('accepts "%s" as a waybill number: %s', (text, isRight) => expect(isWaybillNumber(text)).toBe(isRight))

@@ -13,9 +13,11 @@ export const keepFocusedFieldVisible = () =>
   })
 
 export const amountFieldSelector = '[inputmode=numeric], [inputmode=decimal]'
-const numberFieldSelector = `${amountFieldSelector}, [inputmode=tel], [type=tel]`
+export const searchFieldSelector = '.search > input'
+const numberFieldSelector = `${amountFieldSelector}, [inputmode=tel], [type=tel], ${searchFieldSelector}`
 
-const cleanNumber = (typed: string) => withoutSpaces(typed.normalize('NFKC'))
+const toHalfWidth = (typed: string) => typed.normalize('NFKC')
+const cleanNumber = (typed: string) => withoutSpaces(toHalfWidth(typed))
 /** Also corrects amounts from spreadsheets, chats and Chinese keyboards: "￥1,280.00" to "1280.00", "12。5" to "12.5". */
 function cleanAmount(typed: string) {
   const amount = cleanNumber(typed).replace(/^¥/, '').replace('。', '.')
@@ -23,6 +25,12 @@ function cleanAmount(typed: string) {
 }
 /** Also removes the country code and hyphens, which phones add to mobile numbers in contacts: "+86 138-1245-0407". */
 const cleanMobile = (typed: string) => cleanNumber(typed).replace(/^\(?\+86\)?|\p{Pd}/gu, '')
+
+function cleanerOf(field: Element) {
+  // Keeps spaces, because the user may go on typing, e.g. "500 ml".
+  if (field.matches(searchFieldSelector)) return toHalfWidth
+  return field.matches(amountFieldSelector) ? cleanAmount : cleanNumber
+}
 
 /**
  * Corrects numbers while the user types or pastes them. Phones copy numbers with spaces ("138 1245 0407"), and Chinese keyboards
@@ -33,7 +41,7 @@ export function correctTypedNumbers(): void {
     const field = event.target
     if (!isTextField(field) || (event as InputEvent).isComposing) return
     const isMobile = field instanceof HTMLInputElement && validateMobile(cleanMobile(field.value))
-    const clean = isMobile ? cleanMobile : field.matches(amountFieldSelector) ? cleanAmount : cleanNumber
+    const clean = isMobile ? cleanMobile : cleanerOf(field)
     const code = clean(field.value)
     const isNumber = field.matches(numberFieldSelector) && /^[\d.+-]*$/.test(code)
     if (code === field.value || !(isMobile || isNumber || 'code' in field.dataset)) return

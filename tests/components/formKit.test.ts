@@ -161,13 +161,19 @@ test('inserts nine pictures into the text if the user has chosen ten', async () 
   await expect(area.locator('img')).toHaveCount(9)
 })
 
-async function pasteHtml(area: Locator, html: string) {
+/** Pastes HTML into a text editor. With `picture`, the clipboard also contains a picture file with this name. */
+async function pasteHtml(area: Locator, html: string, picture?: string) {
   await area.focus()
-  await area.evaluate((element, html) => {
-    const clipboardData = new DataTransfer()
-    clipboardData.setData('text/html', html)
-    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
-  }, html)
+  await area.evaluate(
+    (element, [html, picture]) => {
+      const clipboardData = new DataTransfer()
+      clipboardData.setData('text/html', html!)
+      const svg = '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'
+      if (picture) clipboardData.items.add(new File([svg], picture, { type: 'image/svg+xml' }))
+      element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+    },
+    [html, picture],
+  )
 }
 
 test('removes scripts and iframes from HTML that is pasted into the text editor', async () => {
@@ -180,6 +186,18 @@ test('removes scripts and iframes from HTML that is pasted into the text editor'
   await area.blur()
   await expect(kept).toHaveText(/<b.*>红富士<\/b><img /)
   await expect(kept).not.toHaveText(/over|onerror|iframe/)
+})
+
+test('uploads a picture that was copied from a web page or an office program, but keeps text with a picture as text', async () => {
+  const page = await openForms()
+  const { area } = editor(page, '备注:')
+  await page.route(/\/file\/upload\?/, (route) =>
+    route.fulfill({ json: { link: '/sandbox/pictures/apple.svg' } }),
+  )
+  await pasteHtml(area, '<img src="file:///C:/clip_image001.png">', 'picture.svg')
+  await expect(area.locator('img[src="/sandbox/pictures/apple.svg"]')).toHaveCount(1)
+  await pasteHtml(area, '<p>红富士</p>', 'text.svg')
+  await expect(area).toHaveText('红富士')
 })
 
 test("doesn't leave the app if the user taps a link in the text editor", async () => {

@@ -18,15 +18,24 @@ const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKe
   '\t': { key: 'Tab', windowsVirtualKeyCode: 9 },
   ' ': { key: ' ', text: ' ', windowsVirtualKeyCode: 32 },
 }
-/** Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. */
-async function scan(page: Page, code: string) {
+/**
+ * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds.
+ * With `[start, words]`, a Chinese input method types these words instead of the start of the code.
+ */
+async function scan(page: Page, code: string, [start, words]: [string, string] = ['', '']) {
   const devTools = await page.context().newCDPSession(page)
-  const start = Date.now() / 1000 - code.length / 100
-  for (const [at, char] of [...code].entries())
-    for (const type of ['keyDown', 'keyUp'] as const) {
-      const key = controlKeys[char] ?? { key: char, text: char }
-      await devTools.send('Input.dispatchKeyEvent', { ...key, type, timestamp: start + at / 100 })
-    }
+  let timestamp = Date.now() / 1000 - code.length / 100
+  for (const [at, char] of [...code].entries()) {
+    timestamp += char === '…' ? 0.3 : 0.01
+    if (char === '…') continue
+    const ofLetter = { key: 'Process', code: `Key${char}`, modifiers: 8 }
+    const ofDigit = { key: 'Process', code: `Digit${char}` }
+    const converted = /\d/.test(char) ? ofDigit : ofLetter
+    const key = at < start.length ? converted : (controlKeys[char] ?? { key: char, text: char })
+    for (const type of ['keyDown', 'keyUp'] as const)
+      await devTools.send('Input.dispatchKeyEvent', { ...key, type, timestamp })
+    if (at === start.length - 1) await devTools.send('Input.insertText', { text: words })
+  }
 }
 
 async function drag(element: Locator, right: number, down: number) {
@@ -89,8 +98,8 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
   await press('常用商品')
   await expect(shown).toContainText('×3')
   const search = field('请输入商品名称')
-  await search.click()
   for (const text of ['香蕉', '苹果']) {
+    await search.click()
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
     await expect(search).toHaveValue(text)
@@ -106,7 +115,6 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
   await answer('不能作为数量，当前数量为3')
 
   await tab('快速收银')
-  await shown.getByRole('radio', { name: '散客' }).click()
   const amount = field('收款金额')
   for (const [pasted, expected] of [
     ['￥1,280.00', '1280.00'],
@@ -114,12 +122,20 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
     ['1,28', '1,28'],
     ['12.5元', '12.5元'],
     ['134567890123456789', '134567890123456789'],
+    ['50', '50'],
   ] as const) {
-    await field('收款备注').click()
+    await amount.click()
+    await shown.getByRole('radio', { name: '散客' }).click()
     await amount.click()
     await page.keyboard.insertText(pasted)
     await expect(amount).toHaveValue(expected)
   }
+  // The next click moves the cursor, so that the user can correct a single digit.
+  await amount.click()
+  await page.keyboard.type('0')
+  await expect(amount).toHaveValue('500')
+  await shown.getByText('收款金额').click()
+  await page.keyboard.type('12,')
   await press('现金')
   await expectToast('请输入正确的金额')
 
@@ -127,6 +143,45 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
   await page.evaluate(() => navigator.clipboard.writeText('12.5\t18'))
   await amount.press('ControlOrMeta+V')
   await expectToast('这里只能粘贴一个数字')
+})
+
+test('enters a code as it was scanned, also with a Chinese input method, but keeps the old text if the user types', async () => {
+  const { page, shown, press } = await open('adminPackage/pages/mall/order/list')
+  await shown.getByRole('button', { name: '发货', exact: true }).first().click()
+  await press('提交')
+  const number = page.getByRole('textbox', { name: '编号' })
+  await number.click()
+  for (const [code, expected, inputMethod] of [
+    ['SF1401234567890', 'SF1401234567890'],
+    ['SF1406123456789', 'SF1406123456789', ['SF1', '舒服']],
+    ['SF14…01234567890', 'SF1401234567890'],
+    ['1…2…3…4…5…6', 'SF1401234567890123456'],
+    ['1234567890', '1234567890', ['1234567890', '１２３４５６７８９０']],
+  ] satisfies [string, string, [string, string]?][]) {
+    await scan(page, `${code}\n`, inputMethod)
+    await expect(number).toHaveValue(expected)
+    await page.waitForTimeout(codeEnd)
+  }
+  await number.fill('舒服406123456789')
+  await page.getByRole('button', { name: '确认发货' }).click()
+  await page.getByText('编号不正确').waitFor()
+
+  await page.goto(`${inject('app')}/#/${counter}`)
+  await shown.getByRole('switch', { name: '是否有会员' }).click()
+  const customer = shown.getByRole('textbox', { name: '选择会员' })
+  await customer.click()
+  await scan(page, '13812450407\n')
+  await expect(customer).toHaveValue(/王建国/)
+  await expect(page.getByText('请先点“扫码”')).toHaveCount(0)
+})
+
+test('focuses the only field of a sheet, and selects its old text', async () => {
+  const { page, shown } = await open('adminPackage/pages/skuManagement/index')
+  await shown.getByRole('button', { name: '编辑' }).first().click()
+  const name = page.getByRole('textbox', { name: '规格名称' })
+  await expect(name).toBeFocused()
+  await page.keyboard.type('A')
+  await expect(name).toHaveValue('A')
 })
 
 test('allows turning pickers, moving pictures, reading charts and refreshing lists with the mouse', async () => {
@@ -137,6 +192,14 @@ test('allows turning pickers, moving pictures, reading charts and refreshing lis
   await expect(second).not.toBeInViewport()
   await drag(shown.locator('.pictures'), -200, 0)
   await expect(second).toBeInViewport({ ratio: 1 })
+
+  await page.goto(`${inject('app')}/#/businessPackage/pages/businessCard/newsTrends`)
+  await shown.getByRole('button', { name: '图片 3' }).first().click()
+  await page.getByText('3 / 3').waitFor()
+  await page.keyboard.press('ArrowLeft')
+  await page.getByText('2 / 3').waitFor()
+  await page.keyboard.press('ArrowRight')
+  await page.getByText('3 / 3').waitFor()
 
   await page.goto(`${inject('app')}/#/assetPackage/pages/dataBoard/index`)
   await shown.getByRole('button', { name: '本月营业额' }).click()

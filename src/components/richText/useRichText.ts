@@ -7,7 +7,14 @@ import { keepUsablePictures } from '@/platform/keepUsablePictures'
 import { choosePictures } from '@/platform/pictures'
 import { scalePhotos } from '@/platform/scalePhotos'
 import './richArea.css'
-import { emptyHtml, cleanPastedHtml, isBlankElement, prepareForEditor, interceptLink } from './richText'
+import {
+  emptyHtml,
+  cleanPastedHtml,
+  htmlToText,
+  isBlankElement,
+  prepareForEditor,
+  interceptLink,
+} from './richText'
 import './richText.css'
 
 export interface RichText {
@@ -157,9 +164,10 @@ export function useRichText(
   function onPaste(event: ClipboardEvent) {
     const { files, types } = event.clipboardData!
     const pictures = [...files].filter(({ type }) => type.startsWith('image/'))
-    if (types.includes('text/html'))
-      run('insertHTML', cleanPastedHtml(event.clipboardData!.getData('text/html')))
-    else if (pictures.length) void pastePictures(pictures)
+    const html = event.clipboardData!.getData('text/html')
+    // Browsers and office programs copy a picture twice: as a file, and as HTML with an address that other computers often can't open.
+    if (pictures.length && !htmlToText(html)) void pastePictures(pictures)
+    else if (types.includes('text/html')) run('insertHTML', cleanPastedHtml(html))
     // The browser inserts plain text itself, with the correct line breaks.
     else return
     event.preventDefault()

@@ -1,13 +1,14 @@
 import '@/look/mouse.css'
-import { refusePastedCells, selectNumbersOnClick } from './numberFields'
-import { dragWithMouse, keepPickersAtSelection, turnPickersWithWheel } from './pickers'
+import { refusePastedCells, selectOldTextOnClick } from './numberFields'
+import { dragWithMouse, keepPickersAtSelection, turnPickersWithWheel, turnPicturesWithKeys } from './pickers'
 import { scrollPageWithKeys, scrollPageWithWheel } from './scrolling'
 
 // The app is made for phones. This module adjusts it to users with a mouse and a keyboard. Phones don't load it.
 dragWithMouse()
 turnPickersWithWheel()
+turnPicturesWithKeys()
 keepPickersAtSelection()
 scrollPageWithWheel()
 scrollPageWithKeys()
-selectNumbersOnClick()
+selectOldTextOnClick()
 refusePastedCells()

@@ -1,23 +1,42 @@
 import { toast } from '../dialogs'
-import { amountFieldSelector } from '../keyboard'
+import { amountFieldSelector, searchFieldSelector } from '../keyboard'
 
-/** Maximum length of numbers that a click selects. Longer numbers are e.g. bank accounts, in which users correct single digits. */
+/** Maximum length of whole numbers that a click selects. Longer ones are e.g. bank accounts, in which users correct single digits. */
 const MAX_SELECTED_LENGTH = 10
 
 const isNumberField = (field: EventTarget | null): field is HTMLInputElement =>
   field instanceof HTMLInputElement && field.matches(amountFieldSelector)
 
+/** Returns whether the next text usually replaces the old one, as with amounts, other short numbers and search texts. */
+const isUsuallyReplaced = (field: EventTarget | null): field is HTMLInputElement =>
+  field instanceof HTMLInputElement &&
+  (field.matches(`[inputmode=decimal], ${searchFieldSelector}`) ||
+    (isNumberField(field) && field.value.length <= MAX_SELECTED_LENGTH))
+
 /**
- * Selects an amount or a quantity when the user clicks into the field, so that the next typed number replaces it. Further clicks move the
- * cursor as usual.
+ * Selects the old text of such a field when the user clicks into the field or on its label, so that the next text replaces it. Further
+ * clicks move the cursor as usual, until the user presses Enter or leaves the field.
  */
-export function selectNumbersOnClick(): void {
-  let lastFocused: Element | null = null
-  addEventListener('mousedown', () => (lastFocused = document.activeElement), true)
-  addEventListener('click', ({ target: field }) => {
-    if (!isNumberField(field) || field === lastFocused || field.value.length > MAX_SELECTED_LENGTH) return
-    // Keeps a part of the number selected if the user has selected it with the mouse.
+export function selectOldTextOnClick(): void {
+  /** The field in which the user has already clicked or typed. */
+  let used: EventTarget | null = null
+  addEventListener('mousedown', ({ target: field }) => {
+    // If an old selection is clicked, Chromium places the cursor after the click event, and would remove the new selection.
+    if (field !== used && isUsuallyReplaced(field)) getSelection()?.removeAllRanges()
+  })
+  function select({ target: field }: Event) {
+    if (field === used || !isUsuallyReplaced(field)) return
+    used = field
+    // If the user has selected a part of the text with the mouse, this part stays selected.
     if (field.selectionStart === field.selectionEnd) field.select()
+  }
+  addEventListener('click', select)
+  // The user may paste a text with the context menu.
+  addEventListener('contextmenu', select)
+  addEventListener('input', ({ target }) => (used = target))
+  addEventListener('focusout', () => (used = null))
+  addEventListener('keydown', ({ key }) => {
+    if (key === 'Enter') used = null
   })
 }
 

@@ -67,3 +67,15 @@ export const keepPickersAtSelection = (): void =>
     },
     true,
   )
+
+/** Lets the arrow keys turn the pictures of the full-screen preview, as if the user dragged them with the mouse. */
+export const turnPicturesWithKeys = (): void =>
+  addEventListener('keydown', ({ key }) => {
+    const end = { ArrowLeft: 200, ArrowRight: 0 }[key]
+    // After closing, the preview stays in the page without pictures.
+    const picture = document.querySelector('.van-image-preview .van-swipe-item')
+    if (end === undefined || !picture) return
+    const drag = { mousedown: 100, mousemove: end, mouseup: end }
+    for (const [type, clientX] of Object.entries(drag))
+      picture.dispatchEvent(new MouseEvent(type, { clientX, bubbles: true }))
+  })

@@ -1,63 +1,79 @@
 import { toastAfterCurrent } from '../dialogs'
-import { fieldSelector } from '../keyboard'
+import { fieldSelector, searchFieldSelector } from '../keyboard'
 
 /** Milliseconds without a key press after which a scanned code has ended. */
 export const PAUSE = 500
-/** Maximum milliseconds between two keys of a hand-held scanner. Most users press keys more slowly. */
-const SCANNER_INTERVAL = 100
-/** Milliseconds between two keys that only a scanner reaches. */
-const FAST_INTERVAL = 50
-/** Minimum length of a slowly scanned code in a field. Some users type shorter texts as fast as a slow scanner, e.g. amounts. */
-const MIN_LENGTH = 6
-/** Fields for codes, and search fields. */
-const codeFieldSelector = '[data-code], .search > input'
+/** Maximum milliseconds between two keys of a hand-held scanner. Users press several keys in a row more slowly. */
+const SCANNER_INTERVAL = 80
+/** Stands for a pause that is longer than the one between two keys of a scanner. */
+const GAP = '…'
+const UNKNOWN_CHAR = '\uFFFD'
 
 /** Time of the last key press. */
 let last = -Infinity
-/** The characters since the last tab, line break or pause. */
+/** The characters since the last tab, line break or long pause. */
 let text = ''
 /** Whether the last keys are probably part of a scanned code. */
 export let isCode = false
 /** Whether all keys are ignored until the code has ended. */
 let isIgnored = false
 
+/**
+ * Returns the character of a pressed key. If an input method handles the key, e.g. to make Chinese words of letters, the browser only
+ * tells the key's place on the keyboard, e.g. "KeyS".
+ */
+function charOf({ key = '', code, shiftKey, altKey }: KeyboardEvent) {
+  // With the Alt key, some scanners type the number of each character instead of the character.
+  if (key.length === 1) return altKey ? UNKNOWN_CHAR : key
+  if (key !== 'Process' || code.startsWith('Shift')) return ''
+  const [, letter, digit] = /^(?:Key(.)|(?:Digit|Numpad)(\d))$/.exec(code) ?? []
+  if (letter) return shiftKey ? letter : letter.toLowerCase()
+  return (!shiftKey && digit) || UNKNOWN_CHAR
+}
+
 function handleKey(event: KeyboardEvent) {
-  // Browsers send key events without a `key` when they fill in a stored password.
-  const { key = '', target, timeStamp, repeat } = event
+  const { key, target, timeStamp, repeat } = event
   if (event.ctrlKey || event.metaKey) return
   // The window for scanning reads codes itself.
   const isScanning = document.querySelector('dialog.scanner')
   const isInField = !isScanning && target instanceof Element && target.matches(fieldSelector)
   const pause = timeStamp - last
   last = timeStamp
-  if (pause > PAUSE) isIgnored = false
+  if (pause > PAUSE) {
+    text = ''
+    isIgnored = false
+  }
   if (pause > SCANNER_INTERVAL) {
     isCode = false
-    text = ''
-  } else if (text && (pause < FAST_INTERVAL || text.length >= MIN_LENGTH)) isCode = true
-  const isStray = isCode && !isInField
-  // Keys that an input method handles are called "Process". Their characters are unknown.
-  const char = key === 'Process' ? '?' : key
-  // Users press the space key for a button, and hold keys down. This doesn't begin a code.
-  if (char.length === 1 && (text || (char !== ' ' && !repeat))) {
-    text += char
-    if (!isInField) isCode = true
+    if (text) text += GAP
   }
-  if (isScanning) return
-  if (isStray || isIgnored) {
-    if (!isIgnored) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
+  const isStray = isCode && !isInField
+  const char = charOf(event)
+  // Users press the space key for a button, and hold keys down. This doesn't begin a code.
+  if (char && (text || (char !== ' ' && !repeat))) {
+    text += char
+    isCode = true
+  }
+  if (!isScanning && (isStray || isIgnored)) {
+    // Some fields lose the focus when the code is complete, e.g. a customer's phone number. The Enter key after it needs no message.
+    if (!isIgnored && char) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
     isIgnored = true
     event.preventDefault()
     event.stopImmediatePropagation()
-  } else if (/^(Enter|Tab)$/.test(key)) {
-    if (isCode && text.length >= MIN_LENGTH) removeOldText(target as HTMLInputElement, text)
+  } else if (key === 'Enter' || key === 'Tab') {
+    // Only a scanner types six digits without a longer pause. Some users type words and short numbers as fast.
+    if (/\d{6}/.test(text) && !text.includes(UNKNOWN_CHAR))
+      enterCode(target as HTMLInputElement, text.replaceAll(GAP, ''))
     text = ''
   }
 }
 
-/** Removes the text that a field contained before the code was scanned, e.g. the last order number. */
-function removeOldText(field: HTMLInputElement, code: string) {
-  if (!field.matches(codeFieldSelector) || field.value === code || !field.value.includes(code)) return
+/**
+ * Replaces the text of a search field or a field for codes with the scanned code. Otherwise, the last code would stay in front of it,
+ * and a Chinese input method would change "SF1406…" to "舒服406…".
+ */
+function enterCode(field: HTMLInputElement, code: string) {
+  if (!field.matches(`[data-code], ${searchFieldSelector}`) || field.value === code) return
   field.value = code
   field.dispatchEvent(new Event('input', { bubbles: true }))
 }
