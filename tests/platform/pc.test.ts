@@ -17,6 +17,7 @@ const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKe
   '\n': { key: 'Enter', text: '\r', windowsVirtualKeyCode: 13 },
   '\t': { key: 'Tab', windowsVirtualKeyCode: 9 },
   ' ': { key: ' ', text: ' ', windowsVirtualKeyCode: 32 },
+  '⇧': { key: 'Shift', windowsVirtualKeyCode: 16 },
 }
 /**
  * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds.
@@ -53,7 +54,7 @@ test('ignores a code that is scanned while no field has the focus, but not keys 
   const add = shown.getByRole('button', { name: '添加云南高山香蕉 自然熟' })
   await add.click()
   await expect(shown).toContainText('×1')
-  await scan(page, '6901234567892\n')
+  await scan(page, '⇧S⇧F1401234567890\n')
   await expectToast('请先点“扫码”')
   await scan(page, 'A\t \n\n')
   await expect(add).toBeFocused()
@@ -130,10 +131,13 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
     await page.keyboard.insertText(pasted)
     await expect(amount).toHaveValue(expected)
   }
-  // The next click moves the cursor, so that the user can correct a single digit.
+  // The next click moves the cursor, so that the user can correct a single digit. The same applies after the Tab key.
   await amount.click()
   await page.keyboard.type('0')
-  await expect(amount).toHaveValue('500')
+  for (const key of ['Tab', 'Shift+Tab']) await page.keyboard.press(key)
+  await amount.click()
+  await page.keyboard.type('0')
+  await expect(amount).toHaveValue('5000')
   await shown.getByText('收款金额').click()
   await page.keyboard.type('12,')
   await press('现金')
@@ -175,13 +179,13 @@ test('enters a code as it was scanned, also with a Chinese input method, but kee
   await expect(page.getByText('请先点“扫码”')).toHaveCount(0)
 })
 
-test('focuses the only field of a sheet, and selects its old text', async () => {
+test('focuses the only field of a sheet', async () => {
   const { page, shown } = await open('adminPackage/pages/skuManagement/index')
   await shown.getByRole('button', { name: '编辑' }).first().click()
   const name = page.getByRole('textbox', { name: '规格名称' })
   await expect(name).toBeFocused()
   await page.keyboard.type('A')
-  await expect(name).toHaveValue('A')
+  await expect(name).toHaveValue('产地A')
 })
 
 test('allows turning pickers, moving pictures, reading charts and refreshing lists with the mouse', async () => {

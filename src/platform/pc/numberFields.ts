@@ -1,13 +1,13 @@
 import { toast } from '../dialogs'
 import { amountFieldSelector, searchFieldSelector } from '../keyboard'
 
-/** Maximum length of whole numbers that a click selects. Longer ones are e.g. bank accounts, in which users correct single digits. */
+/** Maximum length of whole numbers that a click selects. In longer numbers, e.g. bank accounts, users correct single digits. */
 const MAX_SELECTED_LENGTH = 10
 
 const isNumberField = (field: EventTarget | null): field is HTMLInputElement =>
   field instanceof HTMLInputElement && field.matches(amountFieldSelector)
 
-/** Returns whether the next text usually replaces the old one, as with amounts, other short numbers and search texts. */
+/** Returns whether the next text usually replaces the old text of a field. This applies to amounts, short numbers and search texts. */
 const isUsuallyReplaced = (field: EventTarget | null): field is HTMLInputElement =>
   field instanceof HTMLInputElement &&
   (field.matches(`[inputmode=decimal], ${searchFieldSelector}`) ||
@@ -18,26 +18,28 @@ const isUsuallyReplaced = (field: EventTarget | null): field is HTMLInputElement
  * clicks move the cursor as usual, until the user presses Enter or leaves the field.
  */
 export function selectOldTextOnClick(): void {
-  /** The field in which the user has already clicked or typed. */
-  let used: EventTarget | null = null
+  /** Whether the user has clicked into another field than the active one. */
+  let isNewField = false
+  /** The active field if it counts as left, because the user has pressed Enter or has used another program. */
+  let left: Element | null = null
+  const leave = () => (left = document.activeElement)
+  addEventListener('keydown', ({ key }) => key === 'Enter' && leave())
+  addEventListener('submit', leave)
+  addEventListener('blur', leave)
+  addEventListener('input', () => (left = null))
   addEventListener('mousedown', ({ target: field }) => {
+    isNewField = field !== document.activeElement || field === left
+    left = null
     // If an old selection is clicked, Chromium places the cursor after the click event, and would remove the new selection.
-    if (field !== used && isUsuallyReplaced(field)) getSelection()?.removeAllRanges()
+    if (isNewField && isUsuallyReplaced(field)) getSelection()?.removeAllRanges()
   })
   function select({ target: field }: Event) {
-    if (field === used || !isUsuallyReplaced(field)) return
-    used = field
     // If the user has selected a part of the text with the mouse, this part stays selected.
-    if (field.selectionStart === field.selectionEnd) field.select()
+    if (isNewField && isUsuallyReplaced(field) && field.selectionStart === field.selectionEnd) field.select()
   }
   addEventListener('click', select)
   // The user may paste a text with the context menu.
   addEventListener('contextmenu', select)
-  addEventListener('input', ({ target }) => (used = target))
-  addEventListener('focusout', () => (used = null))
-  addEventListener('keydown', ({ key }) => {
-    if (key === 'Enter') used = null
-  })
 }
 
 /** Refuses text from several cells of a spreadsheet, because the field would join their digits into one number. */

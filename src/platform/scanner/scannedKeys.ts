@@ -5,7 +5,7 @@ import { fieldSelector, searchFieldSelector } from '../keyboard'
 export const PAUSE = 500
 /** Maximum milliseconds between two keys of a hand-held scanner. Users press several keys in a row more slowly. */
 const SCANNER_INTERVAL = 80
-/** Stands for a pause that is longer than the one between two keys of a scanner. */
+/** Stands for a pause in which a scanner would have typed the next key. */
 const GAP = '…'
 const UNKNOWN_CHAR = '\uFFFD'
 
@@ -54,13 +54,14 @@ function handleKey(event: KeyboardEvent) {
     text += char
     isCode = true
   }
+  const isEnd = key === 'Enter' || key === 'Tab'
   if (!isScanning && (isStray || isIgnored)) {
-    // Some fields lose the focus when the code is complete, e.g. a customer's phone number. The Enter key after it needs no message.
-    if (!isIgnored && char) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
+    // Some fields lose the focus when the code is complete, e.g. a customer's phone number. The last key needs no message then.
+    if (!isIgnored && !isEnd) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
     isIgnored = true
     event.preventDefault()
     event.stopImmediatePropagation()
-  } else if (key === 'Enter' || key === 'Tab') {
+  } else if (isEnd) {
     // Only a scanner types six digits without a longer pause. Some users type words and short numbers as fast.
     if (/\d{6}/.test(text) && !text.includes(UNKNOWN_CHAR))
       enterCode(target as HTMLInputElement, text.replaceAll(GAP, ''))
