@@ -21,7 +21,7 @@ test.each([
 test.each([
   ['SF1406123456789', true],
   ['舒服406123456789', false],
-  ['自提', true],
-  ['张师傅13812450407', true],
+  ['自提码123456', true],
+  ['张师傅13812450407下午送', true],
   ['SF1406123456789、SF1406123456790', true],
 ])('accepts "%s" as a waybill number: %s', (text, isRight) => expect(isWaybillNumber(text)).toBe(isRight))

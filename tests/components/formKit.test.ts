@@ -196,8 +196,9 @@ test('uploads a picture that was copied from a web page or an office program, bu
   )
   await pasteHtml(area, '<img src="file:///C:/clip_image001.png">', 'picture.svg')
   await expect(area.locator('img[src="/sandbox/pictures/apple.svg"]')).toHaveCount(1)
-  await pasteHtml(area, '<p>红富士</p>', 'text.svg')
+  await pasteHtml(area, '<p>红富士<img src="file:///C:/clip_image001.png"></p>', 'text.svg')
   await expect(area).toHaveText('红富士')
+  await expect(area.locator('img')).toHaveCount(1)
 })
 
 test("doesn't leave the app if the user taps a link in the text editor", async () => {

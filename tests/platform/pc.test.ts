@@ -18,6 +18,7 @@ const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKe
   '\t': { key: 'Tab', windowsVirtualKeyCode: 9 },
   ' ': { key: ' ', text: ' ', windowsVirtualKeyCode: 32 },
   '⇧': { key: 'Shift', windowsVirtualKeyCode: 16 },
+  '⌫': { key: 'Backspace', windowsVirtualKeyCode: 8 },
 }
 /**
  * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds.
@@ -156,7 +157,8 @@ test('enters a code as it was scanned, also with a Chinese input method, but kee
   const number = page.getByRole('textbox', { name: '编号' })
   await number.click()
   for (const [code, expected, inputMethod] of [
-    ['SF1401234567890', 'SF1401234567890'],
+    ['SF14019⌫234567890', 'SF1401234567890'],
+    ['SF1409999999999', 'SF1409999999999'],
     ['SF1406123456789', 'SF1406123456789', ['SF1', '舒服']],
     ['SF14…01234567890', 'SF1401234567890'],
     ['1…2…3…4…5…6', 'SF1401234567890123456'],

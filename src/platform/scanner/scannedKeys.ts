@@ -1,3 +1,4 @@
+import { isWaybillNumber } from '@/common/texts'
 import { toastAfterCurrent } from '../dialogs'
 import { fieldSelector, searchFieldSelector } from '../keyboard'
 
@@ -5,13 +6,13 @@ import { fieldSelector, searchFieldSelector } from '../keyboard'
 export const PAUSE = 500
 /** Maximum milliseconds between two keys of a hand-held scanner. Users press several keys in a row more slowly. */
 const SCANNER_INTERVAL = 80
-/** Stands for a pause in which a scanner would have typed the next key. */
+/** Stands for an interval that is too long for a scanner. */
 const GAP = '…'
 const UNKNOWN_CHAR = '\uFFFD'
 
 /** Time of the last key press. */
 let last = -Infinity
-/** The characters since the last tab, line break or long pause. */
+/** The characters since the last tab, line break or pause. */
 let text = ''
 /** Whether the last keys are probably part of a scanned code. */
 export let isCode = false
@@ -22,10 +23,9 @@ let isIgnored = false
  * Returns the character of a pressed key. If an input method handles the key, e.g. to make Chinese words of letters, the browser only
  * tells the key's place on the keyboard, e.g. "KeyS".
  */
-function charOf({ key = '', code, shiftKey, altKey }: KeyboardEvent) {
-  // With the Alt key, some scanners type the number of each character instead of the character.
-  if (key.length === 1) return altKey ? UNKNOWN_CHAR : key
-  if (key !== 'Process' || code.startsWith('Shift')) return ''
+function charOf({ key = '', code, shiftKey }: KeyboardEvent) {
+  if (key !== 'Process') return key.length === 1 ? key : ''
+  if (code.startsWith('Shift')) return ''
   const [, letter, digit] = /^(?:Key(.)|(?:Digit|Numpad)(\d))$/.exec(code) ?? []
   if (letter) return shiftKey ? letter : letter.toLowerCase()
   return (!shiftKey && digit) || UNKNOWN_CHAR
@@ -62,19 +62,22 @@ function handleKey(event: KeyboardEvent) {
     event.preventDefault()
     event.stopImmediatePropagation()
   } else if (isEnd) {
-    // Only a scanner types six digits without a longer pause. Some users type words and short numbers as fast.
-    if (/\d{6}/.test(text) && !text.includes(UNKNOWN_CHAR))
-      enterCode(target as HTMLInputElement, text.replaceAll(GAP, ''))
+    enterCode(target as HTMLInputElement)
     text = ''
   }
 }
 
 /**
- * Replaces the text of a search field or a field for codes with the scanned code. Otherwise, the last code would stay in front of it,
- * and a Chinese input method would change "SF1406…" to "舒服406…".
+ * If the text was scanned into a search field or a field for codes, removes everything else from the field, e.g. the last code. Also
+ * corrects codes that a Chinese input method has changed, e.g. "SF1406…" to "舒服406…".
  */
-function enterCode(field: HTMLInputElement, code: string) {
-  if (!field.matches(`[data-code], ${searchFieldSelector}`) || field.value === code) return
+function enterCode(field: HTMLInputElement) {
+  const code = text.replaceAll(GAP, '')
+  // If a user types, most intervals are too long for a scanner, except in some words and short numbers.
+  const isScanned = /\d{6}/.test(code) && text.length - code.length < code.length / 3
+  if (!isScanned || !field.matches(`[data-code], ${searchFieldSelector}`) || field.value === code) return
+  const isConverted = !isWaybillNumber(field.value) && !code.includes(UNKNOWN_CHAR)
+  if (!isConverted && !field.value.includes(code)) return
   field.value = code
   field.dispatchEvent(new Event('input', { bubbles: true }))
 }
