@@ -53,9 +53,10 @@ export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(tex
 
 /**
  * Returns false for a waybill number that a Chinese input method has changed, e.g. from "SF1406123456789" to "舒服406123456789". A name
- * with a mobile number is allowed, because some shops deliver their goods themselves.
+ * with a phone number is allowed, because some shops deliver their goods themselves.
  */
-export const isWaybillNumber = (text: string): boolean => !/\p{Script=Han}(?!1\d{10}(?!\d))\d{8}/u.test(text)
+export const isWaybillNumber = (text: string): boolean =>
+  !/\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
 
 export const isBankCardNumber = (text: string): boolean => /^\d{12,19}$/.test(text)
 export const isBankAccountNumber = (text: string): boolean => /^\d{8,30}$/.test(text)

@@ -197,6 +197,7 @@ test('uploads a picture that was copied from a web page or an office program, bu
   await pasteHtml(area, '<img src="file:///C:/clip_image001.png">', 'picture.svg')
   await expect(area.locator('img[src="/sandbox/pictures/apple.svg"]')).toHaveCount(1)
   await pasteHtml(area, '<p>红富士<img src="file:///C:/clip_image001.png"></p>', 'text.svg')
+  await page.getByText('请逐张复制图片').waitFor()
   await expect(area).toHaveText('红富士')
   await expect(area.locator('img')).toHaveCount(1)
 })

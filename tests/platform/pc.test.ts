@@ -132,13 +132,14 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
     await page.keyboard.insertText(pasted)
     await expect(amount).toHaveValue(expected)
   }
-  // The next click moves the cursor, so that the user can correct a single digit. The same applies after the Tab key.
+  // The next click moves the cursor, so that the user can correct a single digit.
   await amount.click()
   await page.keyboard.type('0')
+  await expect(amount).toHaveValue('500')
   for (const key of ['Tab', 'Shift+Tab']) await page.keyboard.press(key)
   await amount.click()
-  await page.keyboard.type('0')
-  await expect(amount).toHaveValue('5000')
+  await page.keyboard.type('8')
+  await expect(amount).toHaveValue('8')
   await shown.getByText('收款金额').click()
   await page.keyboard.type('12,')
   await press('现金')
@@ -158,7 +159,7 @@ test('enters a code as it was scanned, also with a Chinese input method, but kee
   await number.click()
   for (const [code, expected, inputMethod] of [
     ['SF14019⌫234567890', 'SF1401234567890'],
-    ['SF1409999999999', 'SF1409999999999'],
+    ['N41A7F3B12C9', 'N41A7F3B12C9'],
     ['SF1406123456789', 'SF1406123456789', ['SF1', '舒服']],
     ['SF14…01234567890', 'SF1401234567890'],
     ['1…2…3…4…5…6', 'SF1401234567890123456'],
@@ -202,6 +203,8 @@ test('allows turning pickers, moving pictures, reading charts and refreshing lis
   await page.goto(`${inject('app')}/#/businessPackage/pages/businessCard/newsTrends`)
   await shown.getByRole('button', { name: '图片 3' }).first().click()
   await page.getByText('3 / 3').waitFor()
+  // Meanwhile, the preview moves to the clicked picture.
+  await page.waitForTimeout(500)
   await page.keyboard.press('ArrowLeft')
   await page.getByText('2 / 3').waitFor()
   await page.keyboard.press('ArrowRight')

@@ -20,7 +20,7 @@ export function cleanPastedHtml(html: string): string {
     const rules = element.getAttribute('style')!.split(';')
     element.setAttribute('style', rules.filter((rule) => !rule.includes('var(')).join(';'))
   }
-  // Texts from office programs contain addresses of pictures on the user's computer, which customers can't open.
+  // Office programs copy a text with the addresses of its pictures on the user's computer, which customers can't open.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove()
   const options = { FORBID_TAGS, FORBID_ATTR, ALLOW_DATA_ATTR: false, ADD_ATTR: [heldAttribute('player')] }
   return DOMPurify.sanitize(body.innerHTML, options)

@@ -1,6 +1,7 @@
 import { computed, onMounted, onUnmounted, shallowReactive, shallowRef } from 'vue'
 import type { ShallowRef } from 'vue'
 import { uploadImg } from '@/api/uploads'
+import { toast } from '@/platform/dialogs'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { keepUsablePictures } from '@/platform/keepUsablePictures'
@@ -167,7 +168,10 @@ export function useRichText(
     const html = event.clipboardData!.getData('text/html')
     // Browsers and office programs copy a picture twice: as a file, and as HTML with an address that other computers often can't open.
     if (pictures.length && !htmlToText(html)) void pastePictures(pictures)
-    else if (types.includes('text/html')) run('insertHTML', cleanPastedHtml(html))
+    else if (types.includes('text/html')) {
+      run('insertHTML', cleanPastedHtml(html))
+      if (html.includes('src="file:')) toast('文字中的图片无法粘贴，请逐张复制图片')
+    }
     // The browser inserts plain text itself, with the correct line breaks.
     else return
     event.preventDefault()

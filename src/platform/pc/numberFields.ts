@@ -14,28 +14,24 @@ const isUsuallyReplaced = (field: EventTarget | null): field is HTMLInputElement
     (isNumberField(field) && field.value.length <= MAX_SELECTED_LENGTH))
 
 /**
- * Selects the old text of such a field when the user clicks into the field or on its label, so that the next text replaces it. Further
- * clicks move the cursor as usual, until the user presses Enter or leaves the field.
+ * Selects the old amount, number or search text when the user clicks into its field or on its label, so that the next text replaces it.
+ * Further clicks move the cursor as usual, until the user presses Enter or leaves the field.
  */
 export function selectOldTextOnClick(): void {
-  /** Whether the user has clicked into another field than the active one. */
-  let isNewField = false
-  /** The active field if it counts as left, because the user has pressed Enter or has used another program. */
-  let left: Element | null = null
-  const leave = () => (left = document.activeElement)
-  addEventListener('keydown', ({ key }) => key === 'Enter' && leave())
-  addEventListener('submit', leave)
-  addEventListener('blur', leave)
-  addEventListener('input', () => (left = null))
+  /** The active field if the user has already clicked or typed in it. */
+  let used: EventTarget | null = null
+  addEventListener('input', ({ target }) => (used = target))
+  addEventListener('focusout', () => (used = null))
+  addEventListener('keydown', ({ key }) => key === 'Enter' && (used = null))
   addEventListener('mousedown', ({ target: field }) => {
-    isNewField = field !== document.activeElement || field === left
-    left = null
     // If an old selection is clicked, Chromium places the cursor after the click event, and would remove the new selection.
-    if (isNewField && isUsuallyReplaced(field)) getSelection()?.removeAllRanges()
+    if (field !== used && isUsuallyReplaced(field)) getSelection()?.removeAllRanges()
   })
   function select({ target: field }: Event) {
+    if (field === used || !isUsuallyReplaced(field)) return
+    used = field
     // If the user has selected a part of the text with the mouse, this part stays selected.
-    if (isNewField && isUsuallyReplaced(field) && field.selectionStart === field.selectionEnd) field.select()
+    if (field.selectionStart === field.selectionEnd) field.select()
   }
   addEventListener('click', select)
   // The user may paste a text with the context menu.

@@ -23,7 +23,9 @@ let isIgnored = false
  * Returns the character of a pressed key. If an input method handles the key, e.g. to make Chinese words of letters, the browser only
  * tells the key's place on the keyboard, e.g. "KeyS".
  */
-function charOf({ key = '', code, shiftKey }: KeyboardEvent) {
+function charOf({ key, code, shiftKey }: KeyboardEvent) {
+  // Browsers send key events without a `key` when they fill in a stored password.
+  if (!key) return ''
   if (key !== 'Process') return key.length === 1 ? key : ''
   if (code.startsWith('Shift')) return ''
   const [, letter, digit] = /^(?:Key(.)|(?:Digit|Numpad)(\d))$/.exec(code) ?? []
@@ -37,7 +39,8 @@ function handleKey(event: KeyboardEvent) {
   // The window for scanning reads codes itself.
   const isScanning = document.querySelector('dialog.scanner')
   const isInField = !isScanning && target instanceof Element && target.matches(fieldSelector)
-  const pause = timeStamp - last
+  // Scanners don't hold keys down.
+  const pause = repeat ? PAUSE : timeStamp - last
   last = timeStamp
   if (pause > PAUSE) {
     text = ''
@@ -49,8 +52,8 @@ function handleKey(event: KeyboardEvent) {
   }
   const isStray = isCode && !isInField
   const char = charOf(event)
-  // Users press the space key for a button, and hold keys down. This doesn't begin a code.
-  if (char && (text || (char !== ' ' && !repeat))) {
+  // Users press the space key for a button. This doesn't begin a code.
+  if (char && (text || char !== ' ')) {
     text += char
     isCode = true
   }
@@ -74,7 +77,7 @@ function handleKey(event: KeyboardEvent) {
 function enterCode(field: HTMLInputElement) {
   const code = text.replaceAll(GAP, '')
   // If a user types, most intervals are too long for a scanner, except in some words and short numbers.
-  const isScanned = /\d{6}/.test(code) && text.length - code.length < code.length / 3
+  const isScanned = code.length >= 6 && /\d/.test(code) && text.length - code.length < code.length / 3
   if (!isScanned || !field.matches(`[data-code], ${searchFieldSelector}`) || field.value === code) return
   const isConverted = !isWaybillNumber(field.value) && !code.includes(UNKNOWN_CHAR)
   if (!isConverted && !field.value.includes(code)) return
