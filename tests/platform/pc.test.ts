@@ -30,9 +30,8 @@ async function scan(page: Page, code: string, [start, words]: [string, string] =
   for (const [at, char] of [...code].entries()) {
     timestamp += char === '…' ? 0.3 : 0.01
     if (char === '…') continue
-    const ofLetter = { key: 'Process', code: `Key${char}`, modifiers: 8 }
-    const ofDigit = { key: 'Process', code: `Digit${char}` }
-    const converted = /\d/.test(char) ? ofDigit : ofLetter
+    const place = /\d/.test(char) ? { code: `Digit${char}` } : { code: `Key${char}`, modifiers: 8 }
+    const converted = { key: 'Process', ...place }
     const key = at < start.length ? converted : (controlKeys[char] ?? { key: char, text: char })
     for (const type of ['keyDown', 'keyUp'] as const)
       await devTools.send('Input.dispatchKeyEvent', { ...key, type, timestamp })
@@ -172,14 +171,17 @@ test('enters a code as it was scanned, also with a Chinese input method, but kee
   await number.fill('舒服406123456789')
   await page.getByRole('button', { name: '确认发货' }).click()
   await page.getByText('编号不正确').waitFor()
+})
 
-  await page.goto(`${inject('app')}/#/${counter}`)
+test("finds a customer by a scanned phone number, without a message about the scanner's last key", async () => {
+  const { page, shown, field } = await open(counter)
   await shown.getByRole('switch', { name: '是否有会员' }).click()
-  const customer = shown.getByRole('textbox', { name: '选择会员' })
+  const customer = field('选择会员')
   await customer.click()
   await scan(page, '13812450407\n')
   await expect(customer).toHaveValue(/王建国/)
-  await expect(page.getByText('请先点“扫码”')).toHaveCount(0)
+  // With the usual timeout, the check would wait until the message has disappeared.
+  await expect(page.getByText('请先点“扫码”')).toHaveCount(0, { timeout: 1000 })
 })
 
 test('focuses the only field of a sheet', async () => {
