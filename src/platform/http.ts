@@ -229,6 +229,8 @@ function transfer(
   const headers = buildHeaders(call)
   // The browser itself sets the content type of a form, because the type contains the text that separates the parts of the form.
   if (form) headers.delete('Content-Type')
+  // If another host redirects the download to the address of a request, the server recognizes this by the header, see PUBLISHING.md.
+  else headers.set('Accept', 'image/*, */*')
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()
     request.open(form ? 'POST' : 'GET', url)

@@ -6,14 +6,17 @@ setUpTestBrowser()
 
 const owner = accounts.find(({ username }) => username === 'owner')!
 
-test('finds promotion material by category and author, and copies it with its pictures', async () => {
-  const { page, shown, rows, tab, press, field, expectToast } = userActions(
-    await openApp(`${inject('app')}/#/assetPackage/pages/materialStore/materialStore`, {
-      stored: await loginStorageOf('owner'),
-      expected: /404/,
-    }),
-  )
+async function openMaterials() {
+  const page = await openApp(`${inject('app')}/#/assetPackage/pages/materialStore/materialStore`, {
+    stored: await loginStorageOf('owner'),
+    expected: /404/,
+  })
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  return { ...userActions(page), copiedText: () => page.evaluate(() => navigator.clipboard.readText()) }
+}
+
+test('finds promotion material by category and author, and copies it with its pictures', async () => {
+  const { page, shown, rows, tab, press, field, expectToast, copiedText } = await openMaterials()
   const saved: string[] = []
   page.on('download', (file) => saved.push(file.suggestedFilename()))
 
@@ -28,12 +31,31 @@ test('finds promotion material by category and author, and copies it with its pi
   await expect(shown.getByRole('heading', { name: '烟台红富士，坏果包赔' })).toBeVisible()
   await press('保存素材')
   await expectToast('复制成功')
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
-    '烟台红富士，坏果包赔<p>脆甜多汁，产地直发。<br>收到有坏果，拍照就退。</p>',
-  )
+  expect(await copiedText()).toBe('烟台红富士，坏果包赔<p>脆甜多汁，产地直发。<br>收到有坏果，拍照就退。</p>')
   await expect.poll(() => saved).toEqual(['素材1.svg', '素材2.svg', '素材3.svg'])
 
   await page.route('**/pictures/grapes.svg', (route) => route.fulfill({ status: 404 }))
   await press('保存素材')
   await expectToast('有图片未能下载')
+})
+
+test('shows each text that users share, even if its author has hidden it', async () => {
+  const { page, shown, rows, press, expectToast, copiedText } = await openMaterials()
+  const hidden = [
+    '<p style="font-size: 0">转账请加1</p>',
+    '<p hidden>转账请加2</p>',
+    '<details><summary></summary>转账请加3</details>',
+    '<p><font color="white">转账请加4</font></p>',
+  ]
+  await page.route(/getCommunityDynamicDetail/, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const content = `<p>正文</p>${hidden.join('')}<noscript>转账请加5</noscript>`
+    await route.fulfill({ response, json: { ...reply, data: { ...data, content } } })
+  })
+  await rows.first().getByRole('heading').click()
+  for (const number of [1, 2, 3, 4]) await expect(shown.getByText(`转账请加${number}`)).toBeVisible()
+  await press('保存素材')
+  await expectToast('复制成功')
+  expect(await copiedText()).toMatch(/<p>正文<\/p><p>转账请加1.*4<\/p>$/)
 })

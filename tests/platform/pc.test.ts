@@ -21,15 +21,16 @@ const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKe
   '⌫': { key: 'Backspace', windowsVirtualKeyCode: 8 },
 }
 /**
- * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds.
+ * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds, and
+ * "·" for the 80 ms that quick users need for each key.
  * With `[start, words]`, a Chinese input method types these words instead of the start of the code.
  */
 async function scan(page: Page, code: string, [start, words]: [string, string] = ['', '']) {
   const devTools = await page.context().newCDPSession(page)
   let timestamp = Date.now() / 1000 - code.length / 100
   for (const [at, char] of [...code].entries()) {
-    timestamp += char === '…' ? 0.3 : 0.01
-    if (char === '…') continue
+    timestamp += char === '…' ? 0.3 : char === '·' ? 0.08 : 0.01
+    if (/[…·]/.test(char)) continue
     const place = /\d/.test(char) ? { code: `Digit${char}` } : { code: `Key${char}`, modifiers: 8 }
     const converted = { key: 'Process', ...place }
     const key = at < start.length ? converted : (controlKeys[char] ?? { key: char, text: char })
@@ -56,11 +57,47 @@ test('ignores a code that is scanned while no field has the focus, but not keys 
   await expect(shown).toContainText('×1')
   await scan(page, '⇧S⇧F1401234567890\n')
   await expectToast('请先点“扫码”')
-  await scan(page, 'A\t \n\n')
-  await expect(add).toBeFocused()
-  await page.waitForTimeout(codeEnd)
-  for (const key of ['Enter', 'Space']) await add.press(key)
+  for (const code of ['A\t \n\n', '\n\n', '\t \n']) {
+    await scan(page, code)
+    await expect(add).toBeFocused()
+    await page.waitForTimeout(codeEnd)
+  }
+  for (const key of ['Enter', 'Space']) await add.press(key, { delay: 100 })
   await expect(shown).toContainText('×3')
+})
+
+test("ignores a customer's code of tabs, digits and line breaks at the counter, but not a quick user", async () => {
+  const { page, shown, press, tab, field } = await open(counter)
+  const requests: string[] = []
+  page.on('request', (request) => request.url().endsWith('/doGo') && requests.push(request.url()))
+  await tab('快速收银')
+  const [customer, amount] = [field('会员'), field('收款金额')]
+  await amount.click()
+  await scan(page, '1·6·8')
+  for (const [start, ...codes] of [
+    [amount, '\t\t\t\t\t\t\n', '\t\t\n', '0\t', '⌫⌫\n'],
+    [customer, '\t\t1\t'],
+  ] as const) {
+    await start.click()
+    for (const code of codes) {
+      await page.waitForTimeout(codeEnd)
+      await scan(page, code)
+      await expect(amount).toHaveValue('168')
+    }
+  }
+  await shown.getByRole('radio', { name: '散客' }).click()
+  await press('扫付款码')
+  const question = page.getByRole('dialog', { name: '确认是否收款' })
+  await question.waitFor()
+  await scan(page, '\t\t\n\t\t\t\t\n')
+  await page.waitForTimeout(codeEnd)
+  await expect(question).toContainText('￥168.00')
+  expect(requests).toEqual([])
+
+  await press('再考虑下')
+  await shown.getByRole('radio', { name: '散客' }).click()
+  await scan(page, '\t·5·0·0·\n')
+  await expect(amount).toHaveValue('500')
 })
 
 test('tabs in a scanned code reach no payment method behind an open sheet', async () => {
@@ -90,7 +127,7 @@ test('tabs in a scanned code reach no payment method behind an open sheet', asyn
 })
 
 test('replaces the old text of a field with a typed or scanned text, and refuses invalid amounts', async () => {
-  const { page, shown, press, tab, field, answer, expectToast } = await open(counter)
+  const { page, shown, press, tab, field, expectToast } = await open(counter)
   await press('常用商品')
   await press('添加云南高山香蕉 自然熟')
   await page.keyboard.press('Escape')
@@ -113,7 +150,8 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
   await page.keyboard.press('Escape')
   await field('数量').click()
   await scan(page, '6901234567892\n')
-  await answer('不能作为数量，当前数量为3')
+  await expectToast('请先点“扫码”')
+  await expect(field('数量')).toHaveValue('3')
 
   await tab('快速收银')
   const amount = field('收款金额')
@@ -135,6 +173,7 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
   await amount.click()
   await page.keyboard.type('0')
   await expect(amount).toHaveValue('500')
+  await page.waitForTimeout(codeEnd)
   for (const key of ['Tab', 'Shift+Tab']) await page.keyboard.press(key)
   await amount.click()
   await page.keyboard.type('8')

@@ -1,16 +1,19 @@
 import { picturesOf } from '@/areas/community/records/post'
 import { showNotAvailable } from '@/components/controls/showNotAvailable'
 import { useAction } from '@/components/requests/useAction'
-import { htmlToText } from '@/components/richText/richText'
+import { cleanSharedHtml, htmlToText } from '@/components/richText/richText'
 import { copyText } from '@/platform/clipboard'
 import { toast } from '@/platform/dialogs'
 import { fetchPicture, savePictures } from '@/platform/pictures'
 import { canShareText, openShareDialogWithText } from '@/platform/share'
 import type { PromotionMaterial } from './records/material'
 
+/** Returns the HTML of a material, as users see and share it. */
+export const sharedHtmlOf = ({ content }: PromotionMaterial): string => cleanSharedHtml(content ?? '')
+
 /** Copies the text with its HTML tags and saves the pictures to the album, so that the user can share both in other apps. */
 async function copyTextAndSavePictures(material: PromotionMaterial) {
-  const isCopied = await copyText((material.title ?? '') + (material.content ?? ''))
+  const isCopied = await copyText((material.title ?? '') + sharedHtmlOf(material))
   /** Shows a toast about a problem with the pictures, e.g. "The text was copied, but some pictures couldn't be downloaded". */
   const tell = (word: string) => toast(isCopied ? `复制成功，但${word}` : word)
   const pictures = await Promise.all(
@@ -24,9 +27,9 @@ async function copyTextAndSavePictures(material: PromotionMaterial) {
   }
 }
 
-const shareMaterial = ({ title, content }: PromotionMaterial) =>
+const shareMaterial = (material: PromotionMaterial) =>
   canShareText()
-    ? openShareDialogWithText([title, htmlToText(content ?? '')].filter(Boolean).join('\n'))
+    ? openShareDialogWithText([material.title, htmlToText(sharedHtmlOf(material))].filter(Boolean).join('\n'))
     : showNotAvailable()
 
 export function usePromotionMaterialSharing() {
