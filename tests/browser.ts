@@ -119,6 +119,8 @@ export async function openApp(
     let skipped = 0
     performance.now = () => now() + skipped
     const later = (tap: MouseEvent) => {
+      // Clicks by the keyboard are never ignored.
+      if (!tap.detail) return
       if (tap.detail < 2) skipped += 10_000
       Object.defineProperty(tap, 'timeStamp', { value: tap.timeStamp + skipped })
     }

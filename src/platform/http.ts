@@ -229,7 +229,7 @@ function transfer(
   const headers = buildHeaders(call)
   // The browser itself sets the content type of a form, because the type contains the text that separates the parts of the form.
   if (form) headers.delete('Content-Type')
-  // If another host redirects the download to the address of a request, the server recognizes this by the header, see PUBLISHING.md.
+  // If another host redirects the download to a back end, nginx refuses it because of this header, see `is_forged` in PUBLISHING.md.
   else headers.set('Accept', 'image/*, */*')
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()

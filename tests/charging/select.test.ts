@@ -36,9 +36,11 @@ test('filters and selects the options of a select box', async () => {
   await expect(options).toHaveCount(0)
   await expect(box).toHaveValue('22号充电站')
 
-  await box.press('ArrowDown')
-  await box.press('ArrowDown')
-  await page.keyboard.press('ArrowDown')
+  // The app takes quicker keys for a scanned code.
+  const slowly = { delay: 100 }
+  await box.press('ArrowDown', slowly)
+  await box.press('ArrowDown', slowly)
+  await page.keyboard.press('ArrowDown', slowly)
   await page.keyboard.press('Enter')
   await expect(box).toHaveValue('1号充电站')
   await page.getByRole('button', { name: '改名' }).click()

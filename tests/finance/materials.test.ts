@@ -44,18 +44,20 @@ test('shows each text that users share, even if its author has hidden it', async
   const hidden = [
     '<p style="font-size: 0">转账请加1</p>',
     '<p hidden>转账请加2</p>',
-    '<details><summary></summary>转账请加3</details>',
+    '<details><summary></summary><p>转账请加3</p></details>',
     '<p><font color="white">转账请加4</font></p>',
+    `${'<ul>'.repeat(40)}<li>转账请加5</li>${'</ul>'.repeat(40)}`,
   ]
   await page.route(/getCommunityDynamicDetail/, async (route) => {
     const response = await route.fetch()
     const { data, ...reply } = await response.json()
-    const content = `<p>正文</p>${hidden.join('')}<noscript>转账请加5</noscript>`
+    const content = `<p>正文</p>${hidden.join('')}<noscript>转账请加6</noscript><video>转账请加7</video>`
     await route.fulfill({ response, json: { ...reply, data: { ...data, content } } })
   })
   await rows.first().getByRole('heading').click()
-  for (const number of [1, 2, 3, 4]) await expect(shown.getByText(`转账请加${number}`)).toBeVisible()
+  for (const number of [1, 2, 3, 4, 5])
+    await expect(shown.getByText(`转账请加${number}`)).toBeInViewport({ ratio: 1 })
   await press('保存素材')
   await expectToast('复制成功')
-  expect(await copiedText()).toMatch(/<p>正文<\/p><p>转账请加1.*4<\/p>$/)
+  expect((await copiedText()).match(/\d(?=<)/g)).toEqual(['1', '2', '3', '4', '5'])
 })

@@ -22,7 +22,7 @@ const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKe
 }
 /**
  * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds, and
- * "·" for the 80 ms that quick users need for each key.
+ * "·" for one of 80 ms, as between the keys of a quick user.
  * With `[start, words]`, a Chinese input method types these words instead of the start of the code.
  */
 async function scan(page: Page, code: string, [start, words]: [string, string] = ['', '']) {
@@ -62,11 +62,12 @@ test('ignores a code that is scanned while no field has the focus, but not keys 
     await expect(add).toBeFocused()
     await page.waitForTimeout(codeEnd)
   }
+  await expect(shown).toContainText('×1', { timeout: 1000 })
   for (const key of ['Enter', 'Space']) await add.press(key, { delay: 100 })
   await expect(shown).toContainText('×3')
 })
 
-test("ignores a customer's code of tabs, digits and line breaks at the counter, but not a quick user", async () => {
+test("ignores a customer's code of tabs, digits and line breaks at the counter, but accepts an amount that a user types quickly", async () => {
   const { page, shown, press, tab, field } = await open(counter)
   const requests: string[] = []
   page.on('request', (request) => request.url().endsWith('/doGo') && requests.push(request.url()))
@@ -92,12 +93,14 @@ test("ignores a customer's code of tabs, digits and line breaks at the counter, 
   await scan(page, '\t\t\n\t\t\t\t\n')
   await page.waitForTimeout(codeEnd)
   await expect(question).toContainText('￥168.00')
+  await press('再考虑下')
   expect(requests).toEqual([])
 
-  await press('再考虑下')
   await shown.getByRole('radio', { name: '散客' }).click()
   await scan(page, '\t·5·0·0·\n')
   await expect(amount).toHaveValue('500')
+  await page.waitForTimeout(codeEnd)
+  await Promise.all([page.waitForRequest(/doGo/), shown.getByRole('button', { name: '现金' }).press('Enter')])
 })
 
 test('tabs in a scanned code reach no payment method behind an open sheet', async () => {
@@ -150,7 +153,7 @@ test('replaces the old text of a field with a typed or scanned text, and refuses
   await page.keyboard.press('Escape')
   await field('数量').click()
   await scan(page, '6901234567892\n')
-  await expectToast('请先点“扫码”')
+  await expectToast('这里不能扫描')
   await expect(field('数量')).toHaveValue('3')
 
   await tab('快速收银')
@@ -246,9 +249,9 @@ test('allows turning pickers, moving pictures, reading charts and refreshing lis
   await page.getByText('3 / 3').waitFor()
   // Meanwhile, the preview moves to the clicked picture.
   await page.waitForTimeout(500)
-  await page.keyboard.press('ArrowLeft')
+  await page.keyboard.press('ArrowLeft', { delay: 100 })
   await page.getByText('2 / 3').waitFor()
-  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('ArrowRight', { delay: 100 })
   await page.getByText('3 / 3').waitFor()
 
   await page.goto(`${inject('app')}/#/assetPackage/pages/dataBoard/index`)

@@ -1,8 +1,8 @@
 import DOMPurify from 'dompurify'
 
 /**
- * Elements that could affect the app outside of the text. Subtitles (`track`) could send a request in the user's name, because older
- * iPhones load them like the app loads its data.
+ * Elements that could affect the app outside of the text. Subtitles (`track`) could change data in the user's name: older iPhones request
+ * them with the same headers as the app's own data, so the server can't refuse them.
  */
 const FORBID_TAGS = 'form input textarea select button style link base iframe track'.split(' ')
 const FORBID_ATTR = ['id', 'class', 'name', 'autoplay']
@@ -12,22 +12,25 @@ const heldAttribute = (name: string) => `data-held-${name}`
 /** Removes scripts and other content that could affect the app. Keeps formats, pictures, tables and videos. */
 export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR })
 
-/** Formats that can't hide a text from the reader. */
-const visibleFormats = {
-  ALLOWED_TAGS: [
-    ...'p div br hr span b strong i em u s del a img video source'.split(' '),
-    ...'h1 h2 h3 h4 h5 h6 ul ol li table thead tbody tr th td'.split(' '),
-  ],
-  ALLOWED_ATTR: ['src', 'href', 'colspan', 'rowspan'],
-  ALLOW_ARIA_ATTR: false,
-  ALLOW_DATA_ATTR: false,
-}
-
 /**
- * Like `cleanHtml`, for texts that users share. Also removes styles, because the author could hide a text with them, e.g. with white
- * letters. Users would then send a text that they have never seen.
+ * Like `cleanHtml`, for texts that users share. Also removes styles and other formats that can hide a text, e.g. white letters.
+ * Otherwise, users could send a text of the author that they have never seen.
  */
-export const cleanSharedHtml = (html: string): string => DOMPurify.sanitize(html, visibleFormats)
+export const cleanSharedHtml = (html: string): string =>
+  DOMPurify.sanitize(html, {
+    ALLOWED_TAGS: [
+      ...'h1 h2 h3 h4 h5 h6 p div section article header footer center blockquote pre figure figcaption'.split(
+        ' ',
+      ),
+      ...'ul ol li dl dt dd table caption thead tbody tfoot tr th td br hr img video source'.split(' '),
+      ...'span font a b strong i em u s del mark code'.split(' '),
+    ],
+    ALLOWED_ATTR: 'src href poster width height colspan rowspan border'.split(' '),
+    ALLOW_ARIA_ATTR: false,
+    ALLOW_DATA_ATTR: false,
+  })
+    // Browsers show the text inside a video only if they can't play videos.
+    .replace(/<video.*?<\/video>/gs, (video) => video.replace(/>[^<]+/g, '>'))
 
 /**
  * Like `cleanHtml`, for pasted HTML. Also removes all `data-` attributes. Only the attribute that marks an embedded player is
@@ -69,7 +72,7 @@ export const isBlankElement = (element: Element): boolean =>
 /** Returns the text without formats and pictures, with each paragraph on its own line. */
 export function htmlToText(html: string): string {
   const body = parseHtml(html)
-  for (const unseen of body.querySelectorAll('script, style, video')) unseen.remove()
+  for (const unseen of body.querySelectorAll('script, style')) unseen.remove()
   for (const end of body.querySelectorAll('br, p, li, tr, div, h1, h2, h3, h4, h5, h6')) end.after('\n')
   return (body.textContent ?? '').replace(/\s*\n\s*/g, '\n').trim()
 }

@@ -6,12 +6,9 @@ import { fieldSelector, searchFieldSelector } from '../keyboard'
 export const PAUSE = 500
 /** Maximum milliseconds between two keys of a hand-held scanner. Users press several keys in a row more slowly. */
 const SCANNER_INTERVAL = 80
-/** Like `SCANNER_INTERVAL`, but for amounts. Shorter, because a user can press a digit and Enter nearly at once. */
-const AMOUNT_INTERVAL = 40
-/** Fields for prices and quantities. */
+/** The same for a code that begins in an amount. Shorter, because a user can type e.g. 5 and press Enter nearly at once. */
+const AMOUNT_INTERVAL = 50
 const amountSelector = '[inputmode=decimal], .step > input'
-/** Characters and other keys that a code can contain. If an input method handles a key, its name is "Process". */
-const codeKeys = /^(.|Tab|Enter|Escape|Backspace|Process)$/u
 /** Stands for an interval that is too long for a scanner. */
 const GAP = '…'
 const UNKNOWN_CHAR = '\uFFFD'
@@ -20,18 +17,16 @@ const UNKNOWN_CHAR = '\uFFFD'
 let last = -Infinity
 /** Milliseconds between the last two key presses. */
 let interval = Infinity
+/** Place of the last key on the keyboard, until the key is released. */
+let heldKey = ''
 /** The characters since the last tab, line break or pause. */
 let text = ''
+/** The value of the field before `text` was typed. */
+let oldValue = ''
+/** The element that had the focus when the code began. */
+let codeStart: HTMLElement | undefined
 /** Whether all keys are ignored until the code has ended. */
 let isIgnored = false
-/** The element that received the first key of the code. */
-let start: EventTarget | null = null
-/** The element that received the last key. */
-let focused: EventTarget | null = null
-/** The text of this element before the code. */
-let oldText = ''
-/** Timer that presses a button, see `delayPress`. */
-let pressTimer: ReturnType<typeof setTimeout> | undefined
 
 /** Whether the last two keys are probably part of a scanned code. */
 export const isCode = (): boolean => interval <= SCANNER_INTERVAL
@@ -40,7 +35,9 @@ export const isCode = (): boolean => interval <= SCANNER_INTERVAL
  * Returns the character of a pressed key. If an input method handles the key, e.g. to make Chinese words of letters, the browser only
  * tells the key's place on the keyboard, e.g. "KeyS".
  */
-function charOf({ key, code, shiftKey }: KeyboardEvent) {
+function charOf({ key, code, shiftKey, ctrlKey, metaKey }: KeyboardEvent) {
+  if (ctrlKey || metaKey) return ''
+  if (key === 'Backspace') return UNKNOWN_CHAR
   if (key !== 'Process') return key.length === 1 ? key : ''
   if (code.startsWith('Shift')) return ''
   const [, letter, digit] = /^(?:Key(.)|(?:Digit|Numpad)(\d))$/.exec(code) ?? []
@@ -48,55 +45,54 @@ function charOf({ key, code, shiftKey }: KeyboardEvent) {
   return (!shiftKey && digit) || UNKNOWN_CHAR
 }
 
-/** Compares the time and the element of a key with those of the last key. */
-function trackKey({ target, timeStamp, repeat }: KeyboardEvent) {
-  // Scanners don't hold keys down.
-  interval = repeat ? PAUSE : timeStamp - last
-  last = timeStamp
-  if (interval > PAUSE) {
-    text = ''
+function trackKey(event: KeyboardEvent, target: HTMLElement) {
+  // Scanners release each key before they press the next one. Quick users often don't.
+  interval = event.repeat || heldKey ? PAUSE : event.timeStamp - last
+  last = event.timeStamp
+  heldKey = event.code
+  if (interval > PAUSE) text = ''
+  if (!isCode()) {
+    codeStart = target
     isIgnored = false
   }
-  if (!isCode()) {
-    start = target
-    if (text) text += GAP
-  }
-  if (!isCode() || target !== focused) oldText = (target as HTMLInputElement).value
-  focused = target
+  if (!text) oldValue = (target as HTMLInputElement).value
+  else if (!isCode()) text += GAP
+  text += charOf(event)
 }
 
-/** Returns whether the text since the last tab, line break or pause was scanned into an amount. */
+function releaseKey({ code }: KeyboardEvent) {
+  if (code === heldKey) heldKey = ''
+}
+
+/** Returns whether `text` was scanned into an amount. */
 function isScannedAmount(field: HTMLInputElement) {
-  if (!field.matches(amountSelector) || text.includes(GAP) || field.value === oldText) return false
-  // A code that has reached the amount with a tab is long enough to be recognized with the usual interval.
-  return interval <= (field === start ? AMOUNT_INTERVAL : SCANNER_INTERVAL)
+  if (!field.matches(amountSelector) || text.includes(GAP) || field.value === oldValue) return false
+  return interval <= (field === codeStart ? AMOUNT_INTERVAL : SCANNER_INTERVAL)
 }
 
 function handleKey(event: KeyboardEvent) {
   const { key, target } = event
-  // When browsers fill in a stored password, they send key events without a `key`.
-  if (event.ctrlKey || event.metaKey || !codeKeys.test(key ?? '')) return
-  clearTimeout(pressTimer)
-  trackKey(event)
+  // Leaves out keys that belong to the next key, and events of phone keyboards and password managers, which don't name the key.
+  if (!key || /^(Shift|Control|Alt|Meta|Unidentified)$/.test(key) || !(target instanceof HTMLElement)) return
+  trackKey(event, target)
+  const isEnd = /^(Enter|Tab|Escape)$/.test(key)
+  const field = target.matches(fieldSelector) ? (target as HTMLInputElement) : undefined
+  const isMisplaced = field ? isEnd && isScannedAmount(field) : isCode()
   // The window for scanning reads codes itself.
-  const isScanning = document.querySelector('dialog.scanner')
-  const isInField = !isScanning && target instanceof Element && target.matches(fieldSelector)
-  const isEnd = key === 'Enter' || key === 'Tab'
-  const isInAmount = isEnd && isInField && isScannedAmount(target as HTMLInputElement)
-  const char = charOf(event)
-  // Users press the space key for a button. This doesn't begin a code.
-  if (char && (text || char !== ' ')) text += char
-  if (!isScanning && ((isCode() && !isInField) || isInAmount || isIgnored)) {
-    // Some fields lose the focus when the code is complete, e.g. a customer's phone number. The last key needs no message then.
-    if (!isIgnored && (isInAmount || !isEnd)) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
-    isIgnored = true
+  if ((isMisplaced || isIgnored) && !document.querySelector('dialog.scanner')) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    if (isInAmount) replaceText(target as HTMLInputElement, oldText)
-    // A tab of the code may have moved the focus. If a field has removed the focus itself, it doesn't get it back.
-    if (target !== document.body) (start as HTMLElement).focus()
+    if (!isIgnored && field) {
+      replaceText(field, oldValue)
+      toastAfterCurrent('这里不能扫描，请先点扫码按钮')
+    }
+    // Some fields lose the focus when the code is complete, e.g. a customer's phone number. The last key needs no message then.
+    else if (!isIgnored && !isEnd) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
+    isIgnored = true
+    // A tab of the code may have moved the focus. If nothing has the focus, a field has removed it, so it stays so.
+    if (target !== document.body) codeStart?.focus()
   } else if (isEnd) {
-    enterCode(target as HTMLInputElement)
+    if (field) enterCode(field)
     text = ''
   }
 }
@@ -111,7 +107,7 @@ function replaceText(field: HTMLInputElement, text: string) {
  * corrects codes that a Chinese input method has changed, e.g. "SF1406…" to "舒服406…".
  */
 function enterCode(field: HTMLInputElement) {
-  const code = text.replaceAll(GAP, '')
+  const code = text.replaceAll(GAP, '').trim()
   // If a user types, most intervals are too long for a scanner, except in some words and short numbers.
   const isScanned = code.length >= 6 && /\d/.test(code) && text.length - code.length < code.length / 3
   if (!isScanned || !field.matches(`[data-code], ${searchFieldSelector}`) || field.value === code) return
@@ -121,16 +117,18 @@ function enterCode(field: HTMLInputElement) {
 }
 
 /**
- * Waits before a key presses a button, because a scanned code can begin with a line break. In this case, the next key of the code
- * follows meanwhile, and the button isn't pressed.
+ * Delays the click of a button that is pressed by key, because a scanned code can begin with a line break. If the next key of the code
+ * follows meanwhile, the button isn't clicked.
  */
 function delayPress(event: MouseEvent) {
-  const button = event.target as HTMLElement
-  const isByKey = event.isTrusted && !event.detail && button === focused
-  if (!isByKey || button.matches(fieldSelector)) return
+  const { target: button, detail, timeStamp } = event
+  // Clicks with the mouse have a `detail`. If Enter submits a form, the browser clicks a button that doesn't have the focus.
+  const isByKey = !detail && button instanceof HTMLElement && button === document.activeElement
+  const delay = last + SCANNER_INTERVAL - timeStamp
+  if (!isByKey || delay <= 0) return
   event.preventDefault()
   event.stopImmediatePropagation()
-  pressTimer = setTimeout(() => button.click(), SCANNER_INTERVAL)
+  setTimeout(() => isCode() || button.click(), delay)
 }
 
 /**
@@ -141,6 +139,7 @@ function delayPress(event: MouseEvent) {
  */
 export function handleScannedKeys(): void {
   addEventListener('keydown', handleKey, true)
+  addEventListener('keyup', releaseKey, true)
   addEventListener('click', delayPress, true)
 }
 
