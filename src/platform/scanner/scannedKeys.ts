@@ -6,8 +6,8 @@ import { fieldSelector, searchFieldSelector } from '../keyboard'
 export const PAUSE = 500
 /** Maximum milliseconds between two keys of a hand-held scanner. Users press several keys in a row more slowly. */
 const SCANNER_INTERVAL = 80
-/** The same for a code that begins in an amount. Shorter, because a user can type e.g. 5 and press Enter nearly at once. */
-const AMOUNT_INTERVAL = 50
+/** Most scanners need less than this time between two keys. Used where quick users would notice a longer time. */
+const USUAL_INTERVAL = 50
 const amountSelector = '[inputmode=decimal], .step > input'
 /** Stands for an interval that is too long for a scanner. */
 const GAP = '…'
@@ -67,7 +67,8 @@ function releaseKey({ code }: KeyboardEvent) {
 /** Returns whether `text` was scanned into an amount. */
 function isScannedAmount(field: HTMLInputElement) {
   if (!field.matches(amountSelector) || text.includes(GAP) || field.value === oldValue) return false
-  return interval <= (field === codeStart ? AMOUNT_INTERVAL : SCANNER_INTERVAL)
+  // A user can type a single digit and press Enter nearly at once. If the code began elsewhere, it has at least three keys.
+  return interval <= (field === codeStart ? USUAL_INTERVAL : SCANNER_INTERVAL)
 }
 
 function handleKey(event: KeyboardEvent) {
@@ -124,7 +125,7 @@ function delayPress(event: MouseEvent) {
   const { target: button, detail, timeStamp } = event
   // Clicks with the mouse have a `detail`. If Enter submits a form, the browser clicks a button that doesn't have the focus.
   const isByKey = !detail && button instanceof HTMLElement && button === document.activeElement
-  const delay = last + SCANNER_INTERVAL - timeStamp
+  const delay = last + USUAL_INTERVAL - timeStamp
   if (!isByKey || delay <= 0) return
   event.preventDefault()
   event.stopImmediatePropagation()
