@@ -21,16 +21,15 @@ const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKe
   '⌫': { key: 'Backspace', windowsVirtualKeyCode: 8 },
 }
 /**
- * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds, and
- * "·" for one of 80 ms, as between the keys of a quick user.
+ * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds.
  * With `[start, words]`, a Chinese input method types these words instead of the start of the code.
  */
 async function scan(page: Page, code: string, [start, words]: [string, string] = ['', '']) {
   const devTools = await page.context().newCDPSession(page)
   let timestamp = Date.now() / 1000 - code.length / 100
   for (const [at, char] of [...code].entries()) {
-    timestamp += char === '…' ? 0.3 : char === '·' ? 0.08 : 0.01
-    if (/[…·]/.test(char)) continue
+    timestamp += char === '…' ? 0.3 : 0.01
+    if (char === '…') continue
     const place = /\d/.test(char) ? { code: `Digit${char}` } : { code: `Key${char}`, modifiers: 8 }
     const converted = { key: 'Process', ...place }
     const key = at < start.length ? converted : (controlKeys[char] ?? { key: char, text: char })
@@ -38,6 +37,15 @@ async function scan(page: Page, code: string, [start, words]: [string, string] =
       await devTools.send('Input.dispatchKeyEvent', { ...key, type, timestamp })
     if (at === start.length - 1) await devTools.send('Input.insertText', { text: words })
   }
+}
+
+/** Presses keys like a quick user, who presses the next key before he releases the last one. */
+async function pressQuickly({ keyboard }: Page, ...keys: string[]) {
+  for (const [at, key] of keys.entries()) {
+    await keyboard.down(key)
+    if (at) await keyboard.up(keys[at - 1]!)
+  }
+  await keyboard.up(keys.at(-1)!)
 }
 
 async function drag(element: Locator, right: number, down: number) {
@@ -67,14 +75,14 @@ test('ignores a code that is scanned while no field has the focus, but not keys 
   await expect(shown).toContainText('×3')
 })
 
-test("ignores a customer's code of tabs, digits and line breaks at the counter, but accepts an amount that a user types quickly", async () => {
+test("ignores a customer's code of tabs, digits and line breaks at the counter, but not the keys of a quick user", async () => {
   const { page, shown, press, tab, field } = await open(counter)
   const requests: string[] = []
   page.on('request', (request) => request.url().endsWith('/doGo') && requests.push(request.url()))
   await tab('快速收银')
   const [customer, amount] = [field('会员'), field('收款金额')]
   await amount.click()
-  await scan(page, '1·6·8')
+  await pressQuickly(page, '1', '6', '8')
   for (const [start, ...codes] of [
     [amount, '\t\t\t\t\t\t\n', '\t\t\n', '0\t', '⌫⌫\n'],
     [customer, '\t\t1\t'],
@@ -97,10 +105,11 @@ test("ignores a customer's code of tabs, digits and line breaks at the counter, 
   expect(requests).toEqual([])
 
   await shown.getByRole('radio', { name: '散客' }).click()
-  await scan(page, '\t·5·0·0·\n')
-  await expect(amount).toHaveValue('500')
+  await pressQuickly(page, 'Tab', '5', '8', 'Enter')
+  await expect(amount).toHaveValue('58')
+  await shown.getByRole('button', { name: '聚合收款码' }).focus()
   await page.waitForTimeout(codeEnd)
-  await Promise.all([page.waitForRequest(/doGo/), shown.getByRole('button', { name: '现金' }).press('Enter')])
+  await Promise.all([page.waitForRequest(/doGo/), pressQuickly(page, 'Tab', 'Enter')])
 })
 
 test('tabs in a scanned code reach no payment method behind an open sheet', async () => {
