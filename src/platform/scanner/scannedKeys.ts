@@ -15,7 +15,7 @@ const UNKNOWN_CHAR = '\uFFFD'
 
 /** Time of the last key press. */
 let last = -Infinity
-/** Milliseconds between the last two key presses. */
+/** Milliseconds between the last two key presses. Infinite if only a user can have pressed them. */
 let interval = Infinity
 /** Place of the last key on the keyboard, until the key is released. */
 let heldKey = ''
@@ -46,11 +46,12 @@ function charOf({ key, code, shiftKey, ctrlKey, metaKey }: KeyboardEvent) {
 }
 
 function trackKey(event: KeyboardEvent, target: HTMLElement) {
+  const pause = event.timeStamp - last
+  if (pause > PAUSE) text = ''
   // Scanners release each key before they press the next one. Quick users often don't.
-  interval = event.repeat || heldKey ? PAUSE : event.timeStamp - last
+  interval = event.repeat || heldKey ? Infinity : pause
   last = event.timeStamp
   heldKey = event.code
-  if (interval > PAUSE) text = ''
   if (!isCode()) {
     codeStart = target
     isIgnored = false
@@ -73,7 +74,7 @@ function isScannedAmount(field: HTMLInputElement) {
 
 function handleKey(event: KeyboardEvent) {
   const { key, target } = event
-  // Leaves out keys that belong to the next key, and events of phone keyboards and password managers, which don't name the key.
+  // Leaves out modifier keys, and events of phone keyboards and password managers, which don't name the key.
   if (!key || /^(Shift|Control|Alt|Meta|Unidentified)$/.test(key) || !(target instanceof HTMLElement)) return
   trackKey(event, target)
   const isEnd = /^(Enter|Tab|Escape)$/.test(key)
