@@ -84,7 +84,7 @@ test("ignores a customer's code of tabs, digits and line breaks at the counter, 
   await amount.click()
   await pressQuickly(page, '1', '6', '8')
   for (const [start, ...codes] of [
-    [amount, '\t\t\t\t\t\t\n', '\t\t\n', '0\t', '⌫⌫\n'],
+    [amount, '\t\t\t\t\t\t\n', '\t\t\n', '0\t', '⌫⌫\n', `0${'⇧'.repeat(20)}\n`],
     [customer, '\t\t1\t'],
   ] as const) {
     await start.click()

@@ -12,12 +12,14 @@ const amountSelector = '[inputmode=decimal], .step > input'
 /** Stands for an interval that is too long for a scanner. */
 const GAP = '…'
 const UNKNOWN_CHAR = '\uFFFD'
+/** Matches the names of keys that only change other keys. */
+const modifier = /^(Shift|Control|Alt|Meta|CapsLock)/
 
 /** Time of the last key press. */
 let last = -Infinity
 /** Milliseconds between the last two key presses. Infinite if only a user can have pressed them. */
 let interval = Infinity
-/** Place of the last key on the keyboard, until the key is released. */
+/** Place of the last key on the keyboard, until the key is released. Not set for modifiers. */
 let heldKey = ''
 /** The characters since the last tab, line break or pause. */
 let text = ''
@@ -29,17 +31,15 @@ let codeStart: HTMLElement | undefined
 let isIgnored = false
 
 /** Whether the last two keys are probably part of a scanned code. */
-export const isCode = (): boolean => interval <= SCANNER_INTERVAL
+export const isCode = (): boolean => interval < SCANNER_INTERVAL
 
 /**
- * Returns the character of a pressed key. If an input method handles the key, e.g. to make Chinese words of letters, the browser only
- * tells the key's place on the keyboard, e.g. "KeyS".
+ * Returns the character of a pressed key. Other keys, e.g. Backspace, return `UNKNOWN_CHAR`. If an input method handles the key, e.g. to
+ * make Chinese words of letters, the browser only tells the key's place on the keyboard, e.g. "KeyS".
  */
 function charOf({ key, code, shiftKey, ctrlKey, metaKey }: KeyboardEvent) {
-  if (ctrlKey || metaKey) return ''
-  if (key === 'Backspace') return UNKNOWN_CHAR
-  if (key !== 'Process') return key.length === 1 ? key : ''
-  if (code.startsWith('Shift')) return ''
+  if (modifier.test(key) || code.startsWith('Shift')) return ''
+  if (key !== 'Process') return key.length > 1 || ctrlKey || metaKey ? UNKNOWN_CHAR : key
   const [, letter, digit] = /^(?:Key(.)|(?:Digit|Numpad)(\d))$/.exec(code) ?? []
   if (letter) return shiftKey ? letter : letter.toLowerCase()
   return (!shiftKey && digit) || UNKNOWN_CHAR
@@ -51,14 +51,13 @@ function trackKey(event: KeyboardEvent, target: HTMLElement) {
   // Scanners release each key before they press the next one. Quick users often don't.
   interval = event.repeat || heldKey ? Infinity : pause
   last = event.timeStamp
-  heldKey = event.code
+  if (!modifier.test(event.key)) heldKey = event.code
   if (!isCode()) {
     codeStart = target
     isIgnored = false
   }
   if (!text) oldValue = (target as HTMLInputElement).value
   else if (!isCode()) text += GAP
-  text += charOf(event)
 }
 
 function releaseKey({ code }: KeyboardEvent) {
@@ -74,8 +73,10 @@ function isScannedAmount(field: HTMLInputElement) {
 
 function handleKey(event: KeyboardEvent) {
   const { key, target } = event
-  // Leaves out modifier keys, and events of phone keyboards and password managers, which don't name the key.
-  if (!key || /^(Shift|Control|Alt|Meta|Unidentified)$/.test(key) || !(target instanceof HTMLElement)) return
+  // Phone keyboards and password managers send events that don't name the key.
+  if (!key || key === 'Unidentified' || !(target instanceof HTMLElement)) return
+  // A user presses a modifier and the next key nearly at once, so the modifier only counts within a code.
+  if (modifier.test(key) && event.timeStamp - last > SCANNER_INTERVAL) return
   trackKey(event, target)
   const isEnd = /^(Enter|Tab|Escape)$/.test(key)
   const field = target.matches(fieldSelector) ? (target as HTMLInputElement) : undefined
@@ -91,12 +92,16 @@ function handleKey(event: KeyboardEvent) {
     // Some fields lose the focus when the code is complete, e.g. a customer's phone number. The last key needs no message then.
     else if (!isIgnored && !isEnd) toastAfterCurrent('请先点“扫码”或输入框，再扫描')
     isIgnored = true
+    text = ''
     // A tab of the code may have moved the focus. If nothing has the focus, a field has removed it, so it stays so.
-    if (target !== document.body) codeStart?.focus()
+    if (target !== codeStart && target !== document.body) {
+      target.blur()
+      codeStart?.focus()
+    }
   } else if (isEnd) {
     if (field) enterCode(field)
     text = ''
-  }
+  } else text += charOf(event)
 }
 
 function replaceText(field: HTMLInputElement, text: string) {
