@@ -35,8 +35,11 @@ test('finds promotion material by category and author, and copies it with its pi
   await expect.poll(() => saved).toEqual(['素材1.svg', '素材2.svg', '素材3.svg'])
 
   await page.route('**/pictures/grapes.svg', (route) => route.fulfill({ status: 404 }))
+  // Servers recognize a forged download by this header.
+  const download = page.waitForRequest((request) => request.headers().accept === 'image/*, */*')
   await press('保存素材')
   await expectToast('有图片未能下载')
+  await download
 })
 
 test('shows each text that users share, even if its author has hidden it', async () => {

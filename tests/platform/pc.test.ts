@@ -70,7 +70,7 @@ test('ignores a code that is scanned while no field has the focus, but not keys 
     await expect(add).toBeFocused()
     await page.waitForTimeout(codeEnd)
   }
-  await expect(shown).toContainText('×1', { timeout: 1000 })
+  await expect(shown).toContainText('×1')
   for (const key of ['Enter', 'Space']) await add.press(key, { delay: 100 })
   await expect(shown).toContainText('×3')
 })

@@ -1,16 +1,18 @@
 import DOMPurify from 'dompurify'
 
-/**
- * Elements that could affect the app outside of the text. Subtitles (`track`) could change data in the user's name: older iPhones request
- * them with the same headers as the app's own data, so the server can't refuse them.
- */
-const FORBID_TAGS = 'form input textarea select button style link base iframe track'.split(' ')
+/** Elements that could affect the app outside of the text. */
+const FORBID_TAGS = ['form', 'input', 'textarea', 'select', 'button', 'style', 'link', 'base', 'iframe']
 const FORBID_ATTR = ['id', 'class', 'name', 'autoplay']
 
 const heldAttribute = (name: string) => `data-held-${name}`
 
-/** Removes scripts and other content that could affect the app. Keeps formats, pictures, tables and videos. */
-export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR })
+/**
+ * Prepares HTML that users only read. Removes scripts and other content that could affect the app. Keeps formats, pictures, tables and
+ * videos. Removes subtitles (`track`), because their address could be a request that changes data. Older iPhones send it with the same
+ * headers as the app's own requests, so the server can't refuse it.
+ */
+export const cleanHtml = (html: string): string =>
+  DOMPurify.sanitize(html, { FORBID_TAGS: [...FORBID_TAGS, 'track'], FORBID_ATTR })
 
 /**
  * Like `cleanHtml`, for texts that users share. Also removes styles and other formats that can hide a text, e.g. white letters.
@@ -19,11 +21,9 @@ export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FO
 export const cleanSharedHtml = (html: string): string =>
   DOMPurify.sanitize(html, {
     ALLOWED_TAGS: [
-      ...'h1 h2 h3 h4 h5 h6 p div section article header footer center blockquote pre figure figcaption'.split(
-        ' ',
-      ),
-      ...'ul ol li dl dt dd table caption thead tbody tfoot tr th td br hr img video source'.split(' '),
-      ...'span font a b strong i em u s del mark code'.split(' '),
+      ...'h1 h2 h3 h4 h5 h6 p div section article header footer center blockquote pre figure'.split(' '),
+      ...'figcaption ul ol li dl dt dd table caption thead tbody tfoot tr th td br hr'.split(' '),
+      ...'span font a b strong i em u s del mark code img video source'.split(' '),
     ],
     ALLOWED_ATTR: 'src href poster width height colspan rowspan border'.split(' '),
     ALLOW_ARIA_ATTR: false,
@@ -125,5 +125,5 @@ export function prepareForEditor(html: string): { html: string; read(area: Eleme
     return styles + text.innerHTML
   }
 
-  return { html: cleanHtml(body.innerHTML) || emptyHtml, read }
+  return { html: DOMPurify.sanitize(body.innerHTML, { FORBID_TAGS, FORBID_ATTR }) || emptyHtml, read }
 }

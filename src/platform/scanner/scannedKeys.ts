@@ -8,6 +8,7 @@ export const PAUSE = 500
 const SCANNER_INTERVAL = 80
 /** Most scanners need less than this time between two keys. Used where quick users would notice a longer time. */
 const USUAL_INTERVAL = 50
+/** Fields for prices and quantities. Other numbers, e.g. of phones, can be scanned. */
 const amountSelector = '[inputmode=decimal], .step > input'
 /** Stands for an interval that is too long for a scanner. */
 const GAP = '…'
@@ -23,10 +24,12 @@ let interval = Infinity
 let heldKey = ''
 /** The characters since the last tab, line break or pause. */
 let text = ''
-/** The value of the field before `text` was typed. */
-let oldValue = ''
-/** The element that had the focus when the code began. */
+/** The element that received the first key of the code. */
 let codeStart: HTMLElement | undefined
+/** The element that received the last key. */
+let lastTarget: HTMLElement | undefined
+/** The value of `lastTarget` before the code. */
+let oldValue = ''
 /** Whether all keys are ignored until the code has ended. */
 let isIgnored = false
 
@@ -34,17 +37,18 @@ let isIgnored = false
 export const isCode = (): boolean => interval < SCANNER_INTERVAL
 
 /**
- * Returns the character of a pressed key. Other keys, e.g. Backspace, return `UNKNOWN_CHAR`. If an input method handles the key, e.g. to
- * make Chinese words of letters, the browser only tells the key's place on the keyboard, e.g. "KeyS".
+ * Returns the character of a pressed key. If an input method handles the key, e.g. to make Chinese words of letters, the browser only
+ * tells the key's place on the keyboard, e.g. "KeyS".
  */
 function charOf({ key, code, shiftKey, ctrlKey, metaKey }: KeyboardEvent) {
-  if (modifier.test(key) || code.startsWith('Shift')) return ''
-  if (key !== 'Process') return key.length > 1 || ctrlKey || metaKey ? UNKNOWN_CHAR : key
+  if (ctrlKey || metaKey || code.startsWith('Shift')) return ''
+  if (key !== 'Process') return key.length === 1 ? key : ''
   const [, letter, digit] = /^(?:Key(.)|(?:Digit|Numpad)(\d))$/.exec(code) ?? []
   if (letter) return shiftKey ? letter : letter.toLowerCase()
   return (!shiftKey && digit) || UNKNOWN_CHAR
 }
 
+/** Compares a key with the last one to find out whether both belong to a scanned code. */
 function trackKey(event: KeyboardEvent, target: HTMLElement) {
   const pause = event.timeStamp - last
   if (pause > PAUSE) text = ''
@@ -55,9 +59,10 @@ function trackKey(event: KeyboardEvent, target: HTMLElement) {
   if (!isCode()) {
     codeStart = target
     isIgnored = false
+    if (text) text += GAP
   }
-  if (!text) oldValue = (target as HTMLInputElement).value
-  else if (!isCode()) text += GAP
+  if (!isCode() || target !== lastTarget) oldValue = (target as HTMLInputElement).value
+  lastTarget = target
 }
 
 function releaseKey({ code }: KeyboardEvent) {
