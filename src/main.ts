@@ -8,7 +8,7 @@ import './look/look.css'
 import { toast } from './platform/dialogs'
 import { Failure } from './platform/failure'
 import { reopenInterruptedPage, storeInputInBackground } from './platform/interruption'
-import { correctTypedNumbers, clearBlankFieldsOnChange, keepFocusedFieldVisible } from './platform/keyboard'
+import { closeKeyboardWhenDone, keepFocusedFieldVisible } from './platform/keyboard'
 import { firstPageShown } from './platform/launchScreen'
 import { log, logError } from './platform/log'
 import { offerRestartOnMissingChunks } from './platform/missingChunks'
@@ -18,6 +18,7 @@ import { installAccidentalTapFilter } from './platform/accidentalTaps'
 import { handleScannedKeys } from './platform/scanner/scannedKeys'
 import { restoreStorage } from './platform/storage'
 import { hasMouse, isNativeApp } from './platform/system'
+import { clearBlankFieldsOnChange, correctTexts, refuseSeveralAmounts } from './platform/textFields'
 
 /**
  * Starts the app. Restores the login and the language first, because the first page can need both.
@@ -39,7 +40,9 @@ async function start() {
   app.config.errorHandler = (error) => logUncaught(error)
   app.mount('#app')
   keepFocusedFieldVisible()
-  correctTypedNumbers()
+  closeKeyboardWhenDone()
+  correctTexts()
+  refuseSeveralAmounts()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
   handleScannedKeys()

@@ -45,6 +45,10 @@ export function hasValidIdentityChecksum(text: string): boolean {
 export const withoutSpaces = (number?: string | number | null): string =>
   String(number ?? '').replace(/[\s\p{Cf}]/gu, '')
 
+/** Replaces line breaks and the tabs of spreadsheets with spaces. */
+export const toSingleLine = (text: string): string =>
+  /[\t\r\n]/.test(text) ? text.trim().replace(/\s*[\t\r\n]\s*/g, ' ') : text
+
 /**
  * Whether a scanned text can be a barcode or a payment code: up to 80 printable ASCII characters without spaces. Check this before
  * a message contains the text, because a customer's QR code can also be a sentence, e.g. about an invented payment.
@@ -57,6 +61,18 @@ export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(tex
  */
 export const isWaybillNumber = (text: string): boolean =>
   !/\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
+
+/**
+ * Returns the order, waybill or other number in a text if there is only one: "您的快件SF1406123456789已由客户签收" contains
+ * "SF1406123456789". With a `minLength` above 11, phone numbers don't count.
+ */
+export function findOnlyCode(text: string, minLength: number): string | undefined {
+  const words = text.split(/[^a-z\d-]+/i)
+  const isCode = (word: string) =>
+    /\d{8}/.test(word) && word.split('-').some((part) => part.length >= minLength)
+  const codes = new Set(words.filter(isCode))
+  return codes.size === 1 ? [...codes][0] : undefined
+}
 
 export const isBankCardNumber = (text: string): boolean => /^\d{12,19}$/.test(text)
 export const isBankAccountNumber = (text: string): boolean => /^\d{8,30}$/.test(text)

@@ -44,3 +44,10 @@ if (!('inert' in HTMLElement.prototype)) {
   })
   addEventListener('focusin', blurInertElement)
 }
+
+// Lets file dialogs report that the user has cancelled them. He can only tap the page again after the dialog has closed.
+addEventListener(
+  'pointerdown',
+  () => document.querySelector('body > input[type=file]')?.dispatchEvent(new Event('cancel')),
+  true,
+)

@@ -31,7 +31,7 @@ test('finds promotion material by category and author, and copies it with its pi
   await expect(shown.getByRole('heading', { name: '烟台红富士，坏果包赔' })).toBeVisible()
   await press('保存素材')
   await expectToast('复制成功')
-  expect(await copiedText()).toBe('烟台红富士，坏果包赔<p>脆甜多汁，产地直发。<br>收到有坏果，拍照就退。</p>')
+  expect(await copiedText()).toBe('烟台红富士，坏果包赔\n脆甜多汁，产地直发。\n收到有坏果，拍照就退。')
   await expect.poll(() => saved).toEqual(['素材1.svg', '素材2.svg', '素材3.svg'])
 
   await page.route('**/pictures/grapes.svg', (route) => route.fulfill({ status: 404 }))
@@ -62,5 +62,5 @@ test('shows each text that users share, even if its author has hidden it', async
     await expect(shown.getByText(`转账请加${number}`)).toBeInViewport({ ratio: 1 })
   await press('保存素材')
   await expectToast('复制成功')
-  expect((await copiedText()).match(/\d(?=<)/g)).toEqual(['1', '2', '3', '4', '5'])
+  expect((await copiedText()).match(/\d$/gm)).toEqual(['1', '2', '3', '4', '5'])
 })

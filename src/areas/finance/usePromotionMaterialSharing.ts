@@ -11,9 +11,13 @@ import type { PromotionMaterial } from './records/material'
 /** Returns the HTML of a material, as users see and share it. */
 export const sharedHtmlOf = ({ content }: PromotionMaterial): string => cleanSharedHtml(content ?? '')
 
-/** Copies the text with its HTML tags and saves the pictures to the album, so that the user can share both in other apps. */
+/** Returns the title and the text without HTML tags, because chats would show the tags. */
+const textOf = (material: PromotionMaterial) =>
+  [material.title, htmlToText(sharedHtmlOf(material))].filter(Boolean).join('\n')
+
+/** Copies the text and saves the pictures to the album, so that the user can share both in other apps. */
 async function copyTextAndSavePictures(material: PromotionMaterial) {
-  const isCopied = await copyText((material.title ?? '') + sharedHtmlOf(material))
+  const isCopied = await copyText(textOf(material))
   /** Shows a toast about a problem with the pictures, e.g. "The text was copied, but some pictures couldn't be downloaded". */
   const tell = (word: string) => toast(isCopied ? `复制成功，但${word}` : word)
   const pictures = await Promise.all(
@@ -28,9 +32,7 @@ async function copyTextAndSavePictures(material: PromotionMaterial) {
 }
 
 const shareMaterial = (material: PromotionMaterial) =>
-  canShareText()
-    ? openShareDialogWithText([material.title, htmlToText(sharedHtmlOf(material))].filter(Boolean).join('\n'))
-    : showNotAvailable()
+  canShareText() ? openShareDialogWithText(textOf(material)) : showNotAvailable()
 
 export function usePromotionMaterialSharing() {
   const { act, busy } = useAction(copyTextAndSavePictures)

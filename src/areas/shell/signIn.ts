@@ -3,7 +3,7 @@ import { canChooseShop } from '@/api/chosenShop'
 import { ReplyError } from '@/api/reply'
 import { takeInterruptedPhoto } from '@/platform/interruption'
 import { log } from '@/platform/log'
-import { relaunch } from '@/platform/router'
+import { openLinkFromBeforeLogin, relaunch } from '@/platform/router'
 import {
   ownBookableSubject,
   saveConsumerAccountId,
@@ -43,6 +43,7 @@ export function startSessionAndOpenWorkbench(data: UserWithPermissions): void {
   storeUserAndStartPush(data)
   void getMainInfo(sysUser.id)
   relaunch('pages/home/index')
+  openLinkFromBeforeLogin()
 }
 
 /** Loads the record that makes the signed-in user bookable for customers. A stored record of another user is deleted first. */

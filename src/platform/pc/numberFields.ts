@@ -1,5 +1,4 @@
-import { toast } from '../dialogs'
-import { amountFieldSelector, searchFieldSelector } from '../keyboard'
+import { amountFieldSelector, searchFieldSelector } from '../textFields'
 
 /** Maximum length of whole numbers that a click selects. In longer numbers, e.g. bank accounts, users correct single digits. */
 const MAX_SELECTED_LENGTH = 10
@@ -37,12 +36,3 @@ export function selectOldTextOnClick(): void {
   // The user may paste a text with the context menu.
   addEventListener('contextmenu', select)
 }
-
-/** Refuses text from several cells of a spreadsheet, because the field would join their digits into one number. */
-export const refusePastedCells = (): void =>
-  addEventListener('paste', (event) => {
-    const text = event.clipboardData?.getData('text') ?? ''
-    if (!isNumberField(event.target) || !/\S[\t\r\n]+\S/.test(text)) return
-    event.preventDefault()
-    toast('这里只能粘贴一个数字')
-  })

@@ -55,19 +55,6 @@ export function turnPickersWithWheel(): void {
   addEventListener('wheel', turn, { passive: true })
 }
 
-/**
- * Keeps the selected option of a picker in the middle. Pickers don't scroll, they move their options with a CSS transform. But when the
- * Tab key focuses another option, the browser scrolls to this option, so that it would look selected.
- */
-export const keepPickersAtSelection = (): void =>
-  addEventListener(
-    'scroll',
-    ({ target }) => {
-      if (target instanceof Element && target.closest('.van-picker')) target.scrollTop = 0
-    },
-    true,
-  )
-
 /** Lets the arrow keys turn the pictures of the full-screen preview, as if the user dragged them with the mouse. */
 export const turnPicturesWithKeys = (): void =>
   addEventListener('keydown', ({ key }) => {

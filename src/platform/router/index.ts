@@ -71,7 +71,10 @@ const hashOfPage = ({ route, query }: Page) => pageHash(route, query)
  * reload. Pass records and callbacks as `openerData`, which gets lost when the page is reloaded.
  */
 export function open(route: Route, query: PageQuery = {}, openerData?: unknown): void {
-  const page = { ...createPage(route, query), openerData }
+  openAbove({ ...createPage(route, query), openerData })
+}
+
+function openAbove(page: Page): void {
   showPages([...stack.value, page], 'forward')
   browserHistory.push(page, hashOfPage(page))
 }
@@ -184,6 +187,16 @@ export function openPageAtPath(path: string, openWith: typeof open = open): bool
   return Boolean(place)
 }
 
+/** Address of the link that has led to the login page because the user wasn't signed in. */
+let linkBeforeLogin = ''
+
+/** After the user has signed in, opens the page of the link that has led him to the login page. */
+export function openLinkFromBeforeLogin(): void {
+  const page = linkBeforeLogin && pageFromHash(null, linkBeforeLogin)
+  linkBeforeLogin = ''
+  if (page && !pageInfo(page.route).isTab) openAbove(page)
+}
+
 /**
  * Returns a new page for an address, by default the browser's. `mark` is the data of its history entry. It is missing if a link has
  * opened the address.
@@ -196,7 +209,10 @@ function pageFromHash(mark: Pick<Page, 'isFromLink'> | null, hash = location.has
     return undefined
   }
   const isAdmitted = home === appSettings.entryPagePath || pageInfo(place.route).isOpenToGuests
-  if (!isAdmitted) return createPage(home, {})
+  if (!isAdmitted) {
+    if (!mark && place.route !== home) linkBeforeLogin = hash
+    return createPage(home, {})
+  }
   return { ...createPage(place.route, place.query), isFromLink: !mark || mark.isFromLink }
 }
 

@@ -1,6 +1,6 @@
 import { isWaybillNumber } from '@/common/texts'
 import { toastAfterCurrent } from '../dialogs'
-import { fieldSelector, searchFieldSelector } from '../keyboard'
+import { fieldSelector, searchFieldSelector } from '../textFields'
 
 /** Milliseconds without a key press after which a scanned code has ended. */
 export const PAUSE = 500
@@ -115,17 +115,19 @@ function replaceText(field: HTMLInputElement, text: string) {
 }
 
 /**
- * If the text was scanned into a search field or a field for codes, removes everything else from the field, e.g. the last code. Also
- * corrects codes that a Chinese input method has changed, e.g. "SF1406…" to "舒服406…".
+ * If the text was scanned into a search field or a field for codes, removes everything else from the field, e.g. the last code. If the user
+ * has typed a separator after the last code, both codes stay. Also corrects codes that a Chinese input method has changed, e.g. "SF1406…" to
+ * "舒服406…".
  */
 function enterCode(field: HTMLInputElement) {
-  const code = text.replaceAll(GAP, '').trim()
+  const kept = /[,，、;；/]\s*$/.test(oldValue) ? oldValue : ''
+  const code = (kept ? text.slice(text.lastIndexOf(GAP) + 1) : text.replaceAll(GAP, '')).trim()
   // If a user types, most intervals are too long for a scanner, except in some words and short numbers.
   const isScanned = code.length >= 6 && /\d/.test(code) && text.length - code.length < code.length / 3
-  if (!isScanned || !field.matches(`[data-code], ${searchFieldSelector}`) || field.value === code) return
+  if (!isScanned || !field.matches(`[data-code], ${searchFieldSelector}`)) return
   const isConverted = !isWaybillNumber(field.value) && !code.includes(UNKNOWN_CHAR)
   if (!isConverted && !field.value.includes(code)) return
-  replaceText(field, code)
+  if (field.value !== kept + code) replaceText(field, kept + code)
 }
 
 /**
