@@ -60,3 +60,17 @@ test('still shows the texts with which the app has opened a page after a reload 
   await page.goBack()
   await expect(title).toBeVisible()
 })
+
+test('opens the page of a link after the user has signed in', async () => {
+  const route = 'adminPackage/pages/mall/order/list'
+  const page = await openApp(`${inject('app')}/#/${route}`)
+  const { shown, press, back } = userActions(page)
+  await page.getByPlaceholder('请输入账号').fill('owner')
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  await page.getByRole('checkbox').click()
+  await press('登 录')
+  await expect(shown.getByRole('heading', { name: '实物订单' })).toBeVisible()
+  await expect(page).toHaveURL(RegExp(route))
+  await back()
+  await expect(page).toHaveURL(/pages\/home\/index/)
+})

@@ -40,3 +40,16 @@ test('lets users sign in, sell goods and chat in the oldest supported browsers',
   await press('发送')
   await expect(shown.getByRole('listitem').last()).toContainText('今天有香蕉')
 })
+
+test('lets users choose a picture again after a file dialog that has closed without an event', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(removeNewFunctions)
+  await page.goto(inject('app'))
+  const { press, shown } = userActions(page)
+  await press('商家入驻')
+  await press('企业开店')
+  const picture = shown.getByRole('button', { name: '正面照' }).first()
+  const openDialog = () => Promise.all([page.waitForEvent('filechooser'), picture.click({ delay: 100 })])
+  await openDialog()
+  await openDialog()
+})

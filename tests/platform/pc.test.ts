@@ -219,6 +219,11 @@ test('enters a code as it was scanned, also with a Chinese input method, but kee
     await expect(number).toHaveValue(expected)
     await page.waitForTimeout(codeEnd)
   }
+  await number.press('End')
+  await page.keyboard.insertText('、')
+  await page.waitForTimeout(codeEnd)
+  await scan(page, 'SF1406123456789\n', ['SF1', '舒服'])
+  await expect(number).toHaveValue('1234567890、SF1406123456789')
   await number.fill('舒服406123456789')
   await page.getByRole('button', { name: '确认发货' }).click()
   await page.getByText('编号不正确').waitFor()
@@ -278,4 +283,14 @@ test('allows turning pickers, moving pictures, reading charts and refreshing lis
   await expect(selected).toHaveText(String(now - 1))
   await drag(year, 0, 88)
   await expect.poll(async () => Number(await selected.textContent())).toBeLessThan(now - 2)
+})
+
+test('allows selecting the text of a card that a click opens', async () => {
+  const { page, rows } = await open('assetPackage/pages/materialStore/materialStore')
+  const text = rows.first().locator('p').first()
+  await drag(text, 60, 0)
+  expect(await page.evaluate(() => String(getSelection()).length)).toBeGreaterThan(2)
+  await expect(page).toHaveURL(/materialStore$/)
+  await rows.first().getByRole('heading').click()
+  await expect(page).toHaveURL(/materialDetail/i)
 })

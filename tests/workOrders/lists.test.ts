@@ -28,6 +28,19 @@ test('says that there is no map if the settings name no map service', async () =
   await shown.getByText('地图服务未开通').waitFor()
 })
 
+test('lets the map service look for the address of an order without coordinates', async () => {
+  const settings = { isShow: false, geocoderService: '/sandbox/map' }
+  const { page, shown } = await openPage('worker', list, { settings })
+  await page.route(/work\/router\/rest/, async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/"(lat|lng)":"?[\d.]+"?/g, '"$1":null')
+    await route.fulfill({ response, body })
+  })
+  await page.reload()
+  await page.getByRole('button', { name: '导航', exact: true }).first().click()
+  await expect(shown.locator('iframe')).toHaveAttribute('src', /\/geocoder\?address=%/)
+})
+
 test('moves a work order back to the open orders if the worker declines the assignment', async () => {
   const { page, button, rows, row, answer, expectToast, tab, shown } = await openPage('worker', list)
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
