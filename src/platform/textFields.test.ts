@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { textRules } from './textFields'
+import { findSearchText, textRules } from './textFields'
 
 test.each([
   ['code', 'typed', 'ＳＦ 1001', 'SF1001'],
@@ -23,18 +23,6 @@ test.each([
   ['phone', 'pasted', '13812450407 13813707155', '13812450407 13813707155'],
   ['search', 'typed', '５００', '500'],
   ['search', 'typed', '500 ', '500 '],
-  ['search', 'pasted', '订单编号：202701030205183866', '202701030205183866'],
-  ['search', 'pasted', '20270103020518 3866', '202701030205183866'],
-  ['search', 'pasted', '订单编号：2139 4361 8290', '213943618290'],
-  ['search', 'pasted', '何俊杰 13813707155', '13813707155'],
-  ['search', 'pasted', '500 600', '500 600'],
-  ['search', 'pasted', '香蕉。', '香蕉'],
-  [
-    'search',
-    'pasted',
-    'https://example.com/?code=202701030205183866',
-    'https://example.com/?code=202701030205183866',
-  ],
   ['password', 'typed', '123456 ', '123456 '],
   ['password', 'pasted', '123456 ', '123456'],
   ['other', 'typed', '13812450407 ', '13812450407 '],
@@ -44,3 +32,13 @@ test.each([
 ] as const)('%s field, %s: “%s” becomes “%s”', (field, how, text, corrected) =>
   expect(textRules[field][how](text)).toBe(corrected),
 )
+
+test.each([
+  ['订单编号：202701030205183866', '202701030205183866'],
+  ['20270103020518 3866', '202701030205183866'],
+  ['订单编号：2139 4361 8290', '213943618290'],
+  ['何俊杰 13813707155', '13813707155'],
+  ['500 600', '500 600'],
+  ['香蕉。', '香蕉'],
+  ['example.com/202701030205183866', 'example.com/202701030205183866'],
+])('searches for “%s” as “%s”', (text, searched) => expect(findSearchText(text)).toBe(searched))

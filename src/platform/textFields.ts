@@ -46,7 +46,10 @@ function findMobile(text: string) {
   return mobiles.length === 1 ? cleanMobile(mobiles[0]![1]!) : text
 }
 
-/** Returns the number that a text from a chat contains, or the text without the full stop that voice input adds. */
+/**
+ * Returns the text to search for: "订单编号：2139 4361 8290" contains the number "213943618290", and voice input adds the full stop of
+ * "香蕉。".
+ */
 export function findSearchText(text: string): string {
   if (isBarcodeText(text)) return text
   const joined = cleanPhone(text).replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
@@ -80,11 +83,11 @@ export const textRules = {
   // Pasted: "何俊杰 13813707155" becomes "13813707155".
   phone: { fields: '[inputmode=tel], [type=tel]', typed: cleanPhone, pasted: findMobile },
   // Typed: "５００" becomes "500". Spaces stay, because words can follow: "500 ml".
-  // Pasted: "订单编号：2139 4361 8290" becomes "213943618290", and "香蕉。" becomes "香蕉".
+  // Pasted: "+86 138-1370-7155" becomes "13813707155". `SearchBar` also calls `findSearchText` when the search starts.
   search: {
     fields: searchFieldSelector,
     typed: (text) => ifNumber(toHalfWidth(text), text),
-    pasted: findSearchText,
+    pasted: cleanMobile,
   },
   // Typed: stays, also with spaces.
   // Pasted: without spaces at both ends, which the user can't see between the dots.

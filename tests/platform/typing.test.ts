@@ -42,11 +42,12 @@ test('shows the field above the keyboard while the user types, and finds a custo
 })
 
 test('takes the needed part of a pasted text', async () => {
-  const { page, shown, press, paste } = await open('adminPackage/pages/mall/order/list')
+  const { page, shown, rows, press, paste } = await open('adminPackage/pages/mall/order/list')
   const [orderNumber = ''] = /\d+/.exec(await shown.locator('.order-no').first().innerText()) ?? []
   const search = shown.getByRole('search').getByRole('textbox')
   await paste(search, `订单编号：${orderNumber.slice(0, -4)}\n${orderNumber.slice(-4)}`)
-  await expect(search).toHaveValue(orderNumber)
+  await press('搜索')
+  await expect(rows).toHaveCount(1)
 
   await shown.getByRole('button', { name: '发货', exact: true }).first().click()
   await press('提交')
