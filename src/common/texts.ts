@@ -67,10 +67,10 @@ export const isWaybillNumber = (text: string): boolean =>
  * "SF1406123456789". With a `minLength` above 11, phone numbers don't count.
  */
 export function findOnlyCode(text: string, minLength: number): string | undefined {
-  const words = text.split(/[^a-z\d-]+/i)
+  const words = text.match(/[a-z\d]+(-[a-z\d]+)*/gi)
   const isCode = (word: string) =>
     /\d{8}/.test(word) && word.split('-').some((part) => part.length >= minLength)
-  const codes = new Set(words.filter(isCode))
+  const codes = new Set(words?.filter(isCode))
   return codes.size === 1 ? [...codes][0] : undefined
 }
 
