@@ -18,7 +18,7 @@ import { installAccidentalTapFilter } from './platform/accidentalTaps'
 import { handleScannedKeys } from './platform/scanner/scannedKeys'
 import { restoreStorage } from './platform/storage'
 import { hasMouse, isNativeApp } from './platform/system'
-import { clearBlankFieldsOnChange, correctTexts, refuseSeveralAmounts } from './platform/textFields'
+import { clearBlankFieldsOnChange, correctTexts } from './platform/textFields'
 
 /**
  * Starts the app. Restores the login and the language first, because the first page can need both.
@@ -42,7 +42,6 @@ async function start() {
   keepFocusedFieldVisible()
   closeKeyboardWhenDone()
   correctTexts()
-  refuseSeveralAmounts()
   clearBlankFieldsOnChange()
   installAccidentalTapFilter()
   handleScannedKeys()
