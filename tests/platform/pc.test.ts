@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, loginStorageOf, openApp, setUpTestBrowser, userActions } from '../browser'
+import { scan } from '../scan'
 
 setUpTestBrowser()
 
@@ -12,32 +13,6 @@ const counter = 'adminPackage/pages/checkstand/index'
 
 /** Milliseconds after which a code has ended, so that the next key counts as pressed by hand. */
 const codeEnd = 600
-
-const controlKeys: Record<string, { key: string; text?: string; windowsVirtualKeyCode: number }> = {
-  '\n': { key: 'Enter', text: '\r', windowsVirtualKeyCode: 13 },
-  '\t': { key: 'Tab', windowsVirtualKeyCode: 9 },
-  ' ': { key: ' ', text: ' ', windowsVirtualKeyCode: 32 },
-  '⇧': { key: 'Shift', windowsVirtualKeyCode: 16 },
-  '⌫': { key: 'Backspace', windowsVirtualKeyCode: 8 },
-}
-/**
- * Types a code like a hand-held scanner. The keys are 10 ms apart, also on a busy computer. "…" stands for a pause of 0.3 seconds.
- * With `[start, words]`, a Chinese input method types these words instead of the start of the code.
- */
-async function scan(page: Page, code: string, [start, words]: [string, string] = ['', '']) {
-  const devTools = await page.context().newCDPSession(page)
-  let timestamp = Date.now() / 1000 - code.length / 100
-  for (const [at, char] of [...code].entries()) {
-    timestamp += char === '…' ? 0.3 : 0.01
-    if (char === '…') continue
-    const place = /\d/.test(char) ? { code: `Digit${char}` } : { code: `Key${char}`, modifiers: 8 }
-    const converted = { key: 'Process', ...place }
-    const key = at < start.length ? converted : (controlKeys[char] ?? { key: char, text: char })
-    for (const type of ['keyDown', 'keyUp'] as const)
-      await devTools.send('Input.dispatchKeyEvent', { ...key, type, timestamp })
-    if (at === start.length - 1) await devTools.send('Input.insertText', { text: words })
-  }
-}
 
 /** Presses keys like a quick user, who presses the next key before he releases the last one. */
 async function pressQuickly({ keyboard }: Page, ...keys: string[]) {

@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, loginStorageOf, openApp, setUpTestBrowser, userActions } from '../browser'
+import { scan } from '../scan'
 
 setUpTestBrowser()
 
@@ -67,4 +68,19 @@ test('closes the keyboard when the user taps "完成", and refuses several cells
   await price.pressSequentially('12.5', { delay: 100 })
   await price.press('Enter')
   await expect(price).not.toBeFocused()
+})
+
+test('keeps the focus in a search field after a scanned code, but not after the key of the keyboard', async () => {
+  const { page, shown, rows } = await open('adminPackage/pages/mall/goodsspu/list')
+  await rows.first().waitFor()
+  const search = shown.getByRole('search').getByRole('textbox')
+  await search.tap()
+  for (const code of ['6901234567890', '6901234567891']) {
+    await scan(page, `${code}\n`)
+    await expect(search).toHaveValue(code)
+    await expect(search).toBeFocused()
+    await page.waitForTimeout(600)
+  }
+  await search.press('Enter')
+  await expect(search).not.toBeFocused()
 })
