@@ -56,22 +56,26 @@ export const toSingleLine = (text: string): string =>
 export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(text)
 
 /**
- * Returns false for a waybill number that a Chinese input method has changed, e.g. from "SF1406123456789" to "舒服406123456789". A name
- * with a phone number is allowed, because some shops deliver their goods themselves.
+ * Returns false for a waybill number that a Chinese input method has changed, e.g. from "SF1406123456789" to "舒服406123456789", and for
+ * text messages, which begin with their sender: "【顺丰速运】…". A name with a phone number is allowed, because some shops deliver their goods
+ * themselves.
  */
 export const isWaybillNumber = (text: string): boolean =>
-  !/\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
+  !/【|\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
 
 /**
- * Returns the order, waybill or other number in a text if there is only one: "您的快件SF1406123456789已由客户签收" contains
+ * Returns the order, waybill or other number in a message if there is only one: "您的快件SF1406123456789已由客户签收" contains
  * "SF1406123456789". With a `minLength` above 11, phone numbers don't count.
  */
-export function findOnlyCode(text: string, minLength: number): string | undefined {
-  const words = text.match(/[a-z\d]+(-[a-z\d]+)*/gi)
+export function findOnlyCode(message: string, minLength: number): string | undefined {
+  const words = message.replace(/\+86/g, ' ').split(/[^!-~]|[,;:()[\]]/)
+  // Words with other characters are e.g. links or e-mail addresses.
   const isCode = (word: string) =>
-    /\d{8}/.test(word) && word.split('-').some((part) => part.length >= minLength)
-  const codes = new Set(words?.filter(isCode))
-  return codes.size === 1 ? [...codes][0] : undefined
+    /^[a-z\d-]+$/i.test(word) &&
+    /\d{8}/.test(word) &&
+    word.split('-').some((part) => part.length >= minLength)
+  const codes = new Set(words.filter(isCode))
+  return codes.size === 1 ? [...codes][0]!.replace(/^-+|-+$/g, '') : undefined
 }
 
 export const isBankCardNumber = (text: string): boolean => /^\d{12,19}$/.test(text)

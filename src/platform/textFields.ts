@@ -20,7 +20,7 @@ function cleanAmount(text: string) {
 /** Removes the country code, spaces and hyphens of a mobile number. Returns other texts unchanged. */
 function cleanMobile(text: string) {
   // A hyphen at the end stays, so that the user can add an extension: "13812450407-8001".
-  const mobile = cleanCode(text).replace(/^\(?\+86\)?|\p{Pd}(?=\d)/gu, '')
+  const mobile = cleanCode(text).replace(/^\(?\+?86\)?|\p{Pd}(?=\d)/gu, '')
   return validateMobile(mobile) ? mobile : text
 }
 
@@ -29,19 +29,32 @@ function cleanPhone(text: string) {
   return correctedNumber(cleanCode(number), number)
 }
 
-/** Returns the only mobile number in a text. If there are several, or if it has an extension, returns the whole text. */
+/** Returns the only mobile number in a text. If there are several, or if an extension follows ("转8001"), returns the whole text. */
 function findMobile(text: string) {
-  const pattern = /(?:^|[^\d\p{Pd}]|\+86)(1[3-9]\d(?:[\s\p{Pd}]?\d{4}){2})(?!\d|\s*[\p{Pd}#转]\s*\d)/gu
+  const pattern = /(?:^|[^\d\p{Pd}]|\+86)(1[3-9]\d(?:[\s\p{Pd}]?\d{4}){2})(?!\d|\D{0,4}\d{3,5}(?!\d))/gu
   const mobiles = [...toHalfWidth(text).matchAll(pattern)]
   return mobiles.length === 1 ? cleanMobile(mobiles[0]![1]!) : text
 }
 
-/** Returns the only waybill number or other long code in a text. If there are several or none, returns the whole text. */
+/** Returns the only waybill number or other long code in a Chinese message. If there are several or none, returns the whole text. */
 function findCode(text: string) {
-  // A Chinese input method can change "SF1406123456789" to "舒服406123456789". The digits alone would be a wrong number.
-  if (/^\p{Script=Han}+\d+$/u.test(cleanCode(text))) return text
+  // A Chinese input method can change "SF1406123456789" to "舒服406123456789". The digits alone would be a wrong number, except after words
+  // like "单号" and "快递".
+  const isChanged = /^\p{Script=Han}*(?![号递])\p{Script=Han}\d+$/u.test(text)
+  const isMessage = /\p{Script=Han}/u.test(text) && !isChanged
   // The field removes spaces, which would join two codes.
-  return findOnlyCode(text, 12) ?? text.replace(/(\w{12})\s+(?=\w{12})/g, '$1、')
+  return (isMessage && findOnlyCode(text, 12)) || text.replace(/(\w{12})\s+(?=\w{12})/g, '$1、')
+}
+
+/** Removes the full stop that voice input adds. */
+const withoutFullStop = (text: string) => text.replace(/[。，]$/, '')
+
+/** Returns the text to search for. If a customer's message contains only one order, phone or waybill number, returns the number. */
+export function findSearchText(text: string): string {
+  const number = cleanPhone(text)
+  if (isBarcodeText(text)) return number
+  const joined = number.replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
+  return findOnlyCode(joined, 12) ?? findOnlyCode(joined, 11) ?? withoutFullStop(text)
 }
 
 const keep = (text: string) => text
@@ -63,20 +76,28 @@ export const textRules = {
   // Waybill numbers and other codes.
   // Typed "ＳＦ 1001": "SF1001". Pasted "您的快件SF1406123456789已由客户签收": "SF1406123456789".
   code: { fields: '[data-code]', typed: cleanCode, pasted: findCode },
-  // Amounts, counts, and phone numbers in fields that only accept digits.
-  // Typed "１２。５": "12.5". Pasted "￥1,280.00": "1280.00". Several cells of a spreadsheet are refused, because their digits would be joined.
-  number: {
-    fields: amountFieldSelector,
+  // Typed "１２。５": "12.5". Pasted "￥1,280.00": "1280.00".
+  // Several numbers, e.g. cells of a spreadsheet, are refused, because their digits would be joined.
+  amount: {
+    fields: '[inputmode=decimal]',
     typed: cleanAmount,
-    pasted: (text) => (/[\t\r\n]/.test(text.trim()) ? undefined : findMobile(text)),
+    pasted: (text) => (/[\t\r\n]|\d\s+\d/.test(text.trim()) ? undefined : text),
+  },
+  // Counts, and phone numbers and bank accounts, which can contain spaces.
+  // Typed "１２": "12". Pasted "138 1370 7155": "13813707155". Several cells of a spreadsheet are refused.
+  digits: {
+    fields: '[inputmode=numeric]',
+    typed: (text) => cleanAmount(cleanMobile(text)),
+    pasted: (text) => (/[\t\r\n]/.test(text.trim()) ? undefined : text),
   },
   // Typed "138-1370-7155": "13813707155". Pasted "何俊杰 13813707155": "13813707155".
   phone: { fields: '[inputmode=tel], [type=tel]', typed: cleanPhone, pasted: findMobile },
-  // Typed "５００ ": "500 ". The space stays, because a word can follow. When the search starts, `findSearchText` corrects the text again.
+  // Typed "５００ ": "500 ". The space stays, because a word can follow. Pasted "香蕉。": "香蕉".
+  // When the search starts, `findSearchText` also finds the number in "订单编号：2139 4361 8290".
   search: {
     fields: searchFieldSelector,
     typed: (text) => correctedNumber(toHalfWidth(text), text),
-    pasted: cleanMobile,
+    pasted: (text) => withoutFullStop(cleanMobile(text)),
   },
   // Pasted "123456 ": "123456". The user can't see the space between the dots.
   password: { fields: '[autocomplete$=password]', typed: keep, pasted: (text) => text.trim() },
@@ -139,13 +160,3 @@ export const clearBlankFieldsOnChange = (): void =>
     },
     true,
   )
-
-/**
- * Returns the text to search for. Customers send numbers with other words: "订单编号：2139 4361 8290" becomes "213943618290". Voice input
- * adds a full stop: "香蕉。" becomes "香蕉".
- */
-export function findSearchText(text: string): string {
-  if (isBarcodeText(text)) return text
-  const joined = cleanPhone(text).replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
-  return findOnlyCode(joined, 11) ?? text.replace(/[。，]$/, '')
-}

@@ -120,7 +120,7 @@ function replaceText(field: HTMLInputElement, text: string) {
  * "舒服406…".
  */
 function enterCode(field: HTMLInputElement) {
-  const kept = /[,，、;；/]\s*$/.test(oldValue) ? oldValue : ''
+  const kept = /[,，、;；/]\s*$/.test(oldValue) && field.value.startsWith(oldValue) ? oldValue : ''
   const code = (kept ? text.slice(text.lastIndexOf(GAP) + 1) : text.replaceAll(GAP, '')).trim()
   // If a user types, most intervals are too long for a scanner, except in some words and short numbers.
   const isScanned = code.length >= 6 && /\d/.test(code) && text.length - code.length < code.length / 3
