@@ -8,14 +8,18 @@ export const searchFieldSelector = '.search > input'
 const toHalfWidth = (text: string) => text.normalize('NFKC')
 const cleanCode = (text: string) => withoutSpaces(toHalfWidth(text))
 
-/** Returns the corrected text if it is a number, and otherwise the original text, because it can be a word. */
-const correctedNumber = (corrected: string, text: string) => (/^[\d.+-]*$/.test(corrected) ? corrected : text)
-
-function cleanAmount(text: string) {
-  const amount = cleanCode(text).replace(/^¥/, '').replace('。', '.')
-  const isGrouped = /^\d+(,\d{3})+(\.\d*)?$/.test(amount)
-  return correctedNumber(isGrouped ? amount.replaceAll(',', '') : amount, text)
+/** Applies a correction if its result is a number. Returns other texts unchanged, because they can be words. */
+function correctNumber(text: string, clean: (text: string) => string) {
+  const number = clean(text)
+  return /^[\d.+-]*$/.test(number) ? number : text
 }
+
+const cleanAmount = (text: string) =>
+  correctNumber(text, () => {
+    const amount = cleanCode(text).replace(/^¥/, '').replace('。', '.')
+    const isGrouped = /^\d+(,\d{3})+(\.\d*)?$/.test(amount)
+    return isGrouped ? amount.replaceAll(',', '') : amount
+  })
 
 /** Removes the country code, spaces and hyphens of a mobile number. Returns other texts unchanged. */
 function cleanMobile(text: string) {
@@ -24,15 +28,14 @@ function cleanMobile(text: string) {
   return validateMobile(mobile) ? mobile : text
 }
 
-function cleanPhone(text: string) {
-  const number = cleanMobile(text)
-  return correctedNumber(cleanCode(number), number)
-}
-
 /** Returns the only mobile number in a text. If there are several, or if an extension follows ("转8001"), returns the whole text. */
 function findMobile(text: string) {
-  const pattern = /(?:^|[^\d\p{Pd}]|\+86)(1[3-9]\d(?:[\s\p{Pd}]?\d{4}){2})(?!\d|\D{0,4}\d{3,5}(?!\d))/gu
-  const mobiles = [...toHalfWidth(text).matchAll(pattern)]
+  const pattern = /(?:^|[^\d\p{Pd}])(1[3-9]\d(?:[\s\p{Pd}]?\d{4}){2})(?!\d|\D{0,4}\d{3,5}(?!\d))/gu
+  const mobiles = [
+    ...toHalfWidth(text)
+      .replace(/\+86\p{Pd}?/gu, ' ')
+      .matchAll(pattern),
+  ]
   return mobiles.length === 1 ? cleanMobile(mobiles[0]![1]!) : text
 }
 
@@ -43,19 +46,20 @@ function findCode(text: string) {
   const isChanged = /^\p{Script=Han}*(?![号递])\p{Script=Han}\d+$/u.test(text)
   const isMessage = /\p{Script=Han}/u.test(text) && !isChanged
   // The field removes spaces, which would join two codes.
-  return (isMessage && findOnlyCode(text, 12)) || text.replace(/(\w{12})\s+(?=\w{12})/g, '$1、')
+  return (isMessage && findOnlyCode(text, 12)) || text.replace(/(\d{9})\s+(?=[a-z]{0,4}\d{9})/gi, '$1、')
 }
 
 /** Removes the full stop that voice input adds. */
-const withoutFullStop = (text: string) => text.replace(/[。，]$/, '')
+export const withoutFullStop = (text: string): string => text.replace(/[。，]$/, '')
 
-/** Returns the text to search for. If a customer's message contains only one order, phone or waybill number, returns the number. */
-export function findSearchText(text: string): string {
-  const number = cleanPhone(text)
-  if (isBarcodeText(text)) return number
-  const joined = number.replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
-  return findOnlyCode(joined, 12) ?? findOnlyCode(joined, 11) ?? withoutFullStop(text)
+/** Returns the only order, phone or waybill number in a customer's message. If there are several or none, returns the whole text. */
+function findSearchedNumber(text: string) {
+  if (isBarcodeText(text)) return cleanMobile(text)
+  const joined = cleanMobile(text).replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
+  return findOnlyCode(joined, 12) ?? findOnlyCode(joined, 11) ?? text
 }
+
+const cleanSearch = (text: string) => correctNumber(cleanMobile(text), toHalfWidth)
 
 const keep = (text: string) => text
 
@@ -91,13 +95,23 @@ export const textRules = {
     pasted: (text) => (/[\t\r\n]/.test(text.trim()) ? undefined : text),
   },
   // Typed "138-1370-7155": "13813707155". Pasted "何俊杰 13813707155": "13813707155".
-  phone: { fields: '[inputmode=tel], [type=tel]', typed: cleanPhone, pasted: findMobile },
-  // Typed "５００ ": "500 ". The space stays, because a word can follow. Pasted "香蕉。": "香蕉".
-  // When the search starts, `findSearchText` also finds the number in "订单编号：2139 4361 8290".
+  phone: {
+    fields: '[inputmode=tel], [type=tel]',
+    typed: (text) => correctNumber(cleanMobile(text), cleanCode),
+    pasted: findMobile,
+  },
+  // Addresses to search for, and the contents of QR codes. Both can contain long numbers with other words.
+  wholeText: {
+    fields: '.search-places > input, .scanner input',
+    typed: cleanSearch,
+    pasted: withoutFullStop,
+  },
+  // Typed "５００ ": "500 ". The space stays, because a word can follow.
+  // Pasted "订单编号：2139 4361 8290": "213943618290". "香蕉。": "香蕉".
   search: {
     fields: searchFieldSelector,
-    typed: (text) => correctedNumber(toHalfWidth(text), text),
-    pasted: (text) => withoutFullStop(cleanMobile(text)),
+    typed: cleanSearch,
+    pasted: (text) => findSearchedNumber(withoutFullStop(text)),
   },
   // Pasted "123456 ": "123456". The user can't see the space between the dots.
   password: { fields: '[autocomplete$=password]', typed: keep, pasted: (text) => text.trim() },
