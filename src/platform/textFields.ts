@@ -8,28 +8,35 @@ export const searchFieldSelector = '.search > input'
 const toHalfWidth = (text: string) => text.normalize('NFKC')
 const cleanCode = (text: string) => withoutSpaces(toHalfWidth(text))
 
-/** Applies a correction if its result is a number. Returns other texts unchanged, because they can be words. */
-function correctNumber(text: string, clean: (text: string) => string) {
-  const number = clean(text)
-  return /^[\d.+-]*$/.test(number) ? number : text
-}
+/** Returns the corrected text if it is a number. Otherwise returns the original text, because it can be a word. */
+const numberOr = (text: string, corrected: string) => (/^[\d.+-]*$/.test(corrected) ? corrected : text)
 
-const cleanAmount = (text: string) =>
-  correctNumber(text, () => {
-    const amount = cleanCode(text).replace(/^¥/, '').replace('。', '.')
-    const isGrouped = /^\d+(,\d{3})+(\.\d*)?$/.test(amount)
-    return isGrouped ? amount.replaceAll(',', '') : amount
-  })
+function cleanAmount(text: string) {
+  const amount = cleanCode(text).replace(/^¥/, '').replace('。', '.')
+  const isGrouped = /^\d+(,\d{3})+(\.\d*)?$/.test(amount)
+  return numberOr(text, isGrouped ? amount.replaceAll(',', '') : amount)
+}
 
 /** Removes the country code, spaces and hyphens of a mobile number. Returns other texts unchanged. */
 function cleanMobile(text: string) {
   // A hyphen at the end stays, so that the user can add an extension: "13812450407-8001".
-  const mobile = cleanCode(text).replace(/^\(?\+?86\)?|\p{Pd}(?=\d)/gu, '')
+  const mobile = cleanCode(text).replace(/^\(?\+86\)?|\p{Pd}(?=\d)/gu, '')
   return validateMobile(mobile) ? mobile : text
 }
 
-/** Returns the only mobile number in a text. If there are several, or if an extension follows ("转8001"), returns the whole text. */
+function cleanPhone(text: string) {
+  const number = cleanMobile(text)
+  return numberOr(number, cleanCode(number))
+}
+
+function cleanSearch(text: string) {
+  const number = cleanMobile(text)
+  return numberOr(number, toHalfWidth(number))
+}
+
+/** Returns the only mobile number in a text. If there are several or none, returns the whole text. */
 function findMobile(text: string) {
+  // The end of the pattern excludes numbers with an extension, e.g. "13812450407转8001". Without it, they reach somebody else.
   const pattern = /(?:^|[^\d\p{Pd}])(1[3-9]\d(?:[\s\p{Pd}]?\d{4}){2})(?!\d|\D{0,4}\d{3,5}(?!\d))/gu
   const mobiles = [
     ...toHalfWidth(text)
@@ -41,32 +48,36 @@ function findMobile(text: string) {
 
 /** Returns the only waybill number or other long code in a Chinese message. If there are several or none, returns the whole text. */
 function findCode(text: string) {
-  // A Chinese input method can change "SF1406123456789" to "舒服406123456789". The digits alone would be a wrong number, except after words
-  // like "单号" and "快递".
-  const isChanged = /^\p{Script=Han}*(?![号递])\p{Script=Han}\d+$/u.test(text)
-  const isMessage = /\p{Script=Han}/u.test(text) && !isChanged
-  // The field removes spaces, which would join two codes.
-  return (isMessage && findOnlyCode(text, 12)) || text.replace(/(\d{9})\s+(?=[a-z]{0,4}\d{9})/gi, '$1、')
+  // Chinese input methods change "SF1406123456789" to "舒服406123456789", so digits directly after Chinese characters can be incomplete. After
+  // "单号" or "快递", they are complete.
+  const mayBeIncomplete = /^\p{Script=Han}*(?![号递])\p{Script=Han}\d+$/u.test(text)
+  const code = /\p{Script=Han}/u.test(text) && !mayBeIncomplete && findOnlyCode(text, 12)
+  if (code) return code
+  // The field removes spaces. Without another separator, two codes would become one.
+  return text.replace(/(\d{9})\s+(?=[a-z]{0,4}\d{9})/gi, '$1、')
 }
 
-/** Removes the full stop that voice input adds. */
-export const withoutFullStop = (text: string): string => text.replace(/[。，]$/, '')
+/** Removes the punctuation mark that voice input adds. */
+export const withoutLastMark = (text: string): string => text.replace(/[。，]$/, '')
 
-/** Returns the only order, phone or waybill number in a customer's message. If there are several or none, returns the whole text. */
+/** Returns the only order or waybill number in a customer's message, or else the only phone number, or else the whole text. */
 function findSearchedNumber(text: string) {
-  if (isBarcodeText(text)) return cleanMobile(text)
-  const joined = cleanMobile(text).replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
+  const number = cleanMobile(text)
+  // A text without spaces and Chinese characters isn't a message.
+  if (isBarcodeText(number)) return number
+  const joined = text.replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
   return findOnlyCode(joined, 12) ?? findOnlyCode(joined, 11) ?? text
 }
-
-const cleanSearch = (text: string) => correctNumber(cleanMobile(text), toHalfWidth)
 
 const keep = (text: string) => text
 
 interface TextRule {
   /** Selector of the fields. */
   fields: string
-  /** Corrects the text of the field after each change. The user may go on typing, so this only changes how numbers are written. */
+  /**
+   * Corrects how numbers are written, e.g. "１２" to "12". Called with the whole text of the field after each change, also after a text was
+   * pasted. The user may go on typing.
+   */
   typed: (text: string) => string
   /**
    * Returns the part of a pasted text that the field takes. Returns undefined to refuse the text. Also called for texts of voice input and
@@ -75,7 +86,7 @@ interface TextRule {
   pasted: (text: string) => string | undefined
 }
 
-/** What text fields do with the user's text. The first rule that matches a field applies. */
+/** What text fields do with the user's text. The first rule that matches a field applies. Texts with several paragraphs have no rule. */
 export const textRules = {
   // Waybill numbers and other codes.
   // Typed "ＳＦ 1001": "SF1001". Pasted "您的快件SF1406123456789已由客户签收": "SF1406123456789".
@@ -95,23 +106,20 @@ export const textRules = {
     pasted: (text) => (/[\t\r\n]/.test(text.trim()) ? undefined : text),
   },
   // Typed "138-1370-7155": "13813707155". Pasted "何俊杰 13813707155": "13813707155".
-  phone: {
-    fields: '[inputmode=tel], [type=tel]',
-    typed: (text) => correctNumber(cleanMobile(text), cleanCode),
-    pasted: findMobile,
-  },
-  // Addresses to search for, and the contents of QR codes. Both can contain long numbers with other words.
+  phone: { fields: '[inputmode=tel], [type=tel]', typed: cleanPhone, pasted: findMobile },
+  // Addresses to search for, and the contents of QR codes. Both can contain long numbers and other words.
+  // Typed "５００": "500". Pasted "狮山路298号。": "狮山路298号".
   wholeText: {
     fields: '.search-places > input, .scanner input',
     typed: cleanSearch,
-    pasted: withoutFullStop,
+    pasted: withoutLastMark,
   },
-  // Typed "５００ ": "500 ". The space stays, because a word can follow.
-  // Pasted "订单编号：2139 4361 8290": "213943618290". "香蕉。": "香蕉".
+  // Typed "５００": "500". Spaces stay, because words can follow: "500 ml".
+  // Pasted "订单编号：2139 4361 8290": "213943618290". Pasted "香蕉。": "香蕉".
   search: {
     fields: searchFieldSelector,
     typed: cleanSearch,
-    pasted: (text) => findSearchedNumber(withoutFullStop(text)),
+    pasted: (text) => findSearchedNumber(withoutLastMark(text)),
   },
   // Pasted "123456 ": "123456". The user can't see the space between the dots.
   password: { fields: '[autocomplete$=password]', typed: keep, pasted: (text) => text.trim() },
@@ -133,10 +141,11 @@ const findRule = (field: Element): TextRule | undefined =>
 function correctTyped(event: Event) {
   const { target: field, isComposing } = event as InputEvent
   if (!isTextField(field) || isComposing) return
-  const text = findRule(field)?.typed(field.value) ?? field.value
+  const rule = findRule(field)
+  if (!rule) return
+  const text = rule.typed(field.value)
   if (text === field.value) return
-  // The cursor stays before the same characters.
-  const cursor = text.length - (field.value.length - (field.selectionEnd ?? 0))
+  const cursor = rule.typed(field.value.slice(0, field.selectionEnd ?? undefined)).length
   field.value = text
   field.setSelectionRange(cursor, cursor)
 }
@@ -146,7 +155,8 @@ function correctPasted(event: InputEvent) {
   // Typed characters arrive one by one. Texts can't be changed while the keyboard is still composing a word.
   if (!isTextField(field) || !cancelable || !data || data.length < 2) return
   const rule = findRule(field)
-  const part = rule ? rule.pasted(data) : data
+  if (!rule) return
+  const part = rule.pasted(data)
   if (part === data) return
   event.preventDefault()
   if (part === undefined) toast('这里只能粘贴一个数字')
@@ -157,7 +167,7 @@ function correctPasted(event: InputEvent) {
 export function correctTexts(): void {
   // With `true`, the text is corrected before components read it.
   addEventListener('input', correctTyped, true)
-  // Events during a composition are ignored, so the text is corrected at its end.
+  // Events during a composition are ignored, so the text is corrected at its end. Then Vue reads it again.
   addEventListener('compositionend', correctTyped, true)
   addEventListener('beforeinput', correctPasted)
 }
