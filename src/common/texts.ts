@@ -63,19 +63,14 @@ export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(tex
 export const isWaybillNumber = (text: string): boolean =>
   !/【|\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
 
-/**
- * Returns the order, waybill or other number in a message if there is only one: "您的快件SF1406123456789已由客户签收" contains
- * "SF1406123456789". With a `minLength` above 11, phone numbers don't count.
- */
-export function findOnlyCode(message: string, minLength: number): string | undefined {
-  const words = message.replace(/\+86/g, ' ').split(/[^!-~]|[,;:()[\]]/)
+/** Returns the order, phone, waybill and other long numbers in a message, each one once. */
+export function findLongNumbers(message: string): string[] {
+  const words = message.replace(/\+86\p{Pd}?/gu, ' ').split(/[^!-~]+/)
+  const numbers = new Set(words.map((word) => word.replace(/^[^a-z\d]+|[^a-z\d]+$/gi, '')))
   // Words with other characters are e.g. links or e-mail addresses.
-  const isCode = (word: string) =>
-    /^[a-z\d-]+$/i.test(word) &&
-    /\d{8}/.test(word) &&
-    word.split('-').some((part) => part.length >= minLength)
-  const codes = new Set(words.filter(isCode))
-  return codes.size === 1 ? [...codes][0]!.replace(/^-+|-+$/g, '') : undefined
+  const isNumber = (word: string) =>
+    /^[a-z\d-]+$/i.test(word) && /\d{8}/.test(word) && /[a-z\d]{11}/i.test(word)
+  return [...numbers].filter(isNumber)
 }
 
 export const isBankCardNumber = (text: string): boolean => /^\d{12,19}$/.test(text)

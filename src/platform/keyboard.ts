@@ -22,7 +22,8 @@ export function keepFocusedFieldVisible(): void {
  * handle the key themselves, e.g. by sending a message.
  */
 export function closeKeyboardWhenDone(): void {
-  addEventListener('keyup', ({ key, target: field }) => {
+  // Unlike `keydown`, this event isn't sent if the key only ends the composition of a Chinese word.
+  addEventListener('keypress', ({ key, target: field }) => {
     const isDone = key === 'Enter' && field instanceof HTMLInputElement && !field.form
     if (isDone && !hasMouse && !isCode()) field.blur()
   })

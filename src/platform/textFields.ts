@@ -1,4 +1,4 @@
-import { findOnlyCode, isBarcodeText, toSingleLine, validateMobile, withoutSpaces } from '@/common/texts'
+import { findLongNumbers, isBarcodeText, toSingleLine, validateMobile, withoutSpaces } from '@/common/texts'
 import { toast } from './dialogs'
 
 export const fieldSelector = 'input, textarea, [contenteditable]'
@@ -46,12 +46,18 @@ function findMobile(text: string) {
   return mobiles.length === 1 ? cleanMobile(mobiles[0]![1]!) : text
 }
 
-/** Returns the only waybill number or other long code in a Chinese message. If there are several or none, returns the whole text. */
+const getOnly = <Item>(items: Item[]) => (items.length === 1 ? items[0] : undefined)
+
+/** Matches phone numbers, and numbers that begin with a date, e.g. of orders: "202701030205183866". */
+const noWaybillPattern = /^(0|(86)?1[3-9]\d{9}$|20\d\d[01]\d[0-3]\d)/
+
+/** Returns the only waybill number or other code in a Chinese message. If there are several or none, returns the whole text. */
 function findCode(text: string) {
   // Chinese input methods change "SF1406123456789" to "舒服406123456789", so digits directly after Chinese characters can be incomplete. After
   // "单号" or "快递", they are complete.
   const mayBeIncomplete = /^\p{Script=Han}*(?![号递])\p{Script=Han}\d+$/u.test(text)
-  const code = /\p{Script=Han}/u.test(text) && !mayBeIncomplete && findOnlyCode(text, 12)
+  const isMessage = /\p{Script=Han}/u.test(text) && !mayBeIncomplete
+  const code = isMessage && getOnly(findLongNumbers(text).filter((number) => !noWaybillPattern.test(number)))
   if (code) return code
   // The field removes spaces. Without another separator, two codes would become one.
   return text.replace(/(\d{9})\s+(?=[a-z]{0,4}\d{9})/gi, '$1、')
@@ -62,11 +68,14 @@ export const withoutLastMark = (text: string): string => text.replace(/[。，]$
 
 /** Returns the only order or waybill number in a customer's message, or else the only phone number, or else the whole text. */
 function findSearchedNumber(text: string) {
-  const number = cleanMobile(text)
+  const searched = cleanMobile(text)
   // A text without spaces and Chinese characters isn't a message.
-  if (isBarcodeText(number)) return number
-  const joined = text.replace(/(\d)\s+(?=\d{4}(?!\d))/g, '$1')
-  return findOnlyCode(joined, 12) ?? findOnlyCode(joined, 11) ?? text
+  if (isBarcodeText(searched)) return searched
+  const isComplete = (number: string) => number.length > 15 || /[a-z]/i.test(number) || validateMobile(number)
+  const complete = findLongNumbers(text).filter(isComplete)
+  // Some apps copy numbers with spaces: "20270103020518 3866".
+  const numbers = complete.length ? complete : findLongNumbers(text.replace(/(\d)\s+(?=\d)/g, '$1'))
+  return getOnly(numbers.filter((number) => !validateMobile(number))) ?? getOnly(numbers) ?? text
 }
 
 const keep = (text: string) => text

@@ -116,11 +116,13 @@ function replaceText(field: HTMLInputElement, text: string) {
 
 /**
  * If the text was scanned into a search field or a field for codes, removes everything else from the field, e.g. the last code. If the user
- * has typed a separator after the last code, both codes stay. Also corrects codes that a Chinese input method has changed, e.g. "SF1406…" to
+ * has typed a separator after the last code in a field for codes, both codes stay. Also corrects codes that a Chinese input method has changed, e.g. "SF1406…" to
  * "舒服406…".
  */
 function enterCode(field: HTMLInputElement) {
-  const kept = /[,，、;；/]\s*$/.test(oldValue) && field.value.startsWith(oldValue) ? oldValue : ''
+  const isAdded =
+    field.matches('[data-code]') && /[,，、;；/]\s*$/.test(oldValue) && field.value.startsWith(oldValue)
+  const kept = isAdded ? oldValue : ''
   const code = (kept ? text.slice(text.lastIndexOf(GAP) + 1) : text.replaceAll(GAP, '')).trim()
   // If a user types, most intervals are too long for a scanner, except in some words and short numbers.
   const isScanned = code.length >= 6 && /\d/.test(code) && text.length - code.length < code.length / 3
@@ -155,6 +157,8 @@ export function handleScannedKeys(): void {
   addEventListener('keydown', handleKey, true)
   addEventListener('keyup', releaseKey, true)
   addEventListener('click', delayPress, true)
+  // Without this, `isCode` would still be true when the user taps a button long after a scanned code.
+  addEventListener('pointerdown', () => (interval = Infinity), true)
 }
 
 /**
