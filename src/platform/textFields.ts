@@ -38,11 +38,8 @@ function cleanSearch(text: string) {
 function findMobile(text: string) {
   // The end of the pattern excludes numbers with an extension, e.g. "13812450407转8001". Without it, they reach somebody else.
   const pattern = /(?:^|[^\d\p{Pd}])(1[3-9]\d(?:[\s\p{Pd}]?\d{4}){2})(?!\d|\D{0,4}\d{3,5}(?!\d))/gu
-  const mobiles = [
-    ...toHalfWidth(text)
-      .replace(/\+86\p{Pd}?/gu, ' ')
-      .matchAll(pattern),
-  ]
+  const withoutCountry = toHalfWidth(text).replace(/\+86\p{Pd}?/gu, ' ')
+  const mobiles = [...withoutCountry.matchAll(pattern)]
   return mobiles.length === 1 ? cleanMobile(mobiles[0]![1]!) : text
 }
 
@@ -71,10 +68,8 @@ function findSearchedNumber(text: string) {
   const searched = cleanMobile(text)
   // A text without spaces and Chinese characters isn't a message.
   if (isBarcodeText(searched)) return searched
-  const isComplete = (number: string) => number.length > 15 || /[a-z]/i.test(number) || validateMobile(number)
-  const complete = findLongNumbers(text).filter(isComplete)
-  // Some apps copy numbers with spaces: "20270103020518 3866".
-  const numbers = complete.length ? complete : findLongNumbers(text.replace(/(\d)\s+(?=\d)/g, '$1'))
+  // Some apps copy numbers with spaces: "20270103020518 3866". After an order number, there can also be a date: "2027-01-03".
+  const numbers = findLongNumbers(text.replace(/(\d)\s+(?=\d{4}(?![\d-]))/g, '$1'))
   return getOnly(numbers.filter((number) => !validateMobile(number))) ?? getOnly(numbers) ?? text
 }
 

@@ -7,14 +7,14 @@ setUpTestBrowser()
 
 async function open(route: string) {
   const page = await openApp(`${inject('app')}/#/${route}`, { stored: await loginStorageOf('owner') })
-  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   return {
     ...userActions(page),
     /** Changes the height of the window, as the phone's keyboard does. */
     resize: (height: number) => page.setViewportSize({ width: 360, height }),
+    /** Inserts a whole text. Doesn't use the clipboard, because all tests that run at the same time share it. */
     async paste(field: Locator, text: string) {
-      await page.evaluate((copied) => navigator.clipboard.writeText(copied), text)
-      await field.press('ControlOrMeta+V')
+      await field.focus()
+      await page.keyboard.insertText(text)
     },
   }
 }
