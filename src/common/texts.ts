@@ -57,11 +57,10 @@ export const isBarcodeText = (text: string): boolean => /^[!-~]{1,80}$/.test(tex
 
 /**
  * Returns false for a waybill number that a Chinese input method has changed, e.g. from "SF1406123456789" to "舒服406123456789", and for
- * text messages, which begin with their sender: "【顺丰速运】…". A name with a phone number is allowed, because some shops deliver their goods
- * themselves.
+ * a courier's text message: "【顺丰速运】…". A name with a phone number is allowed, because some shops deliver their goods themselves.
  */
 export const isWaybillNumber = (text: string): boolean =>
-  !/【|\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
+  !/(快递|速递|速运|物流|驿站)】|\p{Script=Han}(?![01]\d{10}(?!\d))\d{8}/u.test(text)
 
 /** Returns the order, phone, waybill and other long numbers in a message, each one once. */
 export function findLongNumbers(message: string): string[] {

@@ -22,7 +22,7 @@ test.each([
   ['amount', 'typed', '12元', '12元'],
   ['amount', 'pasted', '12 \t13', undefined],
   ['amount', 'pasted', '12 13', undefined],
-  ['amount', 'pasted', '¥ 12.5\n', '¥ 12.5\n'],
+  ['amount', 'pasted', '¥ 12.5\n', '12.5'],
   ['digits', 'typed', '+86 138-1370-7155', '13813707155'],
   ['digits', 'pasted', '12\n13', undefined],
   ['phone', 'typed', '138-1370-7155', '13813707155'],

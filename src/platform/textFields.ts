@@ -24,6 +24,8 @@ function cleanMobile(text: string) {
   return validateMobile(mobile) ? mobile : text
 }
 
+const cleanDigits = (text: string) => cleanAmount(cleanMobile(text))
+
 function cleanPhone(text: string) {
   const number = cleanMobile(text)
   return numberOr(number, cleanCode(number))
@@ -46,7 +48,7 @@ function findMobile(text: string) {
 const getOnly = <Item>(items: Item[]) => (items.length === 1 ? items[0] : undefined)
 
 /** Matches phone numbers, and numbers that begin with a date, e.g. of orders: "202701030205183866". */
-const noWaybillPattern = /^(0|(86)?1[3-9]\d{9}$|20\d\d[01]\d[0-3]\d)/
+const phoneOrOrderPattern = /^(0|(86)?1[3-9]\d{9}$|20\d\d[01]\d[0-3]\d)/
 
 /** Returns the only waybill number or other code in a Chinese message. If there are several or none, returns the whole text. */
 function findCode(text: string) {
@@ -54,7 +56,8 @@ function findCode(text: string) {
   // "单号" or "快递", they are complete.
   const mayBeIncomplete = /^\p{Script=Han}*(?![号递])\p{Script=Han}\d+$/u.test(text)
   const isMessage = /\p{Script=Han}/u.test(text) && !mayBeIncomplete
-  const code = isMessage && getOnly(findLongNumbers(text).filter((number) => !noWaybillPattern.test(number)))
+  const code =
+    isMessage && getOnly(findLongNumbers(text).filter((number) => !phoneOrOrderPattern.test(number)))
   if (code) return code
   // The field removes spaces. Without another separator, two codes would become one.
   return text.replace(/(\d{9})\s+(?=[a-z]{0,4}\d{9})/gi, '$1、')
@@ -100,14 +103,14 @@ export const textRules = {
   amount: {
     fields: '[inputmode=decimal]',
     typed: cleanAmount,
-    pasted: (text) => (/[\t\r\n]|\d\s+\d/.test(text.trim()) ? undefined : text),
+    pasted: (text) => (/[\t\r\n]|\d\s+\d/.test(text.trim()) ? undefined : cleanAmount(text)),
   },
   // Counts, and phone numbers and bank accounts, which can contain spaces.
   // Typed "１２": "12". Pasted "138 1370 7155": "13813707155". Several cells of a spreadsheet are refused.
   digits: {
     fields: '[inputmode=numeric]',
-    typed: (text) => cleanAmount(cleanMobile(text)),
-    pasted: (text) => (/[\t\r\n]/.test(text.trim()) ? undefined : text),
+    typed: cleanDigits,
+    pasted: (text) => (/[\t\r\n]/.test(text.trim()) ? undefined : cleanDigits(text)),
   },
   // Typed "138-1370-7155": "13813707155". Pasted "何俊杰 13813707155": "13813707155".
   phone: { fields: '[inputmode=tel], [type=tel]', typed: cleanPhone, pasted: findMobile },

@@ -11,5 +11,11 @@ export function ignoreClickAfterSelection(): void {
     // Users often move the mouse a little when they click, which can select a single character.
     isSelecting = !selection?.isCollapsed && String(selection).length > 1
   })
-  addEventListener('click', (event) => isSelecting && event.detail && event.stopPropagation(), true)
+  function ignore(event: MouseEvent) {
+    // Clicks by the keyboard have no `detail`.
+    if (!isSelecting || !event.detail) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  addEventListener('click', ignore, true)
 }

@@ -115,9 +115,9 @@ function replaceText(field: HTMLInputElement, text: string) {
 }
 
 /**
- * If the text was scanned into a search field or a field for codes, removes everything else from the field, e.g. the last code. If the user
- * has typed a separator after the last code in a field for codes, both codes stay. Also corrects codes that a Chinese input method has changed, e.g. "SF1406…" to
- * "舒服406…".
+ * If the text was scanned into a search field or a field for codes, removes everything else from the field, e.g. the last code. But if the
+ * user has typed a separator after the last code in a field for codes, both codes stay. Also corrects codes that a Chinese input method
+ * has changed, e.g. "SF1406…" to "舒服406…".
  */
 function enterCode(field: HTMLInputElement) {
   const isAdded =
